@@ -79,7 +79,7 @@ it('cancels what the bank still looks into, and pays with points', async () => {
   await look('points');
   bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
   await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
-  await read("Your points haven't been used.");
+  await read("We haven't used your points.");
   bank.trouble('payments/refreshProfile', 'fault');
   await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
   await heading('Paid with points').waitFor();

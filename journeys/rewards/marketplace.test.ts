@@ -56,6 +56,7 @@ it('finds an offer, and saves its coupon once', async () => {
   await read('15% off lunch on weekdays');
   pocketOf(bank.customer()).shift();
   await press('Back');
+  await title('Coupons').waitFor();
   await page.getByText('Saved', { exact: true }).waitFor({ state: 'detached' });
   await press('Back');
   await title('Marketplace').waitFor();

@@ -34,11 +34,11 @@ it('pays purchases with points, one of them in part', async () => {
   await look('purchases');
   await tap(box(/Greenway Pharmacy/).first());
   await tap(box(/Trattoria Sole/).first());
-  await read('Your points pay', dialog());
+  await read('Paid with points', dialog());
   await look('amount');
-  await fill({ 'Your points pay': '1.234,50' });
+  await fill({ 'Paid with points': '1.234,50' });
   await look('amount refused');
-  await fill({ 'Your points pay': '1000' });
+  await fill({ 'Paid with points': '1000' });
   await press('Save');
   await look('chosen');
 
@@ -51,7 +51,7 @@ it('pays purchases with points, one of them in part', async () => {
   await look('question');
   bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
   await press('Pay with points');
-  await read("Your points haven't been used.");
+  await read("We haven't used your points.");
   await button('Pay with points').dblclick();
   await read('Not paid');
   await look('partly paid');

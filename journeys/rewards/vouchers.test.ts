@@ -48,7 +48,7 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   await title('It is yours').waitFor();
   await lookAtBothSizes('bought');
   expect(sent('redeemVouchers')).toBe(1);
-  await press('See your vouchers');
+  await press('Done');
   await title('Your vouchers').waitFor();
   await look('vouchers');
   await press('Back');
@@ -71,7 +71,7 @@ it('says so where the points that are left buy nothing of the chosen kind', asyn
   await tapRow('A book of your choice');
   await press('Get');
   await press('Buy');
-  await press('See your vouchers');
+  await press('Done');
   await press('Back');
   await read('There is nothing here yet.');
   await look('nothing left');

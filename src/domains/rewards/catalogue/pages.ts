@@ -92,13 +92,13 @@ export const list = menuPage({
     onTap: open('lvq-pg-redemptioncatalogue-sort'),
   },
   rows: [
-    emptyList(text.Txt_NothingListed, { when: rewards.isListEmpty }),
     chips(
       text.Lbl_Filter,
       rewards.categories,
       tagged(rewards.getVoucherListFilterClickSiteCatalyst, call(rewards.filter, { list: stay })),
       { when: rewards.hasCategories },
     ),
+    emptyList(text.Txt_NothingListed, { when: rewards.isListEmpty }),
     ways(
       rewards.voucherRows,
       tagged(rewards.getVoucherListClickSiteCatalyst, tell(rewards.chooseVoucher, { then: look })),

@@ -17,6 +17,7 @@ import { earnedWords } from '../shared/earned-words';
 import {
   type Choice,
   isPayable,
+  isTooDear,
   leastPartOf,
   offerFor,
   partOf,
@@ -107,9 +108,10 @@ export class AmountSheet implements OnChanges {
   }
 
   /** What it takes. An amount beyond the limits has been answered by the field. */
-  protected result(transaction: Purchase, { Err_Step }: Texts<'PayWithPoints_250'>): string {
+  protected result(transaction: Purchase, texts: Texts<'PayWithPoints_250'>): string {
     if (!this.amount) return '';
-    if (!this.isFine(transaction)) return Err_Step;
+    if (isTooDear(this.amount, transaction, this.choice)) return texts.Err_TooDear;
+    if (!this.isFine(transaction)) return texts.Err_Step;
     return this.earned(paymentOf(transaction, this.amount).points, this.rewardCategoryCode);
   }
 

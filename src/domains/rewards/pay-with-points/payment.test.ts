@@ -63,6 +63,10 @@ it('takes fewer points for a journey, if they pay all of it', () => {
   const whole = { points: 200, amount: '200.00', isWhole: true, saved: 30 };
   expect(paymentBy(200, journey, terms)).toEqual(whole);
   expect(paymentBy(199, journey, terms)).toEqual({ points: 199, amount: '173', isWhole: false });
+  const payable = ['200', '190', '180'].map((one) =>
+    isPayable(one as Decimal, journey, choiceOn({ balance: 210 }), terms),
+  );
+  expect(payable).toEqual([true, false, true]);
 });
 
 it('shares the points out among the chosen purchases', () => {

@@ -116,15 +116,17 @@ export const writtenPart = ({ amount }: PointsPayment, { isPartWhole }: Terms): 
 export const partOf = (transaction: Purchase, { parts }: Choice): PaidPart | undefined =>
   parts.find(isOf(transaction));
 
-/** The most that points pay of it, besides all else that is chosen. */
-export function offerFor(
-  transaction: Purchase,
-  { balance, parts }: Choice,
-  terms: Terms,
-): PointsPayment | undefined {
-  const others = parts.filter((part) => !isOf(transaction)(part));
-  return paymentBy(balance - pointsOf(others), transaction, terms);
-}
+/** What is left for it, besides all else that is chosen. */
+const availableFor = (transaction: Purchase, { balance, parts }: Choice): number =>
+  balance - pointsOf(parts.filter((part) => !isOf(transaction)(part)));
+
+/** The most that points pay of it. */
+export const offerFor = (transaction: Purchase, choice: Choice, terms: Terms): PointsPayment | undefined =>
+  paymentBy(availableFor(transaction, choice), transaction, terms);
+
+/** Points can be enough for all of it and too few for a part: the bank may ask less for the whole. */
+export const isTooDear = (amount: Decimal, transaction: Purchase, choice: Choice): boolean =>
+  paymentOf(transaction, amount).points > availableFor(transaction, choice);
 
 /** What is chosen can always be taken out. */
 export const isOpen = (transaction: Purchase, choice: Choice, terms: Terms): boolean =>
@@ -150,7 +152,7 @@ export function isPayable(
   terms: Terms,
 ): amount is Decimal {
   const offer = offerFor(transaction, choice, terms);
-  if (!amount || !offer) return false;
+  if (!amount || !offer || isTooDear(amount, transaction, choice)) return false;
   const sought = new Big(amount);
   const isBetween = sought.gte(leastPartOf(transaction, terms)) && sought.lt(offer.amount);
   return sought.eq(offer.amount) || (isBetween && sought.mod(terms.step).eq(0));

@@ -23,6 +23,7 @@ import {
   choiceOn,
   isOpen,
   isPayable,
+  isTooDear,
   leastPartOf,
   offerFor,
   type PaidPart,
@@ -188,8 +189,13 @@ export class PayWithPointsFdm extends LumoraProviderBase {
         return fieldView({ value, currency, hint });
       }
       const least = this.money(one, leastPartOf(one, terms).toFixed() as Decimal);
-      const most = this.money(one, offerFor(one, state, terms)?.amount ?? ('0' as Decimal));
-      return fieldView({ value, currency, error: fillIn(this.text.Err_Range, { least, most }) });
+      const offered = offerFor(one, state, terms)?.amount ?? ('0' as Decimal);
+      const isPart = amount !== undefined && Number(amount) < Number(offered);
+      const error =
+        isPart && isTooDear(amount, one, state)
+          ? this.text.Err_JourneyTooDear
+          : fillIn(this.text.Err_Range, { least, most: this.money(one, offered) });
+      return fieldView({ value, currency, error });
     });
   }
 

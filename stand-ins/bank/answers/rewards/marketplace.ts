@@ -13,7 +13,8 @@ import { Refusal } from '#stand-ins/bank/refusal';
 const pictures = { Dining: 'c-dining', Shopping: 'c-shopping', Travel: 'c-travel', Leisure: 'c-voucher' };
 
 const kindUrl = (kind: string) => `offers?kind=${kind}`;
-const kinds = Object.keys(pictures);
+const kindsOf = (offers: ReturnType<typeof offersTo>) =>
+  Object.keys(pictures).filter((kind) => offers.some(({ category }) => category === kind));
 
 function offersTo({ customer, market }: Call) {
   const pocket = pocketOf(customer);
@@ -59,7 +60,7 @@ function marketplace(call: ServiceCall) {
     ],
     moreCityUrl: market.name.startsWith('HK') ? 'https://offers.quenlo.example/cities' : undefined,
     exploreData: {
-      actionBtnOptions: kinds.map((kind) => ({ payload: kindUrl(kind), labelContent: kind })),
+      actionBtnOptions: kindsOf(offers).map((kind) => ({ payload: kindUrl(kind), labelContent: kind })),
     },
     savedOfferCount: pocketOf(customer).filter(
       ({ couponId, isUsed, expiresOn }) => couponId && !isUsed && expiresOn >= today(),
@@ -117,9 +118,7 @@ function list(call: ServiceCall) {
       headerText: 'Sorting Options',
       sortingList: sorting.map(({ sortingRule: rule, title }) => ({ sortingRule: rule, title })),
     },
-    filterList: kinds
-      .filter((kind) => all.some(({ category }) => category === kind))
-      .map((kind) => ({ filterUrl: kindUrl(kind), title: kind })),
+    filterList: kindsOf(all).map((kind) => ({ filterUrl: kindUrl(kind), title: kind })),
     offers: all.filter(({ category }) => !filterUrl || filterUrl === kindUrl(category)).toSorted(order),
   };
 }

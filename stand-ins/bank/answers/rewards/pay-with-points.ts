@@ -56,7 +56,8 @@ export const payWithPoints: Answers = {
         const isForTravel = carriers.includes(transactionDescription);
         if (!least || Number(transactionAmount) < Number(least) || (body.isForTravel && !isForTravel))
           return [];
-        const price = new Big(purchase.programConversionRate ?? 0).times(transactionAmount);
+        const byRate = new Big(purchase.programConversionRate ?? 0).times(transactionAmount);
+        const price = new Big(purchase.discountedTwpRequiredPoints ?? byRate);
         return [
           {
             ...purchase,
