@@ -22,7 +22,6 @@ import {
   richText,
   tagged,
   tell,
-  unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
@@ -45,7 +44,14 @@ export const proxies = menuPage({
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+/** The bank or the market always says why. */
+export const unavailable = resultPage({
+  kind: 'failure',
+  standsIn: true,
+  title: text.Hdr_Unavailable,
+  done: [text.Txt_FPS_A11Y_Close_Button, leave],
+  also: [text.Btn_Retry, start],
+});
 
 /** What any change leads to. */
 const ends = {
