@@ -46,9 +46,14 @@ const emptyAddress = '/none';
 /** Another transaction, or a dispute that was sent, begins the road anew. */
 export const takeTapped: CanActivateFn = () => {
   const store = inject(AppStore);
-  const { url } = inject(Router);
+  const router = inject(Router);
+  const { url } = router;
   const disputed = store.getCustStore('transactionToDispute');
   store.addCustStore('transactionToDispute');
+  // Whoever goes back from the result has no more questions to answer.
+  const goesBack = router.currentNavigation()?.trigger !== 'imperative';
+  if (goesBack && !disputed && disputeRoad.state.submission.isSpent)
+    return router.parseUrl(disputeRoad.state.begunAt);
   if (disputed || disputeRoad.state.submission.isSpent) {
     disputeRoad.end();
     disputeRoad.state.disputed = disputed;
