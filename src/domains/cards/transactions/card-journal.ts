@@ -436,7 +436,7 @@ export class CardJournal {
 
   private draw(): void {
     if (this.texts)
-      this.sections = sectionsOf(this.transactions, this.texts, this.money, this.rule, this.known);
+      this.sections = sectionsOf(this.transactions, this.texts, this.utils, this.rule, this.known);
   }
 }
 

@@ -1,7 +1,7 @@
 /** How transactions are listed, searched and added up. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import type { BankAmount } from '#base/money';
+import { type BankAmount, decimalsOf } from '#base/money';
 import type { Card, CardTransaction, Conversion } from '#business/cards/records';
 import type { JournalQuery, TransactionFilter } from '#business/cards/txn-journal-service';
 import type { ListRow, ListSection } from '#core/controls/transaction-details-list';
@@ -31,6 +31,12 @@ export interface TransactionRow extends ListRow {
 /** Currency and amount, as the market writes them. */
 export type Money = (currency: string, amount: BankAmount) => string;
 
+/** How the market writes that, and plain numbers. */
+export interface Writer {
+  readonly formatCurrencyHelper: Money;
+  readonly formatAmount: (amount: BankAmount, decimals: number) => string;
+}
+
 /** What a purchase abroad cost there, where the market tells that. */
 export function amountAbroad(
   conversion: Conversion | undefined,
@@ -42,12 +48,17 @@ export function amountAbroad(
   return currency === rule.referenceCurrencyCode && Number(amount) > 0 ? money(currency, amount) : '';
 }
 
-/** "1 EUR = 97.83 RUB", under the same condition. */
-export function rateAbroad(conversion: Conversion | undefined, rule?: ConversionRule): string {
+/** "1 EUR = 97.8261 RUB", under the same condition. It has all the decimals that the bank tells. */
+export function rateAbroad(
+  conversion: Conversion | undefined,
+  { formatAmount }: Writer,
+  rule?: ConversionRule,
+): string {
   if (!conversion?.conversionRate || !rule?.showCurrencyConversion) return '';
   const { referenceCurrencyCode, conversionCurrencyCode, conversionRate } = conversion;
+  const rate = formatAmount(conversionRate, decimalsOf(conversionRate));
   return conversionCurrencyCode === rule.conversionCurrencyCode
-    ? `1 ${referenceCurrencyCode} = ${conversionRate} ${conversionCurrencyCode}`
+    ? `1 ${referenceCurrencyCode} = ${rate} ${conversionCurrencyCode}`
     : '';
 }
 
@@ -76,14 +87,14 @@ export type KnownRows = WeakMap<CardTransaction, Entry>;
 export function sectionsOf(
   transactions: readonly CardTransaction[],
   texts: Texts['list'],
-  money: Money,
+  writer: Writer,
   rule?: ConversionRule,
   known: KnownRows = new WeakMap(),
 ): readonly ListSection<TransactionRow>[] {
   const sections = new Map<string, TransactionRow[]>();
   const settled = transactions.filter((one) => !isOpen(one));
   for (const transaction of [...transactions.filter(isOpen), ...settled]) {
-    const entry = known.get(transaction) ?? entryOf(transaction, texts, money, rule);
+    const entry = known.get(transaction) ?? entryOf(transaction, texts, writer, rule);
     known.set(transaction, entry);
     const rows = sections.get(entry.header) ?? [];
     sections.set(entry.header, rows);
@@ -95,15 +106,16 @@ export function sectionsOf(
 function entryOf(
   transaction: CardTransaction,
   texts: Texts['list'],
-  money: Money,
+  writer: Writer,
   rule?: ConversionRule,
 ): Entry {
+  const money = writer.formatCurrencyHelper;
   const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
   const facts = [
     showDay(transactionDate),
     status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
     amountAbroad(transaction.conversion, money, rule),
-    rateAbroad(transaction.conversion, rule),
+    rateAbroad(transaction.conversion, writer, rule),
   ];
   return {
     header: isOpen(transaction) ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY'),

@@ -261,7 +261,7 @@ export class TransactionSheet {
         label: texts.Lbl_OriginalAmount,
         value: amountAbroad(transaction.conversion, this.money, this.rule),
       },
-      { label: texts.Lbl_ExchangeRate, value: rateAbroad(transaction.conversion, this.rule) },
+      { label: texts.Lbl_ExchangeRate, value: rateAbroad(transaction.conversion, this.utils, this.rule) },
       { label: texts.Lbl_Reference, value: transactionStatus === 'REJECTED' ? '' : transactionReferenceId },
       { label: texts.Lbl_centralBankTransactionReferenceId, value: centralBankTransactionReferenceId },
     ].flatMap(({ label, value }) => (value ? [{ label, value }] : []));

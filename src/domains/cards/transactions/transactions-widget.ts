@@ -86,9 +86,7 @@ export class TransactionsWidget {
       .pipe(takeUntilDestroyed())
       .subscribe(([found, texts]) => {
         this.hasFailed = found === null;
-        this.sections = found
-          ? sectionsOf(found.slice(0, mostRows), texts, this.utils.formatCurrencyHelper, this.rule)
-          : [];
+        this.sections = found ? sectionsOf(found.slice(0, mostRows), texts, this.utils, this.rule) : [];
       });
     this.autoNavigate();
   }

@@ -13,19 +13,25 @@ const purchase: CardTransaction = {
   transactionStatus: 'POSTED',
 };
 
+const money = (currency: string, amount: unknown) => `${currency} ${String(amount)}`;
+/** Of a market that writes decimals behind a comma. */
+const writer = {
+  formatCurrencyHelper: money,
+  formatAmount: (amount: unknown) => String(amount).replace('.', ','),
+};
+
 it('puts what is not settled first, and adds up all that shows, with what came in taken off', () => {
-  const money = (currency: string, amount: unknown) => `${currency} ${String(amount)}`;
   const refund = { ...purchase, transactionAmount: '-350.10' as Decimal, transactionDate: '2026-11-30' };
   const open = { ...purchase, transactionStatus: 'PENDING', transactionAmount: '0.20' as Decimal } as const;
-  const sections = sectionsOf([purchase, open, refund], content.list, money);
+  const sections = sectionsOf([purchase, open, refund], content.list, writer);
   expect(sections.map(({ header }) => header)).toEqual(['Pending', 'December 2026', 'November 2026']);
   expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: '− RUB 249.9' });
   expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
 });
 
 it.each([
-  ['12.00', 'EUR 12.00 · 1 EUR = 97.8 RUB'],
-  ['0', '1 EUR = 97.8 RUB'],
+  ['12.00', 'EUR 12.00 · 1 EUR = 97,8 RUB'],
+  ['0', '1 EUR = 97,8 RUB'],
 ])('tells for a purchase of EUR %s what the market wants told', (amount, told) => {
   const conversion: Conversion = {
     transactionAmountInRefCurrency: amount as Decimal,
@@ -33,9 +39,8 @@ it.each([
     conversionCurrencyCode: 'RUB',
     conversionRate: '97.8' as Decimal,
   };
-  const money = (currency: string, value: unknown) => `${currency} ${String(value)}`;
   const rowUnder = (rule: ConversionRule) =>
-    sectionsOf([{ ...purchase, conversion }], content.list, money, rule)[0]?.menus[0]?.data10;
+    sectionsOf([{ ...purchase, conversion }], content.list, writer, rule)[0]?.menus[0]?.data10;
   const rule = { referenceCurrencyCode: 'EUR', conversionCurrencyCode: 'RUB' };
   expect(rowUnder({ ...rule, showCurrencyConversion: true })).toMatch(new RegExp(` · ${told}$`));
   expect(rowUnder({ ...rule, showCurrencyConversion: false })).not.toContain('EUR');
