@@ -158,14 +158,20 @@ type Texts = Content['Selection'];
       border-top: var(--hairline) solid var(--line);
     }
 
+    /* The amount gives way before words are broken. */
     li > label {
+      flex-wrap: wrap;
       min-height: 3.5rem;
       padding-block: var(--space-3);
     }
 
     label > span {
-      flex: 1;
+      flex: 1 1 min-content;
       min-width: 0;
+    }
+
+    label > strong {
+      margin-inline-start: auto;
     }
 
     .kind {
