@@ -1,4 +1,4 @@
-import { inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector, NgZone } from '@angular/core';
 import { Router } from '@angular/router';
 import * as v from 'valibot';
 import { session } from '#base/session';
@@ -38,6 +38,7 @@ export class PageRequests {
   private readonly utils = inject(AppUtils);
   private readonly deeplink = inject(DeeplinkService);
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
   private readonly logOff = inject(LogOff);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService).prettyLogger('PageRequests');
@@ -57,14 +58,13 @@ export class PageRequests {
 
   listen(): void {
     this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
-    session.onEverySignOn(() => {
-      // What fails now is asked for again by the first tap.
-      if (this.common.getLumoraProperty('preloadPages', false))
-        this.shell().then(
-          (shell) => shell.lumoraAppLaunch(),
-          () => {},
-        );
-    });
+    // What fails now is asked for again by the first tap.
+    const launch = () =>
+      void this.shell().then(
+        (shell) => shell.lumoraAppLaunch(),
+        () => {},
+      );
+    session.onEverySignOn(() => this.zone.runOutsideAngular(() => session.scope.after(0, launch)));
   }
 
   /** Once it is there, it hears by itself what is asked of the sheets that are open. */

@@ -121,6 +121,8 @@ export interface Rules {
   readonly legacy?: Tree;
   /** Further documents of rules, by "module/page/name". */
   readonly files?: Readonly<Record<string, Tree>>;
+  /** Design-system pages that the market serves in place of the app's: `preload` holds them, `shared` what they share. */
+  readonly metadata?: { readonly preload: Tree; readonly shared: Tree };
   /** What the market words otherwise than the app, in English: by module, page and key. */
   readonly texts?: Tree;
 }

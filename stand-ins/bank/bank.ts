@@ -128,10 +128,8 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     return redirect(`/QVRWEB/ktcoreindex?${new URLSearchParams({ ...own, ...given })}`);
   }
 
-  function ruleFile(name: string) {
-    const file = rules.files.get(name);
-    return file ? Response.json(file) : nothing();
-  }
+  const fileOf = (files: ReadonlyMap<string, unknown>) => (_: Request, name: string) =>
+    files.has(name) ? Response.json(files.get(name)) : nothing();
 
   /** The first that fits answers. */
   const routes: readonly Route[] = [
@@ -140,7 +138,8 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['GET', /^\/r47\/rules\/retail\/kt\/(globalData_Env\.json)$/, () => Response.json(rules.legacy)],
     ['GET', /^\/r47\/(?:rules|contents)\/retail\/kt\/(.+)$/, (_, name) => marketDocument(name)],
     ['GET', /^\/r47\/rules\/v[12]\/(common\.json)$/, () => Response.json(rules.common)],
-    ['GET', /^\/r47\/rules\/v[12]\/(.+)\.json$/, (_, name) => ruleFile(name)],
+    ['GET', /^\/r47\/rules\/v[12]\/(.+)\.json$/, fileOf(rules.files)],
+    ['GET', /^\/r47\/metadata\/(\w+)\.json$/, fileOf(rules.metadata)],
     [
       'GET',
       /^\/r47\/contents\/v[12]\/en\/([\w-]+)\.json$/,

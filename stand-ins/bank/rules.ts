@@ -8,13 +8,21 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
   const shares = domains.map(({ rules = {}, markets = {} }) =>
     market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
   );
-  const { legacy = {}, files = {}, texts = {}, ...common } = shares.reduce(join, ownRules(market, domains));
+  const {
+    legacy = {},
+    files = {},
+    texts = {},
+    metadata,
+    ...common
+  } = shares.reduce(join, ownRules(market, domains));
   const { functionsEligible } = common;
   return {
-    common: join(common, { lumora: { functionsEligible } }),
+    // The app asks for no pages where there are none.
+    common: join(common, { lumora: { functionsEligible, defaultSchemaStrategy: !metadata } }),
     legacy: layOver<Tree>(legacyRules, legacy),
     files: new Map(Object.entries(files)),
     texts: new Map(Object.entries(texts)),
+    metadata: new Map(Object.entries(metadata ?? {})),
   };
 }
 

@@ -109,7 +109,7 @@ export type Outcomes = Readonly<Record<string, MetaEvent>>;
 export type ProviderFunction = `${string}:${string}`;
 
 /** A path into the widget, where "payload" is the event's; or a record whose keys are such paths. */
-export type ArgumentSpec = string | Readonly<Record<string, string>>;
+export type ArgumentSpec = string | Readonly<Record<string, unknown>>;
 
 /** A modal screen fills the screen over the page, which stays as it is. */
 export type ScreenEvent =

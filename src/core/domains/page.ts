@@ -40,6 +40,9 @@ export interface PageTraits {
    */
   readonly standsIn?: boolean | 'midway';
   readonly pageOptions?: FrameOptions;
+  /** For providers, which get both in `$metadata$`. */
+  readonly layoutVersion?: string;
+  readonly layoutMinorVersion?: string;
 }
 
 /** How the page differs for this customer, by the ids of its blocks. */
@@ -196,6 +199,8 @@ export interface WidgetEntry {
 export interface LayoutLifecycle {
   readonly init?: Init;
   readonly responseMapper?: ResponseMap;
+  /** The widgets get nothing but what it names. */
+  readonly isMapComplete?: boolean;
   readonly metaBinding?: MetaBinding;
   /** Decides whether the block shows, for as long as it answers. */
   readonly canActivate?: ProviderFunction;
@@ -218,9 +223,9 @@ export type Init =
   | {
       readonly type: 'fdm-redux';
       /** Dispatched first: a slice's name, a colon and one of its actions. */
-      readonly actions?: readonly { readonly action: `${string}:${string}`; readonly payload?: unknown }[];
-      /** Path in the domain store, such as "cards.data.list". */
-      readonly 'bind-scope': string;
+      readonly actions?: readonly { readonly action: string; readonly payload?: unknown }[];
+      /** Path in the domain store, such as "cards.data.list". Without it, the whole store. */
+      readonly 'bind-scope'?: string;
       /** The placeholder stays until the value, or a list's first item, has something at this path. */
       readonly 'shimmer-parameter'?: string;
     };
@@ -235,7 +240,9 @@ export type ResponseMap = Readonly<Record<string, Readonly<Record<string, string
 export type MetaBinding = Readonly<
   Partial<
     Record<
-      `${'kvPayload' | 'tooltipConfig' | 'hiddenConfig' | 'dropWidget' | 'celebratoryTheme'}Prop`,
+      | `${'kvPayload' | 'tooltipConfig' | 'hiddenConfig' | 'dropWidget' | 'celebratoryTheme'}Prop`
+      /** Whether a line follows a group of an accordion. */
+      | 'accordionGroupSeperation',
       string
     >
   >

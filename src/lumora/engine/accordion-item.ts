@@ -52,6 +52,9 @@ let count = 0;
         </button>
       }
     </div>
+    @if (!isOpen()) {
+      <lumora-list-row widgetRole="preview" [block]="block" [item]="item" [index]="index" />
+    }
     @if (isOpen() || wasOpen) {
       <div [hidden]="!isOpen()">
         <lumora-list-row widgetRole="accordionBody" [block]="block" [item]="item" [index]="index" />

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, Input, type OnChanges } from '@angular/core';
+import { memberAt } from '#base/member-at';
 import type { PreparedWidget } from '../metadata/prepare';
 import { AccordionItem, RelatedAccordions } from './accordion-item';
 import type { Values } from './binding';
@@ -19,6 +20,9 @@ type Group = AccordionGroup<Values> & {
   imports: [AccordionItem, ListRow],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
+    @if (heading) {
+      <lumora-list-row widgetRole="accordionSectionHeader" [block]="block" [item]="heading" [index]="0" />
+    }
     @for (group of groups; track $index; let place = $index) {
       <div [class]="block.accordionGroupSpacedFlag ? 'acrd-gr-spaced' : 'acrd-gr'">
         @if (group.header; as header) {
@@ -59,17 +63,20 @@ export class AccordionView implements OnChanges {
 
   @Input({ required: true }) block!: PreparedWidget;
   @Input({ required: true }) items: readonly Values[] = [];
+  /** Fills the widgets above all groups. */
+  @Input() heading?: Values;
 
   protected groups: readonly Group[] = [];
 
   ngOnChanges(): void {
+    const separator = this.block['layout-lifecycle'].metaBinding?.accordionGroupSeperation ?? 'accGrSep';
     const comesInGroups = this.items.every(({ items }) => Array.isArray(items));
     const groups = (comesInGroups ? this.items : [{ items: this.items }]) as readonly Omit<Group, 'first'>[];
     let count = 0;
     this.groups = groups.map((group) => {
       const first = count;
       count += group.items.length;
-      return { ...group, first };
+      return { ...group, first, accGrSep: Boolean(memberAt(group, separator)) };
     });
   }
 

@@ -6,8 +6,14 @@ import type { TooltipView } from './views';
 
 export type Values = Readonly<Record<string, unknown>>;
 
+/** With 1, the template of that name in the block's `widgetOnFailure` takes its place until another value comes. */
+export interface FailureReport {
+  readonly statusCode?: 0 | 1;
+  readonly template?: string;
+}
+
 /** What any view model may hold for the engine, beside the values of its widgets. */
-export interface Instructions {
+export interface Instructions extends FailureReport {
   /** Classes of its row; where the block is no list, of the block. */
   readonly _addClass?: readonly string[];
   readonly _removeClass?: readonly string[];
@@ -20,8 +26,21 @@ export interface Instructions {
   readonly kvPayload?: object;
   /** By the names of the widgets' anchors. */
   readonly tooltipConfig?: Readonly<Record<string, TooltipView | undefined>>;
+  /** At the anchor of another widget of the page. */
+  readonly broadcastTooltip?: BroadcastTooltip;
   /** A picture above the page's blocks, over which they slide. */
   readonly celebratoryTheme?: { readonly image: string };
+}
+
+/** Shows once, however often it is asked for. */
+export interface BroadcastTooltip {
+  /** Ids of the block, of the widget in it, and the name of that widget's anchor. */
+  readonly containerId: string;
+  readonly basicWidgetId: string;
+  readonly parentElementId: string;
+  readonly content: string;
+  /** Comes back with the tooltip's events. */
+  readonly payload?: unknown;
 }
 
 export function instructionsOf(item: Values, metaBinding?: MetaBinding): Instructions {

@@ -18,6 +18,7 @@ import type { Init } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { FdmService } from '../stores/fdm-service';
+import type { FailureReport } from './binding';
 import { Failures } from './failures';
 import type { PageFrame } from './page-frame';
 
@@ -67,18 +68,19 @@ export class BlockSource {
         .pipe(map((value) => (into && value !== undefined && value !== null ? { [into]: value } : value)));
     }
 
-    const scope = init['bind-scope'];
+    const { 'bind-scope': scope } = init;
     const actions = (init.actions ?? []).map(({ action, payload }) => {
       const [slice = '', name = ''] = action.split(':');
       return this.store.run(slice, name, isPlainObject(payload) ? { ...payload, $metadata$ } : payload);
     });
     const values = this.store.sharedStore().pipe(
-      map((state) => memberAt(state, scope)),
+      map((state) => (scope === undefined ? state : memberAt(state, scope))),
       distinctUntilChanged(isSame),
     );
     // An action that fails would leave the placeholder there for ever.
     const failures = merge(...actions).pipe(ignoreElements());
-    return this.store.prepare(scope.replace(/\..*/, '')).pipe(switchMap(() => merge(failures, values)));
+    const isThere = scope === undefined ? of(true) : this.store.prepare(scope.replace(/\..*/, ''));
+    return isThere.pipe(switchMap(() => merge(failures, values)));
   }
 
   private filled(block: PreparedWidget, frame: PageFrame): Observable<Content> {
@@ -89,6 +91,10 @@ export class BlockSource {
         // The store may get it yet, or again.
         if (value === undefined && init.type === 'fdm-redux') return waiting;
         if (typeof value !== 'object' || value === null) return off;
+        const { statusCode, template = '' }: FailureReport = value;
+        // Until the source says otherwise.
+        if (statusCode === 1 && Object.hasOwn(block.widgetOnFailure, template))
+          return { status: 'failed', code: template };
         return isIncomplete(value, block, init) ? waiting : { status: 'bound', value };
       }),
       defaultIfEmpty(off),

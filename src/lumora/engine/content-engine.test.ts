@@ -172,6 +172,15 @@ describe('a block', () => {
     expect(shown()).toEqual(['A', 'Closed today']);
   });
 
+  it('gives way to a template when its values ask for it, until they come again', async () => {
+    const widgetOnFailure = { CLOSED: block('test-cell', { set: { title: 'Closed today' } }) };
+    const { shown, answer } = await showBlocks(block('test-cell', { from: sample.line, widgetOnFailure }));
+    await answer({ statusCode: 1, template: 'CLOSED' });
+    expect(shown()).toEqual(['Closed today']);
+    await answer({ statusCode: 0, title: 'A' });
+    expect(shown()).toEqual(['A']);
+  });
+
   it('stops listening when it goes, and tells its provider once', async () => {
     const { fixture, sample: fdm } = await showBlocks(
       block('test-cell', { from: sample.line, destroy: sample.note }),

@@ -13,6 +13,7 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import type { Subscription } from 'rxjs';
+import { memberAt } from '#base/member-at';
 import { session } from '#base/session';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
@@ -67,7 +68,7 @@ type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmod
         />
       }
       @case ('accordion') {
-        <lumora-accordion-view [block]="config" [items]="items" />
+        <lumora-accordion-view [block]="config" [items]="items" [heading]="heading" />
       }
       @case ('tabs') {
         <lumora-core-tabs [block]="config" [items]="items" />
@@ -96,6 +97,8 @@ export class ContentEngine implements OnInit, OnDestroy {
 
   protected view?: View;
   protected items: readonly Values[] = [];
+  /** Of an accordion whose list stands in a record. */
+  protected heading?: Values;
   protected failureTemplate?: PreparedWidget;
   private row?: Row;
   private content?: Subscription;
@@ -148,7 +151,12 @@ export class ContentEngine implements OnInit, OnDestroy {
   }
 
   private bind(value: object): void {
-    if (Array.isArray(value)) {
+    const list = this.config.viewmode === 'accordion' && memberAt(value, 'items');
+    if (Array.isArray(list)) {
+      this.heading = value as Values;
+      this.items = inDisplayOrder(list, this.config);
+      this.change('accordion');
+    } else if (Array.isArray(value)) {
       this.items = inDisplayOrder(value, this.config);
       this.change(this.config.viewmode ?? 'list');
     } else if (this.row) this.row.rebind(value as Values);

@@ -18,9 +18,21 @@ export interface Place {
   readonly element: HTMLElement;
   /** In its list; a block that is no list has none. */
   readonly index?: number;
-  /** Only the block's widgets of this role stand here; without one, those that have none. */
+  /** The part of an accordion whose widgets stand here; without one, those of no part. */
   readonly role?: string;
 }
+
+/** Any other role is a name and no more. */
+const accordionParts = [
+  'accordionSectionHeader',
+  'accordionHeader',
+  'preview',
+  'accordionBody',
+  'accordionFooter',
+];
+
+const partOf = ({ role = '' }: WidgetEntry, { viewmode }: PreparedWidget) =>
+  viewmode === 'accordion' && accordionParts.includes(role) ? role : undefined;
 
 /** The widgets that show one view model: those of a block, or of one item of its list. */
 export class Row {
@@ -36,7 +48,8 @@ export class Row {
     item?: Values,
   ) {
     this.frame = place.container.injector.get(PageFrame);
-    const entries = place.block['layout-structure'].widget.filter(({ role }) => role === place.role);
+    const { block, role } = place;
+    const entries = block['layout-structure'].widget.filter((entry) => partOf(entry, block) === role);
     this.widgets = entries.flatMap((entry, slot) => this.inject(entry, slot) ?? []);
     if (item) this.fill(item);
   }
@@ -60,22 +73,24 @@ export class Row {
   }
 
   private inject(entry: WidgetEntry, slot: number): PlacedWidget | void {
-    const { block, container, index = 0, role } = this.place;
+    const { block, container, index = 0 } = this.place;
+    const { responseMapper = {}, isMapComplete } = block['layout-lifecycle'];
     const type = container.injector.get(WidgetTypes).getComponentTypeByName(entry['lib-ref']);
     if (!type)
       return container.injector.get(Failures).log(`Reference not found: ${entry['lib-ref']}`, undefined);
 
     const ref = container.createComponent(type.component);
     const fixed = entry['ui-field'] ?? {};
-    const paths = block['layout-lifecycle'].responseMapper?.[entry.id] ?? {};
-    const widget = new PlacedWidget(ref, entry, { inputs: type.inputs, fixed, paths });
+    const paths = responseMapper[entry.id] ?? {};
+    const inputs = isMapComplete ? new Set<string>() : type.inputs;
+    const widget = new PlacedWidget(ref, entry, { inputs, fixed, paths });
     const { instance, element } = widget;
 
     element.id = `${this.frame.uniqueLayoutID}--${block.id}--${entry.id}-${index}`;
     if (entry.cssClass) element.classList.add(...classesIn([entry.cssClass]));
     if (entry.hidden) element.classList.add('d-none');
     instance.__events__ = { ...block['layout-event'], ...entry.events };
-    instance.__id__ = `basic-widget-${role ? `${role}-` : ''}${slot}`;
+    instance.__id__ = `basic-widget-${entry.role ? `${entry.role}-` : ''}${slot}`;
     instance.__libRef__ = entry['lib-ref'];
     instance.__nativeElement__ = element;
     instance.responseMapper = paths;

@@ -5,11 +5,7 @@ import type { PreparedBlock, PreparedWidget } from '../metadata/prepare';
 import { Frame } from './frame';
 import { RepeaterView } from './repeater';
 
-const groupClasses = {
-  card: 'lv-lo-card',
-  'acrd-card': 'lv-lo-acrd-card',
-  'scroller-x-view': 'lumora-scroller',
-};
+type PreparedSection = Extract<PreparedBlock, { readonly layoutType: 'section' }>;
 
 /** A run of blocks, top to bottom. What is put into it stands behind the block that `behind` names. */
 @Component({
@@ -22,24 +18,16 @@ const groupClasses = {
         <div
           class="lv-lo-sec"
           [class]="block.cssClass ?? ''"
-          [class.lv-nest-grey-card]="block.displayAs === 'nestedCardView'"
-          [id]="frame.uniqueLayoutID + '--sec--' + block.id"
+          [class.lv-nest-grey-card]="block.displayAs === 'nestedCardView' && !frame.isSheet"
+          [id]="frame.layoutId + '--sec--' + block.id"
         >
           @if (block.header; as header) {
             <lumora-widget-content-engine [config]="header" (componentDataBinded)="frame.bindings.next()" />
           }
           @for (group of block.items; track group) {
             <div
-              [class]="classOf(group)"
-              [id]="
-                frame.uniqueLayoutID +
-                '--' +
-                block.id +
-                '--' +
-                (group.layoutType ?? 'group') +
-                '--' +
-                group.id
-              "
+              [class]="classOf(group, block)"
+              [attr.id]="idOf(group, block)"
               [attr.tabindex]="group.layoutType === 'scroller-x-view' ? 0 : null"
             >
               @for (item of group.items; track item) {
@@ -50,7 +38,7 @@ const groupClasses = {
         </div>
       } @else if (block.layoutType === 'repeater-layout') {
         <lumora-layout-repeater
-          [id]="frame.uniqueLayoutID + '--repeater-layout--' + block.id"
+          [id]="frame.layoutId + '--repeater-layout--' + block.id"
           [class]="block.cssClass ?? ''"
           [widget]="block"
         />
@@ -124,7 +112,21 @@ export class Blocks {
   @Input({ required: true }) blocks: readonly PreparedBlock[] = [];
   @Input() behind?: string;
 
-  protected classOf({ layoutType, cssClass = '' }: ItemGroup<PreparedWidget>): string {
-    return layoutType ? `${groupClasses[layoutType]} ${cssClass}` : cssClass;
+  protected classOf(
+    { layoutType, cssClass = '' }: ItemGroup<PreparedWidget>,
+    around: PreparedSection,
+  ): string {
+    if (!layoutType) return cssClass;
+    if (layoutType === 'scroller-x-view') return `lumora-scroller ${cssClass}`;
+    return `lv-lo-${layoutType} ${around.cssClass ?? ''}`;
+  }
+
+  /** Style sheets of the domains and tests go by these. */
+  protected idOf({ layoutType, id }: ItemGroup<PreparedWidget>, around: PreparedSection): string | null {
+    const { layoutId, uniqueLayoutID, isSheet } = this.frame;
+    if (!layoutType) return null;
+    if (layoutType === 'scroller-x-view') return `${layoutId}--${id}--scroller-x`;
+    const page = isSheet && layoutType === 'card' ? layoutId : uniqueLayoutID;
+    return `${page}--${around.id}--${layoutType}--${id}`;
   }
 }

@@ -30,6 +30,7 @@ export abstract class Frame implements PageFrame {
 
   abstract readonly layoutId: string;
   abstract readonly zIndex: number;
+  abstract readonly isSheet: boolean;
   abstract readonly arrival: Scope;
   abstract readonly $metadata$: LayoutMetadata;
   abstract readonly inheritData: Observable<unknown>;
@@ -49,7 +50,9 @@ export abstract class Frame implements PageFrame {
   }
 
   widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void {
+    this.tooltips.place(widget);
     if (isWhole || 'tooltipConfig' in instructions) this.tooltips.ask(widget, instructions.tooltipConfig);
+    if (instructions.broadcastTooltip) this.tooltips.broadcast(instructions.broadcastTooltip);
   }
 
   /** The page shows from now on. */
@@ -67,6 +70,12 @@ export abstract class Frame implements PageFrame {
     if (event) this.runner.run(event, { event: payload === undefined ? {} : { payload } });
   }
 }
+
+/** For the providers that a page calls. */
+export const versionOf = ({ layoutVersion, layoutMinorVersion }: PreparedPage): LayoutMetadata => ({
+  layoutVersion,
+  layoutMinorVersion,
+});
 
 export function pageEvent({ pageEvents }: PreparedPage, key: PageEventKey): MetaEvent | undefined {
   const own = pageEvents?.[key];

@@ -30,12 +30,13 @@ import { AppTip } from '../primitives/app-tip/app-tip';
 import { BackToTop } from '../primitives/back-to-top/back-to-top';
 import { Button } from '../primitives/button/button';
 import { Image } from '../primitives/image/image';
+import type { LayoutMetadata } from '../providers/calls';
 import { Loader } from '../providers/loader';
 import type { Bookmark, Layer, Showing } from '../stack/layer';
 import { LayoutStack } from '../stack/layout-stack';
 import { EngineTexts } from '../texts';
 import { Blocks } from './blocks';
-import { Frame, pageEvent } from './frame';
+import { Frame, pageEvent, versionOf } from './frame';
 import { NestedLayout } from './nested-layout';
 import { PageHeader } from './page-header';
 import { PageTip } from './page-tip';
@@ -89,7 +90,14 @@ const settleTime = 300;
       (keyup)="celebration() ? body.tabPressed($event) : undefined"
     >
       @if (celebration() ?? header.imgBannerSrc ?? header.bannerImage; as picture) {
-        <lumora-uiux-v2-image variation="banner" [image]="picture" />
+        <lumora-uiux-v2-image
+          variation="banner"
+          [class.away]="isSheet && !body.isAtTop()"
+          [image]="picture"
+          [imgFullScreen]="isSheet"
+          [iconAria]="{ ariaLabel: texts().Lbl_ShowMore }"
+          (imgIconClick)="layer.isExpanded.set(true)"
+        />
       }
       <div class="lv-ph-body">
         @if (header.longTitleText) {
@@ -171,6 +179,10 @@ const settleTime = 300;
       display: grid;
     }
 
+    .away {
+      visibility: hidden;
+    }
+
     .celebrates {
       scroll-snap-type: y proximity;
     }
@@ -249,7 +261,6 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   /** One frame draws one page: for another, make another. */
   @Input({ required: true }) showing!: Showing;
 
-  readonly $metadata$ = {};
   readonly inheritData = defer(() => of(this.showing.params));
   readonly arrival = new Scope();
   zIndex = 0;
@@ -260,8 +271,16 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   private readonly filling = this.scope.child();
   private hasScrolled = false;
 
+  get isSheet(): boolean {
+    return this.layer.kind === 'sheet';
+  }
+
   get layoutId(): string {
     return this.page.id;
+  }
+
+  get $metadata$(): LayoutMetadata {
+    return versionOf(this.page);
   }
 
   get chosenTabs(): Bookmark['chosenTabs'] {

@@ -55,6 +55,7 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   override readonly bindings = this.around.bindings;
   override readonly isPulled = this.around.isPulled;
   readonly zIndex = this.around.zIndex;
+  readonly isSheet = false;
   readonly arrival = this.around.arrival;
   readonly chosenTabs = this.around.chosenTabs;
   readonly inheritData = new ReplaySubject<unknown>(1);

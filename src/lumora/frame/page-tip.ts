@@ -32,8 +32,11 @@ export class PageTip {
 
   /** The tip goes, unless the page's event comes to rest in the outcome "keep". */
   appTipEventHandler(page: PreparedPage, key: 'appTipBtnHandler' | 'appTipCloseHandler'): void {
+    const { sitecatalystOption, ...event } = pageEvent(page, key) ?? { type: 'stay' };
+    // That of a sheet is not counted.
+    const counted = page.viewmode === 'drawer' ? event : { ...event, sitecatalystOption };
     this.runner
-      .triggerHandler(pageEvent(page, key) ?? { type: 'stay' }, { event: { payload: this.view()?.payload } })
+      .triggerHandler(counted, { event: { payload: this.view()?.payload } })
       .pipe(defaultIfEmpty(undefined))
       .subscribe((rest) => rest?.key === 'keep' || this.view.set(undefined));
   }

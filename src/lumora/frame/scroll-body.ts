@@ -30,6 +30,7 @@ export class ScrollBody {
   /** True for a pull down from the top, false for any swipe upwards. */
   @Output() readonly pulled = new EventEmitter<boolean>();
 
+  readonly isAtTop = signal(true);
   readonly isFarDown = signal(false);
   readonly isRead = signal(false);
   /** As last measured: an element that has left the document no longer knows it. */
@@ -49,6 +50,7 @@ export class ScrollBody {
   measure(): void {
     const { scrollTop, clientHeight, scrollHeight } = this.element;
     this.scrollTop = scrollTop;
+    this.isAtTop.set(scrollTop <= 0);
     this.isFarDown.set(scrollTop > (this.showBackToTopAfter ?? Infinity));
     // Browsers round the heights, and not the position.
     const seen = (100 * (scrollTop + clientHeight + 1)) / scrollHeight;

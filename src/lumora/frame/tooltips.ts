@@ -1,7 +1,7 @@
 import { type ComponentRef, inject, Injectable } from '@angular/core';
 import { asapScheduler, BehaviorSubject, combineLatest, debounceTime } from 'rxjs';
 import { AnchoredTooltip } from '../engine/anchored-tooltip';
-import type { Instructions } from '../engine/binding';
+import type { BroadcastTooltip, Instructions } from '../engine/binding';
 import { EventRunner } from '../engine/event-runner';
 import type { PlacedWidget } from '../engine/placed-widget';
 
@@ -12,12 +12,44 @@ type Wishes = NonNullable<Instructions['tooltipConfig']>;
 export class Tooltips {
   private readonly runner = inject(EventRunner);
   private readonly wishes = new WeakMap<PlacedWidget, BehaviorSubject<Wishes>>();
+  /** By their blocks' ids and their own. */
+  private readonly placed = new Map<string, PlacedWidget>();
+  private readonly heard = new Set<string>();
+  private undelivered: readonly BroadcastTooltip[] = [];
+
+  /** Every widget of the page comes by here: one of them may be meant by a broadcast. */
+  place(widget: PlacedWidget): void {
+    const [, id] = /^.*?--(.+)-0$/.exec(widget.element.id) ?? [];
+    if (!id || this.placed.get(id) === widget) return;
+    this.placed.set(id, widget);
+    widget.onDestroy(() => this.placed.get(id) === widget && this.placed.delete(id));
+    this.deliver();
+  }
+
+  broadcast(tooltip: BroadcastTooltip): void {
+    const { containerId, basicWidgetId, parentElementId } = tooltip;
+    const id = [containerId, basicWidgetId, parentElementId].join('--');
+    if (this.heard.has(id)) return;
+    this.heard.add(id);
+    this.undelivered = [...this.undelivered, tooltip];
+    this.deliver();
+  }
 
   /** In place of what was asked for before. */
   ask(widget: PlacedWidget, wishes?: Wishes): void {
     const known = this.wishes.get(widget);
     if (known) known.next(wishes ?? {});
     else if (wishes) this.follow(widget, new BehaviorSubject(wishes));
+  }
+
+  private deliver(): void {
+    this.undelivered = this.undelivered.filter(
+      ({ containerId, basicWidgetId, parentElementId, content, payload }) => {
+        const widget = this.placed.get(`${containerId}--${basicWidgetId}`);
+        if (widget) this.ask(widget, { [parentElementId]: { showTooltip: true, content, payload } });
+        return !widget;
+      },
+    );
   }
 
   private follow(widget: PlacedWidget, wishes: BehaviorSubject<Wishes>): void {

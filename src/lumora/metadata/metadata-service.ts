@@ -16,6 +16,7 @@ import { FdmApiService } from '../providers/fdm-api-service';
 import { withoutLegacyWays } from './legacy-ways';
 import { marketWords, withWords } from './placeholders';
 import { type PreparedPage, preparePage } from './prepare';
+import { ServedPages } from './served/served-pages';
 import { WidgetTypes } from './widget-types';
 
 const contentModules = /\{\{([\w-]+)\//g;
@@ -27,10 +28,14 @@ const namesIn = (json: string, kind: RegExp) => [
 
 const ids = v.fallback(v.array(v.string()), []);
 
+/** What customers are likely to open first, where the market doesn't say. */
+const SL_NONLAZY_PRELOAD_PAGES = ['dashboardpage'];
+
 /** Turns a page's id into the page, with all that it needs to be drawn. */
 @Injectable({ providedIn: 'root' })
 export class MetadataService {
   private readonly registry = inject(DomainRegistry);
+  private readonly served = inject(ServedPages);
   private readonly widgets = inject(WidgetTypes);
   private readonly providers = inject(FdmApiService);
   private readonly content = inject(ContentService);
@@ -44,8 +49,11 @@ export class MetadataService {
    * there is no such page, or when any of this can't be had in time.
    */
   getDocument(id: string): Observable<PageDocument> {
-    return defer(() => this.registry.page(id)).pipe(
-      switchMap((document) => {
+    return forkJoin([defer(() => this.registry.page(id)), this.served.page(id)]).pipe(
+      switchMap(([own, served]) => {
+        // The app of premium clients shows what its own domains have, and nothing else.
+        const isShown = served && (own || this.common.getLumoraProperty('isQXP', false) !== true);
+        const document = isShown ? inPlaceOf(own, served) : own;
         if (!document) throw new Error(`There is no page "${id}"`);
         const json = JSON.stringify(document);
         const modules = namesIn(json, contentModules).map(
@@ -80,9 +88,11 @@ export class MetadataService {
     );
   }
 
-  /** After the sign-on: fetches what the market's customers are likely to open first. */
+  /** After the sign-on: fetches the words of most pages, and those that the market's customers are likely to open first. */
   lumoraAppLaunch(): void {
-    for (const id of v.parse(ids, this.common.getLumoraProperty('preloadPages', [])))
+    if (this.common.getLumoraProperty('isQXP', false) !== true)
+      this.content.loadModules({ moduleName: 'postlogin' });
+    for (const id of v.parse(ids, this.common.getLumoraProperty('preloadPages', SL_NONLAZY_PRELOAD_PAGES)))
       this.getDocument(id).subscribe({ error: () => this.logger.info('lumoraAppLaunch()', id) });
   }
 
@@ -99,3 +109,9 @@ export class MetadataService {
     return '';
   }
 }
+
+/** How a page is entered, and what of it is secret, is not for a document to say. */
+const inPlaceOf = (
+  { entry, pageRule, ruledIds, secured, standsIn }: Partial<PageDocument> = {},
+  served: PageDocument,
+): PageDocument => ({ ...served, entry, pageRule, ruledIds, secured, standsIn });

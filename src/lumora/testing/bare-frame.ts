@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { of } from 'rxjs';
 import { Scope } from '#base/scope';
+import { RelatedAccordions } from '../engine/accordion-item';
 import { ContentEngine } from '../engine/content-engine';
 import { EventRunner } from '../engine/event-runner';
 import { PageFrame } from '../engine/page-frame';
@@ -10,7 +11,7 @@ import type { PreparedWidget } from '../metadata/prepare';
 @Component({
   imports: [ContentEngine],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  providers: [EventRunner, { provide: PageFrame, useExisting: BareFrame }],
+  providers: [EventRunner, RelatedAccordions, { provide: PageFrame, useExisting: BareFrame }],
   template: `
     @for (block of blocks; track block) {
       <lumora-widget-content-engine [config]="block" />

@@ -28,5 +28,8 @@ export const investorConsent = defineDomain({
   name: 'investor-consent',
   providers,
   pages,
-  links: { LUMORA_INVESTORCONSENT: ['lvq-pg-investorconsent-markets'] },
+  links: {
+    LUMORA_INVESTORCONSENT: ['lvq-pg-investorconsent-markets'],
+    CNConsentUpdateError: ['CNConsentUpdateError'],
+  },
 });

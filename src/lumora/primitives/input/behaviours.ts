@@ -17,18 +17,20 @@ export interface Behaviour {
   readonly iconRole?: 'none' | 'tick' | 'action';
   /** The icon stays while the field is edited. */
   readonly hasNoCross?: true;
+  /** The title has its own colour in a field that can only be read, too. */
+  readonly keepsTitle?: true;
 }
 
 export const behaviourOf = vocabulary<Behaviour>({
   amount: { isAmount: true },
   'amount-field22': { isAmount: true, isLarge: true },
-  'number-with-period': { isAmount: true },
+  'number-with-period': { isAmount: true, keepsTitle: true },
   'amount-field16-no-right-icon': { isAmount: true, iconRole: 'none', hasNoCross: true },
   'amount-field16-with-check-icon': { isAmount: true, icon: 'c-tick', iconRole: 'tick', hasNoCross: true },
   'amount-field-with-info-icon': { isAmount: true, icon: 'c-info', iconRole: 'action' },
   'alpha-numeric-space': { restrictType: 'AlphaNumericSpace' },
   'numeric-only': { restrictType: 'NumericOnly' },
-  'no-cross-icon-change': { iconRole: 'action', hasNoCross: true },
+  'no-cross-icon-change': { iconRole: 'action', hasNoCross: true, keepsTitle: true },
   'date-with-slash': { grouping: dateGrouping },
   'numeric-with-spaces': { grouping: { sizes: [4, 4, 4, 4, 4, 4], separator: ' ' } },
   'numeric-with-slash': { grouping: { sizes: [2, 2], separator: '/' }, isJudgedByHost: true },

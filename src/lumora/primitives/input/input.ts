@@ -192,6 +192,7 @@ export class InputField extends AmountCapableEntry {
   }
 
   protected get titleColour(): string | undefined {
+    if (this.isReadonly && !this.behaviour.keepsTitle) return colourOf('UI-6');
     return colourOf(
       this.showCustomLabelVariation && this.text ? this.customLabelVariation : this.labelVariation,
     );

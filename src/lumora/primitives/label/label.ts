@@ -59,7 +59,7 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
         }
         <ng-content />
       </span>
-      @if (iconVariation) {
+      @if (iconVariation && !hasMarkupAlone) {
         <lumora-uiux-v2-image-loader-component
           [class]="isShowIcon ? 'lumora-ml-3' : 'lumora-ml-0'"
           [src]="iconVariation"
@@ -189,6 +189,11 @@ export class Label extends LumoraUiuxBase {
 
   protected get barWidth(): string {
     return barOf(String(this.shimmerSize)) ?? lengthOf(this.shimmerSize) ?? '8em';
+  }
+
+  /** The first generation draws no icon behind markup. */
+  protected get hasMarkupAlone(): boolean {
+    return Boolean(this.enableHtml) && this.host.localName === 'lumora-uiux-label';
   }
 
   protected get iconTakesTaps(): boolean {

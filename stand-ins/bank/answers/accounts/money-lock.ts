@@ -4,6 +4,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
+import pages from '../../documents/money-lock-pages.json' with { type: 'json' };
 import { publicPage } from '#stand-ins/bank/http';
 import { accountView } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -14,6 +15,7 @@ const heldIn = ({ held = new Big(0), currency }: Account) => decimalText(held, c
 export const moneyLock: Answers = {
   markets: {
     SG: { featureRules: { isMoneyLockEnabled: true } },
+    AU: { metadata: pages },
     MY: {
       texts: {
         postlogin: {

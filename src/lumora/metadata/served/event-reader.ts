@@ -1,0 +1,264 @@
+import * as v from 'valibot';
+import { isPlainObject } from '#base/same';
+import type {
+  EventTraits,
+  Header,
+  LinkLoader,
+  LinkOptions,
+  MetaEvent,
+  Outcomes,
+  ProviderFunction,
+  SiteCatalystOption,
+  SplashOption,
+} from '#core/domains/meta-event';
+import type { PageEventAlias, PageTraits } from '#core/domains/page';
+import { type Entries, entries, flag, list, maybe, number, readEach, text } from './fields';
+
+/** What pages share, by the names under which they refer to it. */
+export interface Tables {
+  readonly events: Entries;
+  readonly lifecycles: Entries;
+  /** Outcomes, for the `extendsConfig` of calls. */
+  readonly dynamicConfigs: Entries;
+}
+
+/** What a reader has to know of the app around it. */
+export interface Surroundings {
+  readonly hasProvider: (name: string) => boolean;
+  readonly leaveOut: (what: string) => void;
+}
+
+const spoken = maybe(v.object({ ariaLabel: text }));
+
+const headerFields = {
+  headerText: text,
+  'header-text-method': text,
+  showBackArrow: flag,
+  a11yHeader: maybe(v.object({ headerText: spoken, leftIcon: spoken })),
+  hideBSHeader: flag,
+  headerVariation: text,
+  headerIconColor: text,
+  subTitleText: text,
+  subTitleText2: text,
+  longTitleText: text,
+  bannerImage: text,
+  imgBannerSrc: text,
+  noofDots: number,
+  dotProgress: number,
+  progressSizeVariation: text,
+  progressPercent: number,
+  prgbarVariation: text,
+} satisfies { readonly [Field in keyof Header]-?: v.GenericSchema };
+
+const header = v.object(headerFields);
+
+const specs = maybe(v.array(v.union([v.string(), v.record(v.string(), v.unknown())])));
+
+const linkOptions = maybe(
+  v.object({
+    link: text,
+    /** In place of the link, where it leads to the desktop site. */
+    path: text,
+    params: entries,
+    argConfig: maybe(v.object({ type: text, methodName: text, withArgs: flag, isKvEnabled: flag })),
+    loader: maybe(v.object({ enabled: v.boolean(), timeout: number })),
+  }),
+);
+
+const event = v.object({
+  type: text,
+  'service-name-method': text,
+  methodName: text,
+  'service-arguments-mapper': specs,
+  argMap: specs,
+  isKvEnabled: flag,
+  'dynamic-config': entries,
+  extendsConfig: text,
+  splashOption: entries,
+  options: linkOptions,
+  linkoutOption: linkOptions,
+  accept: text,
+  methodname: text,
+  arguments: specs,
+  'screen-event': maybe(v.object({ type: text, length: number, 'target-page': text })),
+  'target-page': text,
+  source: text,
+  destination: text,
+  sitecatalystOption: entries,
+  expandBottomsheetOnEvent: flag,
+  'additional-events': list,
+});
+
+type Given = v.InferOutput<typeof event>;
+
+const closing = v.object({ type: v.picklist(['CLOSEDRAWER', 'CLOSEALLDRAWER']) });
+
+const splash = v.object({
+  message: text,
+  loader: flag,
+  version: maybe(v.picklist(['v1', 'v2'])),
+  splashAria: entries,
+});
+
+/** Reads what happens when the customer acts. An event that can lead nowhere is none. */
+export class EventReader {
+  private readonly lookedUp = new Set<string>();
+
+  constructor(
+    protected readonly tables: Tables,
+    private readonly surroundings: Surroundings,
+  ) {}
+
+  /** It stands there whole, or by its name in the table. */
+  protected event(given: unknown): MetaEvent | undefined {
+    if (typeof given === 'string') return this.lookUp('events', given, (found) => this.event(found));
+    if (!isPlainObject(given)) return undefined;
+    const fields = v.parse(event, given);
+    const kind = this.kindOf(fields, given);
+    return kind && { ...this.traitsOf(fields), ...kind };
+  }
+
+  protected events(given?: Entries): Outcomes {
+    return readEach(given, (one, name) => this.event(one) ?? this.leaveOut(`event "${name}"`));
+  }
+
+  protected pageEvents(given?: Entries): PageTraits['pageEvents'] {
+    return readEach(given, (one) => (isAlias(one) ? one : this.event(one)));
+  }
+
+  /** By its name, or in a record that names it. The provider may bear the name of its class. */
+  protected method(given: unknown): ProviderFunction | undefined {
+    const name = isPlainObject(given) ? (given['service-name-method'] ?? given['methodName']) : given;
+    if (typeof name !== 'string') return undefined;
+    const [, provider = '', method = ''] = /^(\w+?)(?:Fdm)?:(\w+)$/.exec(name) ?? [];
+    return this.surroundings.hasProvider(provider)
+      ? `${provider}:${method}`
+      : this.leaveOut(`method "${name}"`);
+  }
+
+  protected header(given: object): Header {
+    const { 'header-text-method': method, ...fields } = v.parse(header, given);
+    return { ...fields, 'header-text-method': this.method(method) };
+  }
+
+  protected tag(given?: Entries): SiteCatalystOption | undefined {
+    if (!given) return undefined;
+    const eventType = given['eventType'] === 'PAGELOAD' ? 'PAGELOAD' : undefined;
+    if (isPlainObject(given['overwriteData'])) return { ...given, eventType } as SiteCatalystOption;
+    const methodName = this.method(given);
+    return methodName && { eventType, methodName };
+  }
+
+  protected leaveOut(what: string): undefined {
+    this.surroundings.leaveOut(what);
+  }
+
+  /** A name that leads back to itself leads nowhere. */
+  protected lookUp<Thing>(
+    table: keyof Tables,
+    name: string,
+    read: (found: unknown) => Thing,
+  ): Thing | undefined {
+    const id = `${table}/${name}`;
+    if (!Object.hasOwn(this.tables[table], name) || this.lookedUp.has(id)) return this.leaveOut(id);
+    this.lookedUp.add(id);
+    const thing = read(this.tables[table][name]);
+    this.lookedUp.delete(id);
+    return thing;
+  }
+
+  /** What names a page leads there, whatever its type. */
+  private kindOf(fields: Given, given: Entries): MetaEvent | undefined {
+    const { type = 'stay', 'target-page': page, 'screen-event': screen } = fields;
+    if (type === 'back') return { type };
+    if (screen) return screenEvent(screen.type, screen.length, screen['target-page'] ?? page);
+    if (page === undefined) return this.handled(type, fields);
+    if (type === 'includeLayout')
+      return { type, 'target-page': page, source: fields.source, destination: fields.destination };
+    const way = type === 'replaceDrawerLayout' ? type : 'open';
+    return { type: way, 'target-page': page, header: this.header(given) };
+  }
+
+  private handled(type: string, given: Given): MetaEvent | undefined {
+    const { methodName: name, argMap, linkoutOption } = given;
+    const { 'service-name-method': method = name, 'service-arguments-mapper': specs = argMap } = given;
+    const { options = linkoutOption, methodname, accept = '' } = given;
+    switch (type) {
+      case 'stay':
+      case 'enter':
+      case 'leave':
+      case 'answer':
+        return { type };
+      case 'linkoutR47':
+      case 'linkoutKT':
+      case 'linkoutNative':
+      case 'linkoutKeslBAU':
+      case 'deepDrop': {
+        const link = this.link(options);
+        return link && { type, options: link };
+      }
+      case 'native':
+        return methodname === undefined ? undefined : { type, methodname, arguments: given.arguments };
+    }
+    const called = this.method(method);
+    if (!called) return undefined;
+    switch (type) {
+      case 'dynamic':
+        return {
+          type,
+          'service-name-method': called,
+          'service-arguments-mapper': specs,
+          isKvEnabled: given.isKvEnabled,
+          splashOption: this.splash(given.splashOption),
+          'dynamic-config': this.outcomes(given),
+        };
+      case 'fileUpload':
+        return { type, accept, methodName: called, argMap: specs, 'dynamic-config': this.outcomes(given) };
+      case 'deeplink':
+        return { type, methodName: called, argMap: specs };
+    }
+    return undefined;
+  }
+
+  /** Without the parameters that a provider was to give, it would lead to the wrong thing. */
+  private link({ path, link = path, params, argConfig, loader }: Given['options'] = {}):
+    (LinkOptions & { readonly loader?: LinkLoader }) | undefined {
+    if (link === undefined) return undefined;
+    if (argConfig?.type !== 'fdm-service') return { link, params, loader };
+    const methodName = this.method(argConfig.methodName);
+    const { withArgs, isKvEnabled } = argConfig;
+    return methodName && { link, argConfig: { methodName, withArgs, isKvEnabled }, loader };
+  }
+
+  private outcomes({ extendsConfig, 'dynamic-config': own }: Given): Outcomes {
+    const shared =
+      extendsConfig !== undefined &&
+      this.lookUp('dynamicConfigs', extendsConfig, (found) => this.events(isPlainObject(found) ? found : {}));
+    return { ...(shared || {}), ...this.events(own) };
+  }
+
+  private splash(given?: Entries): SplashOption | undefined {
+    if (!given) return undefined;
+    if (given['type'] === 'static') return { type: 'static', ...v.parse(splash, given) };
+    const methodName = this.method(given);
+    return methodName && { type: 'fdm-service', methodName };
+  }
+
+  private traitsOf({ sitecatalystOption, expandBottomsheetOnEvent, ...given }: Given): EventTraits {
+    return {
+      sitecatalystOption: this.tag(sitecatalystOption),
+      expandBottomsheetOnEvent,
+      'additional-events': given['additional-events']?.filter((one) => v.is(closing, one)),
+    };
+  }
+}
+
+const isAlias = (given: unknown): given is PageEventAlias =>
+  isPlainObject(given) && given['type'] === 'alias' && typeof given['alias'] === 'string';
+
+function screenEvent(type = '', length?: number, page?: string): MetaEvent | undefined {
+  if (type === 'ModalScreenClose' || type === 'ModalScreenCloseAll')
+    return { type: 'modal', 'screen-event': { type, length } };
+  if (type !== 'ModalScreenOpen' || page === undefined) return undefined;
+  return { type: 'modal', 'screen-event': { type, 'target-page': page } };
+}

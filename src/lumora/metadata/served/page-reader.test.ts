@@ -1,0 +1,178 @@
+import { expect, it } from 'vitest';
+import type { MetaEvent } from '#core/domains/meta-event';
+import type { ContentWidget } from '#core/domains/page';
+import { DomainRegistry } from '#core/domains/registry';
+import { SampleFdm } from '../../testing/sample';
+import { showPage } from '../../testing/show-page';
+import { openSchema } from './schema';
+
+const samples = { name: 'samples', providers: { Sample: () => Promise.resolve(SampleFdm) } };
+
+async function read(page: object, shared: object = {}) {
+  const leftOut: string[] = [];
+  const registry = new DomainRegistry([samples]);
+  const pageOf = await openSchema([{ pages: { page } }, shared], registry, (what) => leftOut.push(what));
+  const document = pageOf('page');
+  if (!document) throw new Error(leftOut.join());
+  return { document, leftOut };
+}
+
+const cell = (title: string, more: object = {}) => ({
+  'layout-structure': { widget: [{ 'lib-ref': 'test-cell', id: 'cell', 'ui-field': { title } }] },
+  ...more,
+});
+
+const readEvent = async (event: unknown, shared?: object) => {
+  const { document } = await read(
+    { preparedWidgets: [cell('A', { 'layout-event': { itemClicked: event } })] },
+    shared,
+  );
+  return (document.widgets[0] as ContentWidget)['layout-event']?.['itemClicked'];
+};
+
+it('draws a page as the bank writes it, with what its tables hold', async () => {
+  const { document } = await read(
+    {
+      preparedWidgets: [
+        cell('', {
+          'layout-event': { itemClicked: 'pay' },
+          'layout-lifecycle': { source: 'line' },
+        }),
+      ],
+    },
+    {
+      lifecycles: {
+        line: {
+          init: {
+            type: 'service',
+            'service-name-method': 'SampleFdm:line',
+            data: { response: { responseMapper: { cell: { note: 'label.of', payload: 'id' } } } },
+          },
+        },
+      },
+      events: {
+        pay: {
+          type: 'dynamic',
+          methodName: 'Sample:pay',
+          argMap: ['payload'],
+          'dynamic-config': { paid: { 'target-page': 'test-second', headerText: 'Paid' } },
+          extendsConfig: 'failures',
+        },
+      },
+      dynamicConfigs: { failures: { more: { type: 'back' } } },
+    },
+  );
+  const { answer, shown, tap, sample, stage } = await showPage(document, { widgets: [] });
+  await answer({ label: { of: 'B' }, id: 'b', title: 'not asked for' });
+  expect(shown()).toEqual(['B']);
+
+  await tap();
+  expect(sample.calls.at(-1)).toEqual(['b', expect.objectContaining({ payload: 'b' })]);
+  await answer({ key: 'more' });
+  expect(stage.back).toHaveBeenCalled();
+  await tap();
+  await answer('paid');
+  expect(stage.show.mock.lastCall?.[1]).toMatchObject({ header: { headerText: 'Paid' } });
+});
+
+it.each<[string, unknown]>([
+  ['no record', 5],
+  ['a block without widgets', { id: 'empty' }],
+  ['a widget without a name', { 'layout-structure': { widget: [{ id: 'x' }, null] } }],
+  ['a repeater without its pages', { layoutType: 'repeater-layout', option: {} }],
+  ['a source that nobody has', cell('B', { 'layout-lifecycle': { init: { methodName: 'Nobody:line' } } })],
+  ['a guard that nobody has', cell('B', { 'layout-lifecycle': { canActivate: 'Nobody:isOffered' } })],
+])('leaves out %s, and shows all else', async (_, wrong) => {
+  const events = { itemClicked: 'unheard', other: { type: 'dynamic', methodName: 'Nobody:pay' } };
+  const right = cell('A', { cssClass: 5, 'layout-event': events });
+  const { document, leftOut } = await read({ preparedWidgets: [wrong, right], pageEvents: 'none' });
+  expect((await showPage(document)).shown()).toEqual(['A']);
+  expect(leftOut).toContain('event "itemClicked"');
+});
+
+it.each<[object, Partial<MetaEvent> | undefined]>([
+  [{ type: 'back', 'target-page': 'p' }, { type: 'back' }],
+  [
+    { 'screen-event': { type: 'ModalScreenClose', length: 2 }, 'target-page': 'p' },
+    { type: 'modal', 'screen-event': { type: 'ModalScreenClose', length: 2 } },
+  ],
+  [
+    { type: 'dynamic', 'target-page': 'p' },
+    { type: 'open', 'target-page': 'p' },
+  ],
+  [
+    { type: 'linkoutKT', linkoutOption: { link: 'ADA' } },
+    { type: 'linkoutKT', options: { link: 'ADA' } },
+  ],
+  [
+    { type: 'linkoutR47', options: { link: 'X', argConfig: { type: 'fdm-service', methodName: 'No:x' } } },
+    undefined,
+  ],
+  [
+    { 'additional-events': [{ type: 'CLOSEDRAWER' }, 5] },
+    { type: 'stay', 'additional-events': [{ type: 'CLOSEDRAWER' }] },
+  ],
+  [{ type: 'unheard' }, undefined],
+])('reads the event %j', async (given, expected) => {
+  const event = await readEvent(given);
+  if (expected) expect(event).toMatchObject(expected);
+  else expect(event).toBeUndefined();
+});
+
+it('gives each part of an accordion the widgets of its role, and its entries all others', async () => {
+  const widget = ['accordionSectionHeader', 'preview', 'any'].map((role) => ({
+    'lib-ref': 'test-cell',
+    id: role,
+    role,
+  }));
+  const responseMapper = { preview: { title: 'hint' }, any: { title: 'name' } };
+  const { document } = await read({
+    preparedWidgets: [
+      {
+        viewmode: 'accordion',
+        inheritData: { all: 'Questions', items: [{ name: 'A', hint: '?' }] },
+        'layout-structure': { widget },
+        'layout-lifecycle': {
+          init: { type: 'inherit', data: { response: { responseMapper: { items: responseMapper } } } },
+          initResponseMap: { accordionSectionHeader: { title: 'all' } },
+        },
+      },
+    ],
+  });
+  const { shown, tap } = await showPage(document);
+  expect(shown()).toEqual(['Questions', 'A', '', '?']);
+  await tap(2);
+  expect(shown()).toEqual(['Questions', 'A', '']);
+});
+
+it('takes a section without items for an empty one', async () => {
+  const { document } = await read({ preparedWidgets: [{ layoutType: 'section', items: [{}, 5] }] });
+  expect(document.widgets).toMatchObject([{ items: [{ items: [] }] }]);
+});
+
+it('ends where shared outcomes lead back to themselves', async () => {
+  const again = { type: 'dynamic', methodName: 'Sample:decide', extendsConfig: 'again' };
+  expect(await readEvent(again, { dynamicConfigs: { again: { no: again } } })).toMatchObject({
+    'dynamic-config': { no: { 'dynamic-config': {} } },
+  });
+});
+
+it('finds the events of accordions, tabs and carousels where the bank keeps them', async () => {
+  const { document } = await read({
+    preparedWidgets: [
+      cell('A', {
+        'layout-event': {
+          __widget: { tabSelect: { type: 'back' } },
+          _widget: { tooltipClosure: { type: 'back' } },
+        },
+        event: { slideChange: { type: 'back' }, sitecatalystOption: { methodName: 'SampleFdm:tag' } },
+      }),
+    ],
+  });
+  expect((document.widgets[0] as ContentWidget)['layout-event']).toMatchObject({
+    tabSelect: { type: 'back' },
+    tooltipClosure: { type: 'back' },
+    slideChange: { type: 'back' },
+    indexChange: { type: 'stay', sitecatalystOption: { methodName: 'Sample:tag' } },
+  });
+});

@@ -1,0 +1,329 @@
+import * as v from 'valibot';
+import { isPlainObject } from '#base/same';
+import type { MetaEvent, Outcomes } from '#core/domains/meta-event';
+import type {
+  Block,
+  ContentTraits,
+  ContentWidget,
+  Init,
+  ItemGroup,
+  LayoutLifecycle,
+  PageDocument,
+  Repeater,
+  ResponseMap,
+  Section,
+  WidgetEntry,
+} from '#core/domains/page';
+import { EventReader } from './event-reader';
+import { type Entries, entries, flag, list, maybe, number, readEach, text, texts } from './fields';
+
+const page = v.object({
+  preparedWidgets: v.array(v.unknown()),
+  pinned: list,
+  footer: list,
+  viewmode: maybe(v.literal('drawer')),
+  pageEvents: entries,
+  sitecatalystOption: entries,
+  tmxProfileEnabled: flag,
+  layoutVersion: text,
+  layoutMinorVersion: text,
+  pageOptions: maybe(
+    v.object({
+      header: entries,
+      hideBSHeader: flag,
+      appTip: maybe(v.object({ method: text, relativeWidgetId: text })),
+      showBackToTopAfter: number,
+      scrollIndicator: maybe(v.object({ triggerPercentage: v.number(), hiddenUi: flag })),
+    }),
+  ),
+});
+
+const placed = { id: text, sequence: number, cssClass: text };
+
+const section = v.object({
+  ...placed,
+  displayAs: maybe(v.literal('nestedCardView')),
+  header: entries,
+  items: list,
+});
+
+const itemGroup = v.object({
+  id: text,
+  layoutType: maybe(v.picklist(['card', 'acrd-card', 'scroller-x-view'])),
+  cssClass: text,
+  items: list,
+});
+
+const repeater = v.object({
+  ...placed,
+  layoutIdMap: v.record(v.string(), v.string()),
+  option: v.record(v.string(), v.unknown()),
+});
+
+/** What of a block goes over as it stands. */
+const traits = {
+  ...placed,
+  viewmode: maybe(v.picklist(['horizontal-view', 'scroller-x-view', 'accordion', 'tabs'])),
+  displaySequence: texts,
+  tellsFacts: flag,
+  shimmerOnEmpty: flag,
+  accordionGroupSpacedFlag: flag,
+  accordionRelationships: texts,
+  enableTabCache: flag,
+  isEqualTabs: flag,
+  disabled: flag,
+} satisfies Partial<Record<keyof ContentTraits, v.GenericSchema>>;
+
+const content = v.object({
+  ...traits,
+  'layout-structure': maybe(v.object({ widget: v.array(v.unknown()) })),
+  'layout-event': entries,
+  'layout-lifecycle': maybe(v.union([v.string(), v.record(v.string(), v.unknown())])),
+  event: entries,
+  inheritData: maybe(v.union([v.array(v.unknown()), v.record(v.string(), v.unknown())])),
+  widgetOnFailure: entries,
+  pullToShowWidgets: list,
+  cwHostAria: entries,
+});
+
+const named = maybe(v.object({ ariaLabel: text }));
+
+const carousel = v.object({
+  swiperVariation: text,
+  paginationEnabled: flag,
+  swiperAria: maybe(v.object({ ariaLabel: text, leftBtnAria: named, rightBtnAria: named })),
+  autoplayInterval: number,
+});
+
+const widget = v.object({
+  'lib-ref': v.string(),
+  id: text,
+  role: text,
+  cssClass: text,
+  hidden: flag,
+  'ui-field': entries,
+  events: entries,
+  shimmerStatus: text,
+});
+
+const anything = v.optional(v.unknown());
+
+const lifecycle = v.object({
+  init: entries,
+  initResponseMap: entries,
+  canActivate: anything,
+  swiperIndexChange: anything,
+  destroy: anything,
+});
+
+const metaBinding = v.object({
+  kvPayloadProp: text,
+  tooltipConfigProp: text,
+  hiddenConfigProp: text,
+  dropWidgetProp: text,
+  celebratoryThemeProp: text,
+  accordionGroupSeperation: text,
+});
+
+const response = maybe(v.object({ responseMapper: entries, metaBinding: maybe(metaBinding) }));
+
+const init = v.object({
+  type: text,
+  into: text,
+  actions: list,
+  'shimmer-parameter': text,
+  data: maybe(v.object({ 'bind-scope': text, response })),
+});
+
+const action = v.object({ action: v.string(), payload: anything });
+
+/** Events that the bank keeps apart from those of the widgets. */
+const apart = {
+  __widget: ['__accordionCollapsed', '__accordionExpanded', 'tabSelect'],
+  _widget: ['tooltipOpenEvent', 'tooltipClosure', 'tooltipLinkClickEvent'],
+};
+
+const spoken = v.union([v.string(), v.number(), v.boolean()]);
+
+const attributes = {
+  role: 'role',
+  tabindex: 'tabindex',
+  ariaLabel: 'aria-label',
+  ariaLevel: 'aria-level',
+  ariaHidden: 'aria-hidden',
+};
+
+/** Makes the app's own form of a page that the bank serves. What can't be read is left out, and all else shows. */
+export class PageReader extends EventReader {
+  page(given: unknown): PageDocument | undefined {
+    if (!v.is(page, given)) return this.leaveOut('page');
+    const { preparedWidgets, pinned, footer, pageEvents, ...fields } = v.parse(page, given);
+    const { pageOptions: { header, hideBSHeader, appTip, ...options } = {}, ...traits } = fields;
+    const method = appTip && this.method(appTip.method);
+    return {
+      ...traits,
+      sitecatalystOption: this.tag(fields.sitecatalystOption),
+      widgets: this.blocks(preparedWidgets),
+      pinned: this.blocks(pinned),
+      footer: this.blocks(footer),
+      pageEvents: this.pageEvents(pageEvents),
+      pageOptions: {
+        ...options,
+        header: this.header({ hideBSHeader, headerIconColor: header?.['iconColor'], ...header }),
+        appTip: method && { ...appTip, method },
+      },
+    };
+  }
+
+  private blocks(given: readonly unknown[] = []): readonly Block[] {
+    return given.flatMap((one) => this.block(one) ?? []);
+  }
+
+  private block(given: unknown): Block | undefined {
+    const { layoutType } = isPlainObject(given) ? given : {};
+    if (layoutType === 'section') return this.section(given);
+    if (layoutType === 'repeater-layout') return this.repeater(given);
+    return this.contentWidget(given);
+  }
+
+  private section(given: unknown): Section {
+    const { header, items = [], ...fields } = v.parse(section, given);
+    return {
+      ...fields,
+      layoutType: 'section',
+      header: header && this.contentWidget(header),
+      items: items.flatMap((one): ItemGroup | readonly [] => {
+        if (!isPlainObject(one)) return [];
+        const group = v.parse(itemGroup, one);
+        return { ...group, items: this.contentWidgets(group.items) };
+      }),
+    };
+  }
+
+  private repeater(given: unknown): Repeater | undefined {
+    const { success, output } = v.safeParse(repeater, given);
+    const option = success && this.init(output.option);
+    return option ? { ...output, layoutType: 'repeater-layout', option } : this.leaveOut('repeater');
+  }
+
+  private contentWidgets(given: readonly unknown[] = []): readonly ContentWidget[] {
+    return given.flatMap((one) => this.contentWidget(one) ?? []);
+  }
+
+  private contentWidget(given: unknown): ContentWidget | undefined {
+    if (!isPlainObject(given)) return this.leaveOut('block');
+    const fields = v.parse(content, given);
+    const { 'layout-structure': structure, 'layout-lifecycle': life, inheritData, ...rest } = fields;
+    const {
+      'layout-event': layoutEvent,
+      event,
+      widgetOnFailure,
+      pullToShowWidgets,
+      cwHostAria,
+      ...traits
+    } = rest;
+    const lifecycle = this.lifecycle(life, inheritData);
+    const widget = structure?.widget.flatMap((one, index) => this.widget(one, index) ?? []) ?? [];
+    // Each tab has a page in place of widgets.
+    const isEmpty = widget.length === 0 && traits.viewmode !== 'tabs';
+    if (isEmpty || !lifecycle) return this.leaveOut(`Widget error: ${traits.id}`);
+    return {
+      ...traits,
+      swiper: v.parse(carousel, given),
+      cwHostAria: cwHostAria && ariaIn(cwHostAria),
+      'layout-structure': { widget },
+      'layout-event': { ...this.events(withThoseApart(layoutEvent)), ...this.turns(event) },
+      'layout-lifecycle': lifecycle,
+      widgetOnFailure: readEach(widgetOnFailure, (one) => this.contentWidget(one)),
+      pullToShowWidgets: pullToShowWidgets && this.contentWidgets(pullToShowWidgets),
+    };
+  }
+
+  private widget(given: unknown, index: number): WidgetEntry | undefined {
+    const { success, output } = v.safeParse(widget, given);
+    if (!success) return this.leaveOut('widget');
+    return { ...output, id: output.id ?? `widget${index}`, events: this.events(output.events) };
+  }
+
+  /** Of a carousel. The tag goes out with each turn. */
+  private turns({ sitecatalystOption, ...given }: Entries = {}): Outcomes {
+    const events = this.events(given);
+    const tag = isPlainObject(sitecatalystOption) && this.tag(sitecatalystOption);
+    if (!tag) return events;
+    const indexChange: MetaEvent = events['indexChange'] ?? { type: 'stay' };
+    return { ...events, indexChange: { ...indexChange, sitecatalystOption: tag } };
+  }
+
+  /** Nothing when the block can't be filled, or nobody can say whether it shows. */
+  private lifecycle(given: string | Entries = {}, inheritData?: object): LayoutLifecycle | undefined {
+    const name =
+      typeof given === 'string'
+        ? given
+        : Object.values(given).findLast(
+            (one): one is string => typeof one === 'string' && Object.hasOwn(this.tables.lifecycles, one),
+          );
+    const found = name === undefined ? given : this.lookUp('lifecycles', name, (one) => one);
+    const fields = v.parse(lifecycle, isPlainObject(found) ? found : {});
+    const { swiperIndexChange, destroy } = fields;
+    const source = fields.init && this.init(fields.init, inheritData);
+    const canActivate = this.method(fields.canActivate);
+    if ((fields.init && !source) || (fields.canActivate && !canActivate)) return undefined;
+
+    const { data } = v.parse(init, fields.init ?? {});
+    const maps = [
+      data?.response?.responseMapper,
+      fields.initResponseMap,
+      v.parse(init, swiperIndexChange ?? {}).data?.response?.responseMapper,
+    ];
+    return {
+      init: source,
+      responseMapper: mapsIn(...maps),
+      isMapComplete: data?.response?.responseMapper !== undefined,
+      metaBinding: data?.response?.metaBinding,
+      canActivate,
+      swiperIndexChange: this.method(swiperIndexChange),
+      destroy: this.method(destroy),
+    };
+  }
+
+  private init(given: Entries, inheritData?: object): Init | undefined {
+    const { type, into, actions = [], data, 'shimmer-parameter': awaited } = v.parse(init, given);
+    if (type === 'inherit') return inheritData ? { type: 'static', value: inheritData } : { type };
+    if (type === 'fdm-redux')
+      return {
+        type,
+        actions: actions.filter((one) => v.is(action, one)),
+        'bind-scope': data?.['bind-scope'],
+        'shimmer-parameter': awaited,
+      };
+    const method = this.method(given);
+    return method && { type: 'fdm-service', 'service-name-method': method, into };
+  }
+}
+
+function withThoseApart(given: Entries = {}): Entries {
+  const lifted = Object.entries(apart).flatMap(([holder, names]) => {
+    const held = given[holder];
+    return isPlainObject(held) ? Object.entries(held).filter(([name]) => names.includes(name)) : [];
+  });
+  const { __widget, _widget, ...events } = given;
+  return { ...events, ...Object.fromEntries(lifted) };
+}
+
+const ariaIn = (given: Entries) =>
+  readEach(
+    Object.fromEntries(Object.entries(attributes).map(([field, attribute]) => [attribute, given[field]])),
+    (value) => (v.is(spoken, value) ? value : undefined),
+  );
+
+/** The paths by widget and input. Those of an accordion's groups come in three parts, for header, items and footer. */
+function mapsIn(...given: readonly (Entries | undefined)[]): ResponseMap {
+  const maps: Record<string, Record<string, string>> = {};
+  for (const [name, entry] of given.flatMap((one) => Object.entries(one ?? {}))) {
+    if (!isPlainObject(entry)) continue;
+    const paths = readEach(entry, (path) => (typeof path === 'string' ? path : undefined));
+    const found = Object.keys(paths).length > 0 ? { [name]: paths } : mapsIn(entry);
+    for (const [id, more] of Object.entries(found)) maps[id] = { ...maps[id], ...more };
+  }
+  return maps;
+}

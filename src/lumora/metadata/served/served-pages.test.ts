@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
+import { startEngine } from '../../testing/show-page';
+import { MetadataService } from '../metadata-service';
+
+const own = { widgets: [], secured: true, tmxProfileEnabled: true };
+const served = { pages: { home: { preparedWidgets: [] } } };
+
+async function open(answer: () => Response, lumora: Readonly<Record<string, unknown>> = {}) {
+  await startEngine({ home: own });
+  const store = TestBed.inject(AppStore);
+  store._setGlobalConfig(makeGlobalConfig({ lumora }));
+  store.setValue('isWKbinary', true);
+  const fetch = vi.fn<typeof globalThis.fetch>(() => Promise.resolve(answer()));
+  vi.stubGlobal('fetch', fetch);
+  const page = () => firstValueFrom(TestBed.inject(MetadataService).getDocument('home'));
+  const found = [await page(), await page()];
+  const asked = fetch.mock.calls.map(([, init]) => new Headers(init?.headers).get('isLocal'));
+  return { page: found[1], asked };
+}
+
+it("takes the bank's page in place of the app's, but for what guards it, and asks once", async () => {
+  const { page, asked } = await open(() => Response.json(served));
+  expect(page).toMatchObject({ secured: true });
+  expect(page).not.toHaveProperty('tmxProfileEnabled');
+  expect(asked).toEqual(['true', 'true']);
+});
+
+it('keeps to its own pages where the bank has none, or the market says so', async () => {
+  const none = () => new Response('', { status: 404 });
+  expect(await open(none)).toEqual({ page: own, asked: ['true'] });
+  TestBed.resetTestingModule();
+  expect(await open(none, { defaultSchemaStrategy: true })).toEqual({ page: own, asked: [] });
+});
