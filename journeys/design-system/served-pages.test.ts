@@ -25,6 +25,7 @@ it("walks from the bank's pages into the app's own, and asks for the files once"
   await look('introduction');
   await press('Choose an account');
   await title('Where is the money?').waitFor();
+  await read('You can lock all that is not needed for your bills.');
   await look('accounts');
   await tap(lastRow(/^Savings Account/));
   await title('Amount to lock').waitFor();

@@ -68,6 +68,10 @@ export interface Header {
   readonly hideBSHeader?: boolean;
   readonly headerVariation?: string;
   readonly headerIconColor?: string;
+  /** A `ContentWidget` that stays in sight below it. */
+  readonly headerWidget?: object;
+  /** The whole page's colours, by the word behind "lumora-theme-"; else the customer's. */
+  readonly 'target-page-theme'?: string;
   readonly subTitleText?: string;
   readonly subTitleText2?: string;
   readonly longTitleText?: string;

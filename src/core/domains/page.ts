@@ -158,6 +158,8 @@ export interface ContentTraits extends Placed {
   readonly isEqualTabs?: boolean;
   /** Attributes of the block's element, such as "role" and "aria-label". */
   readonly cwHostAria?: Readonly<Record<string, string | number | boolean>>;
+  /** It scrolls by itself: where its sheet is lowered, it goes back to its top. */
+  readonly bsContent?: boolean;
   /** Does not show until `canActivate` says so. */
   readonly disabled?: boolean;
 }

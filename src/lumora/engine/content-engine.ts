@@ -106,10 +106,11 @@ export class ContentEngine implements OnInit, OnDestroy {
   private redraw?: Redraw;
 
   ngOnInit(): void {
-    const { id, cssClass = '', cwHostAria = {} } = this.config;
+    const { id, cssClass = '', cwHostAria = {}, bsContent } = this.config;
     this.element.id = `${this.frame.uniqueLayoutID}--${id}`;
     this.element.classList.add(...classesIn([cssClass]));
     for (const [name, value] of Object.entries(cwHostAria)) this.element.setAttribute(name, String(value));
+    if (bsContent) this.element.setAttribute('bs_content', 'body');
     this.start();
     this.redraw = new Redraw(() => this.detector.detectChanges());
   }

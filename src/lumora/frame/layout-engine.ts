@@ -52,7 +52,12 @@ const settleTime = 300;
   selector: 'lumora-widget-layout-engine',
   imports: [AppTip, BackToTop, Blocks, Button, Image, NgTemplateOutlet, PageHeader, ScrollBody, ToastList],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { tabindex: '-1', '[id]': 'uniqueLayoutID', '(keydown.enter)': 'submit($event)' },
+  host: {
+    tabindex: '-1',
+    '[id]': 'uniqueLayoutID',
+    '[class]': 'themeClass',
+    '(keydown.enter)': 'submit($event)',
+  },
   providers: [
     EventRunner,
     PageTip,
@@ -285,6 +290,11 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
 
   get chosenTabs(): Bookmark['chosenTabs'] {
     return this.layer.bookmarkOf(this.showing).chosenTabs;
+  }
+
+  protected get themeClass(): string {
+    const theme = this.showing.header['target-page-theme'];
+    return theme ? `lumora-theme-${theme}` : '';
   }
 
   protected get page(): PreparedPage {

@@ -13,13 +13,14 @@ import { screenOwner } from '#base/screen-owner';
 import { perSession, session } from '#base/session';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import type { OpenEvent, ScreenClosing, Splash } from '#core/domains/meta-event';
+import type { ContentWidget } from '#core/domains/page';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { screenOwners } from '#core/session/shared-news';
 import type { Cause } from '../engine/cause';
 import { EventRunner } from '../engine/event-runner';
 import { Stage } from '../engine/stage';
-import type { PreparedPage } from '../metadata/prepare';
+import { type PreparedPage, preparePage } from '../metadata/prepare';
 import { holdVisit, visit } from '../providers/visit';
 import { Layer, type Showing } from './layer';
 import { Splashes } from './splashes';
@@ -249,5 +250,12 @@ const showingOf = (
   const own = page.pageOptions?.header;
   // A title that the event names is not overruled by the page's method.
   const title = event?.header?.headerText ? { 'header-text-method': undefined } : {};
-  return { page, header: { ...own, ...title, ...event?.header }, params: cause?.forwardedResult?.params };
+  const { headerWidget, ...header } = { ...own, ...title, ...event?.header };
+  const params = cause?.forwardedResult?.params;
+  return { page: headerWidget ? withBelowHeader(page, headerWidget as ContentWidget) : page, header, params };
 };
+
+const withBelowHeader = (page: PreparedPage, widget: ContentWidget): PreparedPage => ({
+  ...page,
+  pinned: [...preparePage(page.id, { widgets: [], pinned: [widget] }).pinned, ...page.pinned],
+});

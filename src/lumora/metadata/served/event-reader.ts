@@ -38,6 +38,8 @@ const headerFields = {
   hideBSHeader: flag,
   headerVariation: text,
   headerIconColor: text,
+  'target-page-theme': text,
+  headerWidget: entries,
   subTitleText: text,
   subTitleText2: text,
   longTitleText: text,
@@ -101,13 +103,15 @@ const splash = v.object({
 });
 
 /** Reads what happens when the customer acts. An event that can lead nowhere is none. */
-export class EventReader {
+export abstract class EventReader {
   private readonly lookedUp = new Set<string>();
 
   constructor(
     protected readonly tables: Tables,
     private readonly surroundings: Surroundings,
   ) {}
+
+  protected abstract contentWidget(given: unknown): object | undefined;
 
   /** It stands there whole, or by its name in the table. */
   protected event(given: unknown): MetaEvent | undefined {
@@ -137,8 +141,9 @@ export class EventReader {
   }
 
   protected header(given: object): Header {
-    const { 'header-text-method': method, ...fields } = v.parse(header, given);
-    return { ...fields, 'header-text-method': this.method(method) };
+    const { 'header-text-method': method, headerWidget: widget, ...fields } = v.parse(header, given);
+    const headerWidget = widget && this.contentWidget(widget);
+    return { ...fields, headerWidget, 'header-text-method': this.method(method) };
   }
 
   protected tag(given?: Entries): SiteCatalystOption | undefined {

@@ -55,7 +55,9 @@ it('draws a page as the bank writes it, with what its tables hold', async () => 
           type: 'dynamic',
           methodName: 'Sample:pay',
           argMap: ['payload'],
-          'dynamic-config': { paid: { 'target-page': 'test-second', headerText: 'Paid' } },
+          'dynamic-config': {
+            paid: { 'target-page': 'test-second', headerText: 'Paid', headerWidget: cell('Thank you') },
+          },
           extendsConfig: 'failures',
         },
       },
@@ -72,7 +74,9 @@ it('draws a page as the bank writes it, with what its tables hold', async () => 
   expect(stage.back).toHaveBeenCalled();
   await tap();
   await answer('paid');
-  expect(stage.show.mock.lastCall?.[1]).toMatchObject({ header: { headerText: 'Paid' } });
+  expect(stage.show.mock.lastCall?.[1]).toMatchObject({
+    header: { headerText: 'Paid', headerWidget: { 'layout-event': {} } },
+  });
 });
 
 it.each<[string, unknown]>([

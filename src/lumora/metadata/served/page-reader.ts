@@ -71,6 +71,7 @@ const traits = {
   accordionRelationships: texts,
   enableTabCache: flag,
   isEqualTabs: flag,
+  bsContent: flag,
   disabled: flag,
 } satisfies Partial<Record<keyof ContentTraits, v.GenericSchema>>;
 
@@ -156,8 +157,9 @@ const attributes = {
 /** Makes the app's own form of a page that the bank serves. What can't be read is left out, and all else shows. */
 export class PageReader extends EventReader {
   page(given: unknown): PageDocument | undefined {
-    if (!v.is(page, given)) return this.leaveOut('page');
-    const { preparedWidgets, pinned, footer, pageEvents, ...fields } = v.parse(page, given);
+    const { success, output } = v.safeParse(page, given);
+    if (!success) return this.leaveOut('page');
+    const { preparedWidgets, pinned, footer, pageEvents, ...fields } = output;
     const { pageOptions: { header, hideBSHeader, appTip, ...options } = {}, ...traits } = fields;
     const method = appTip && this.method(appTip.method);
     return {
@@ -210,7 +212,7 @@ export class PageReader extends EventReader {
     return given.flatMap((one) => this.contentWidget(one) ?? []);
   }
 
-  private contentWidget(given: unknown): ContentWidget | undefined {
+  protected contentWidget(given: unknown): ContentWidget | undefined {
     if (!isPlainObject(given)) return this.leaveOut('block');
     const fields = v.parse(content, given);
     const { 'layout-structure': structure, 'layout-lifecycle': life, inheritData, ...rest } = fields;
