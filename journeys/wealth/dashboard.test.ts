@@ -38,6 +38,8 @@ it('sees what he has, alone and with his partner', async () => {
   bank.trouble('wealthDashboard/investmentOverview', 'unheard');
   await takeWay('Home of investors');
   await read("We couldn't load your investments.");
+  // Screens have the colours of his segment, as pages do.
+  expect(await page.evaluate(() => document.body.className)).toContain('lumora-theme-brimlow');
   await read('Are you ready for what comes?');
   await look('investments missing');
   await press('Try again');
