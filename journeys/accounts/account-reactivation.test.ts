@@ -192,7 +192,7 @@ it('begins at the dashboard, and tells who has nothing to wake, or has to come t
   bank.trouble(confirmation, 'lost');
   await press('Submit');
   await giveCodeByMessage();
-  await read(/accounts/, dialog());
+  await read(/Look at your accounts first/, dialog());
   await look('an unknown outcome');
   await answer();
   await title('All your accounts are active').waitFor();
