@@ -158,7 +158,10 @@ export const masked = ({ number }: Numbered): string => `••••${number.sl
 
 /** "k•m@example.com". */
 export const maskedEmail = (address: string): string =>
-  address.replace(/(?<=^.)[^@]+(?=[^@]@)/, (hidden) => '•'.repeat(hidden.length));
+  address.replace(
+    /^(.)([^@]+)(?=[^@]@)/,
+    (_, first: string, hidden: string) => first + '•'.repeat(hidden.length),
+  );
 
 /** "Everyday Account ••••4021". */
 export const labelOf = (one: Numbered & { readonly name: string }): string => `${one.name} ${masked(one)}`;
