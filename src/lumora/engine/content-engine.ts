@@ -152,14 +152,12 @@ export class ContentEngine implements OnInit, OnDestroy {
   }
 
   private bind(value: object): void {
-    const list = this.config.viewmode === 'accordion' && memberAt(value, 'items');
+    const { viewmode } = this.config;
+    const list = viewmode === 'accordion' ? (memberAt(value, 'items') ?? value) : value;
     if (Array.isArray(list)) {
-      this.heading = value as Values;
+      this.heading = list === value ? undefined : (value as Values);
       this.items = inDisplayOrder(list, this.config);
-      this.change('accordion');
-    } else if (Array.isArray(value)) {
-      this.items = inDisplayOrder(value, this.config);
-      this.change(this.config.viewmode ?? 'list');
+      this.change(viewmode ?? 'list');
     } else if (this.row) this.row.rebind(value as Values);
     else this.placeWidgets(value as Values);
   }

@@ -15,6 +15,8 @@ import { provideRouter, withDisabledInitialNavigation } from '@angular/router';
 import { BehaviorSubject, firstValueFrom } from 'rxjs';
 import type { PageDocument } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { back, block, page } from '../../builders';
 import type { Source } from '../../builders/sources';
 import { designSystem } from '../../domain';
@@ -145,7 +147,7 @@ function expectText(text: string): void {
   if (!document.body.textContent.includes(text)) throw new Error(`"${text}" was not drawn`);
 }
 
-function startApp(): Promise<ApplicationRef> {
+async function startApp(): Promise<ApplicationRef> {
   enableProdMode();
   const pages = Object.fromEntries(sizes.map((length) => [length, () => Promise.resolve(pageOf(length))]));
   const own = {
@@ -153,7 +155,7 @@ function startApp(): Promise<ApplicationRef> {
     pages: { ...pages, list: () => Promise.resolve(list) },
     providers: { Rows: () => Promise.resolve(Rows) },
   };
-  return createApplication({
+  const app = await createApplication({
     providers: [
       provideZoneChangeDetection(),
       provideRouter([], withDisabledInitialNavigation()),
@@ -161,6 +163,10 @@ function startApp(): Promise<ApplicationRef> {
       { provide: Stage, useValue: {} },
     ],
   });
+  // There is no bank that could serve a page.
+  const lumora = { defaultSchemaStrategy: true };
+  app.injector.get(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
+  return app;
 }
 
 async function measure(): Promise<Figures> {
