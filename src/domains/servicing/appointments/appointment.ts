@@ -31,6 +31,10 @@ export interface Appointment {
   readonly branchDetails?: Branch;
 }
 
+/** The customer has said what he wants to talk about, wherever there is something to choose. */
+export const isAboutSomething = (chosen: readonly string[], { topics }: Office): boolean =>
+  chosen.length > 0 || topics.length === 0;
+
 export const offeredDays = ({ rangeMinDate, rangeMaxDate, disableDates }: Office): Offer => ({
   first: rangeMinDate,
   last: rangeMaxDate,

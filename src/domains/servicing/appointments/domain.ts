@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { isAboutSomething } from './appointment';
 import { beginAnew, bookingRoad } from './road';
 
 /** Customers meet whoever looks after them at the bank. */
@@ -22,7 +23,8 @@ export const appointments = defineDomain({
       canActivate: [
         signedOn,
         bookingRoad.step(
-          ({ startTime, topics, booking }) => startTime && topics.length > 0 && !booking.isSpent,
+          ({ office, startTime, topics, booking }) =>
+            office && startTime && isAboutSomething(topics, office) && !booking.isSpent,
         ),
       ],
       loadComponent: () => import('./screens/book').then((screen) => screen.RmAppointmentBookingComponent),

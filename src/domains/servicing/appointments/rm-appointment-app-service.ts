@@ -86,5 +86,6 @@ type Booking = Having<'appointmentId', EntryOf<Reply<'rmAppointment/appointments
 const appointmentIn = ({
   relationshipManagerFullName = '',
   topics = [],
+  meetOnline = true,
   ...meeting
-}: Booking): Appointment => ({ ...meeting, relationshipManagerFullName, topics });
+}: Booking): Appointment => ({ ...meeting, relationshipManagerFullName, topics, meetOnline });

@@ -7,9 +7,11 @@ import { openParts } from './open-parts';
 import { canBeSaved } from './pages/form';
 import { phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
+import { sectionsOf } from './profile/sections';
 import { changeFor, changesFor, detailsIn } from './readers';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
+import content from './texts/postlogin.en.json';
 import { partsOf } from './update-reply';
 
 it.each([
@@ -104,10 +106,11 @@ it('takes what the bank leaves out for nothing, and its kinds of address for our
   });
   const countrySpecificAddress = { town: 'Tver' };
   const known = detailsIn({
-    contactNumber: [{ contactType: 'Mobile' }, { contactType: 'Mobile' }],
+    contactNumber: [{ contactType: 'Mobile', phoneNumber: '*' }, { contactType: 'Mobile' }],
     addressDetails: [{ addressType: 'HOME_ADDRESS', countrySpecificAddress }, { addressType: 'NEW_KIND' }],
   });
   expect(known.contactNumber.map(({ contactId }) => contactId)).toEqual(['Mobile', 'Mobile2']);
+  expect(known.contactNumber[0]?.phoneNumber).toBeUndefined();
   expect(known.addressDetails).toEqual({ residential: { town: 'Tver' } });
 
   const changes = { emailDetails: {}, contactDetails: [], ...known, mailTo: 'work' } as const;
@@ -195,6 +198,24 @@ it('wants an e-mail address before a phone number is changed, where the market d
   const profile = profileOf(reply, strict);
   const named = { ...profile, email: { ...profile.email, primary: 'robin@example.com' } };
   expect([profile, named].map((one) => openParts(one, strict).numbers.length)).toEqual([0, 1]);
+});
+
+it('shows the last digits of a masked number before its extension, and why no number can be added', () => {
+  const { DemoUpdate_100, names } = content.DemographicUpdate;
+  const texts = { ...DemoUpdate_100, names };
+  const phonesOf = (contactNumber: ProfileReply['contactNumber'], own: DemographicRules) => {
+    const profile = profileOf({ ...reply, contactNumber }, own);
+    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), texts);
+    return sections.find(({ title }) => title === texts.Txt_DemoProfile_ContactNoTitle);
+  };
+  const number = { ...home, phoneNumber: '65550199', extension: '12' };
+  expect(phonesOf([number], { ...rules, isMasking: true })?.rows).toEqual([
+    { name: 'Home number', value: '+65 ••••0199 ext. 12' },
+  ]);
+  expect(phonesOf([], { ...rules, demographic_disableEditNumberWithoutEmail: true })).toMatchObject({
+    rows: [],
+    closed: [{ text: texts.Txt_DemoProfile_EmailFirst }],
+  });
 });
 
 it('takes one set of rules, and none for the other, but for cards two', () => {

@@ -34,9 +34,9 @@ export const kindOf = (addressType: string | undefined): AddressKind | undefined
   Object.values<AddressKind>(DemoAddressKind).find((kind) => addressTypes[kind] === addressType) ??
   otherTypes[addressType ?? ''];
 
-/** A list that is missing is empty: the customer can add what the market asks for. */
+/** A list that is missing is empty: the customer can add what the market asks for. Who is no company is a person. */
 export function detailsIn({
-  customerParticulars: { names = [], customerType = '', segment = '' } = {},
+  customerParticulars: { names = [], customerType = 'INDIVIDUAL', segment = '' } = {},
   emails = [],
   contactNumber = [],
   addressDetails = [],
@@ -62,13 +62,14 @@ export function detailsIn({
   };
 }
 
-/** Where the bank has no id for a number, its place among those of its kind is one. */
+/** Where the bank has no id for a number, its place among those of its kind is one. A star is no number. */
 const numbersIn = (numbers: readonly EntryOf<Told['contactNumber']>[]): readonly ContactNumber[] =>
   contactTypes.flatMap((contactType) =>
     having('contactType', numbers)
       .filter((number) => number.contactType === contactType)
       .map((number, index) => ({
         ...number,
+        phoneNumber: number.phoneNumber === '*' ? undefined : number.phoneNumber,
         contactType,
         contactId: number.contactId ?? `${contactType}${index > 0 ? index + 1 : ''}`,
       })),

@@ -115,6 +115,8 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_NoMaxLength?: number;
   readonly demographic_FloorMaxLength?: number;
   readonly demographic_RoomMaxLength?: number;
+  /** The heading over them has nothing to explain. */
+  readonly hideHelpIcon?: boolean;
   /** Says how addresses are written. Only true counts. */
   readonly demographic_showToolTip?: boolean;
   /** Letters typed until the classifier is searched. */

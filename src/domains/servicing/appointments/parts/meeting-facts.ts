@@ -49,8 +49,12 @@ declare module '#core/stores/global-config' {
       display: block;
     }
 
+    h2:not(:last-child) {
+      padding-bottom: var(--space-3);
+    }
+
     p {
-      margin-top: var(--space-1);
+      margin-block: calc(-1 * var(--space-2)) var(--space-3);
       color: var(--ink-soft);
     }
   `,

@@ -20,7 +20,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" (back)="back()" />
         <main class="page-body">
-          <meeting-facts class="card" [meeting]="meetingAt(office)" [texts]="texts" />
+          <div class="card"><meeting-facts [meeting]="meetingAt(office)" [texts]="texts" /></div>
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />
           @if (refusal) {
             <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone.replaceAll(' ', '')">

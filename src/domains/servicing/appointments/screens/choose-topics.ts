@@ -5,7 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import type { Branch } from '../appointment';
+import { type Branch, isAboutSomething } from '../appointment';
 import { bookingRoad, steps } from '../road';
 import { tagAction, tagPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -19,13 +19,15 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Topics" />
         <main class="page-body">
-          <h2>{{ texts.Lbl_Topics }}</h2>
-          <choice-chips
-            [label]="texts.Lbl_Topics"
-            [values]="office.topics"
-            [chosen]="state.topics"
-            (choose)="toggle($event)"
-          />
+          @if (office.topics.length) {
+            <h2>{{ texts.Lbl_Topics }}</h2>
+            <choice-chips
+              [label]="texts.Lbl_Topics"
+              [values]="office.topics"
+              [chosen]="state.topics"
+              (choose)="toggle($event)"
+            />
+          }
           <h2>{{ texts.Hdr_Where }}</h2>
           <zorv-button-toggle
             [attr.aria-label]="texts.Hdr_Where"
@@ -50,7 +52,7 @@ import { loadTexts } from '../texts';
         <div class="page-actions">
           <zorv-button
             [text]="texts.Btn_Continue"
-            [disabled]="!state.topics.length"
+            [disabled]="!isAboutSomething(state.topics, office)"
             (onTapEmitter)="goOn()"
           />
         </div>
@@ -69,6 +71,7 @@ export class ChooseTopics {
   private readonly phone = inject(BridgeService);
 
   readonly texts$ = loadTexts();
+  readonly isAboutSomething = isAboutSomething;
   readonly state = bookingRoad.state;
   readonly office = this.state.office;
 

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/core';
 import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
+import { HelpHeading } from '../help-heading';
 import type { AddressLists } from '../lists';
 import type { Address, AddressKind } from '../records';
 import type { DemographicRules } from '../rules';
@@ -25,7 +26,7 @@ import { linesOf } from './lines';
 /** The customer's addresses, by the market's table of blocks and fields. */
 @Component({
   selector: 'address-editor',
-  imports: [controls, DemoAddressSearchComponent, DemoKladrSelectorComponent, NgTemplateOutlet],
+  imports: [controls, DemoAddressSearchComponent, DemoKladrSelectorComponent, HelpHeading, NgTemplateOutlet],
   template: `
     @if (layout.showsOne) {
       <p id="address-type">{{ texts.Lbl_DemoEdit_AddressType }}</p>
@@ -36,7 +37,11 @@ import { linesOf } from './lines';
       />
     }
     @if (layout.isFolded) {
-      <h2>{{ texts.Hdr_DemoEdit_Address }}</h2>
+      <help-heading
+        [texts]="texts"
+        [title]="texts.Hdr_DemoEdit_Address"
+        [about]="rules.hideHelpIcon ? undefined : 'Address'"
+      />
     }
     @if (rules.demographic_showToolTip === true) {
       <zorv-text-desc>{{ texts.Txt_DemoEdit_StreetDistrictNofocusDesc1 }}</zorv-text-desc>
@@ -133,11 +138,6 @@ import { linesOf } from './lines';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-4);
-    }
-
-    h2 {
-      margin-top: var(--space-2);
-      font-size: var(--text-m);
     }
 
     .fixed {

@@ -9,6 +9,7 @@ import { DemographicUpdateService } from '../demographic-update-service';
 import { type Change, type Changes, eachOf } from '../draft';
 import type { ContactNumber } from '../records';
 import type { Names, Texts } from '../texts';
+import { ProgressDots } from './progress-dots';
 
 type Words = Texts['DemoUpdate_225'];
 
@@ -18,7 +19,7 @@ const pause = 900;
 /** Asks a code for each change, one after the other. A code is good for one value; who begins anew gives them all. */
 @Component({
   selector: 'confirm-changes',
-  imports: [controls],
+  imports: [controls, ProgressDots],
   template: `
     <zorv-bottomsheet [status]="true" [clickOutsideToClose]="false" (resetContent)="left.emit()">
       <div class="heading">
@@ -38,7 +39,17 @@ const pause = 900;
         <notice-box kind="bad" [text]="texts.Err_Generate_OTP_desc1 + ' ' + texts.Err_Generate_OTP_desc2" />
         <zorv-button [text]="texts.Txt_DemoUpdate_225_Resend" (onTapEmitter)="onResendOTP()" />
       } @else {
-        <p>{{ sentTo ? fillIn(texts.Txt_DemoUpdate_225_SentTo, { address: sentTo }) : '' }}</p>
+        <p>
+          @if (sentTo === undefined) {
+            <progress-dots />
+          } @else {
+            {{
+              sentTo
+                ? fillIn(texts.Txt_DemoUpdate_225_SentTo, { address: sentTo })
+                : texts.Txt_DemoUpdate_225_SentSomewhere
+            }}
+          }
+        </p>
         <zorv-pin
           [isSecret]="false"
           [a11yAria]="texts.Lbl_DemoUpdate_225_Code"
@@ -66,13 +77,8 @@ const pause = 900;
     }
 
     zorv-label-value {
-      padding: 0;
+      padding-bottom: 0;
       overflow-wrap: anywhere;
-    }
-
-    /* Keeps its place while the code is on its way. */
-    p {
-      min-height: 1lh;
     }
 
     small {
@@ -105,8 +111,8 @@ export class DemoUpdate225Component implements OnInit {
   dpPinValue = '';
   dpPinError = '';
   news?: keyof Words;
-  /** Empty until a code is on its way. */
-  sentTo = '';
+  /** Where the code is on its way to. Empty where the bank doesn't say, and nothing until it is. */
+  sentTo?: string;
   isUnsent = false;
   isBusy = false;
 
@@ -153,8 +159,8 @@ export class DemoUpdate225Component implements OnInit {
   }
 
   private generateOTPCall(news?: keyof Words): void {
-    this.dpPinValue = this.dpPinError = this.sentTo = '';
-    this.news = undefined;
+    this.dpPinValue = this.dpPinError = '';
+    this.sentTo = this.news = undefined;
     this.isUnsent = false;
     this.wait(
       this.service.generateOTPforVerification(this.change),

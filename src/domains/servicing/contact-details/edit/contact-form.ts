@@ -5,6 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AddressEditor } from '../addresses/address-editor';
 import type { WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
+import { HelpHeading } from '../help-heading';
 import { openParts, shownParts } from '../open-parts';
 import type { EmailKind } from '../records';
 import { contactRoad, currentDraft } from '../road';
@@ -17,14 +18,18 @@ import type { Sending } from './sending';
 /** E-mail, phones and addresses on one page. Its screens differ in what the customer proves before he sends them. */
 @Component({
   selector: 'contact-form',
-  imports: [AddressEditor, AsyncPipe, controls, PhoneEditor],
+  imports: [AddressEditor, AsyncPipe, controls, HelpHeading, PhoneEditor],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_DemoEdit" />
         <main class="page-body">
           @if (shown.emails.length) {
-            <h2>{{ texts.Txt_DemoEdit_EmailTitle }}</h2>
+            <help-heading
+              [texts]="texts"
+              [title]="texts.Txt_DemoEdit_EmailTitle"
+              [about]="hasHelp ? 'Email' : undefined"
+            />
             @for (kind of shown.emails; track kind) {
               <zorv-textbox
                 valueType="email"
@@ -38,7 +43,11 @@ import type { Sending } from './sending';
             }
           }
           @if (shown.numbers.length) {
-            <h2>{{ texts.Txt_DemoEdit_ContactTitle }}</h2>
+            <help-heading
+              [texts]="texts"
+              [title]="texts.Txt_DemoEdit_ContactTitle"
+              [about]="hasHelp ? 'Contact' : undefined"
+            />
             <phone-editor
               [texts]="texts"
               [names]="texts.names"
@@ -97,11 +106,6 @@ import type { Sending } from './sending';
     }
   `,
   styles: `
-    h2 {
-      margin-top: var(--space-2);
-      font-size: var(--text-m);
-    }
-
     .scrolling {
       max-height: 40dvh;
       overflow-y: auto;
@@ -113,6 +117,8 @@ export class ContactForm {
 
   /** Why nothing has been changed. */
   @Input() error: Sending['error'];
+  /** The headings explain their parts. */
+  @Input() hasHelp = false;
   @Output() readonly save = new EventEmitter<void>();
 
   readonly texts$ = loadTexts('DemoUpdate_200');

@@ -37,10 +37,12 @@ export class DemoUpdateFdm extends ContactFormProvider {
         ? this.sectionsOf(held).flatMap(({ title, rows, closed }) => [
             ...rows
               .filter(({ value, note }) => value || note)
-              .map(({ name, value, note }, index) => ({
+              .map(({ name, value, note, noteLink }, index) => ({
                 sectionTitle: index === 0 ? title : undefined,
                 title: name,
-                note: [inOneLine(value), note].filter(Boolean).join('. '),
+                note: [inOneLine(value), note && noteLink ? this.callUs(note) : note]
+                  .filter(Boolean)
+                  .join('. '),
               })),
             ...[...rows.flatMap((row) => row.closed ?? []), ...closed].map(({ text }) => ({
               sectionTitle: undefined,

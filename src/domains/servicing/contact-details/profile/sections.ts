@@ -24,6 +24,8 @@ interface Row {
   /** Empty where the customer can add something, or is only led to what he can change. */
   readonly value: string;
   readonly note?: string;
+  /** Ends the note: the words for a call. */
+  readonly noteLink?: string;
   /** Leads to the form. */
   readonly link?: string;
   readonly closed?: Closed;
@@ -40,7 +42,7 @@ export const sectionsOf = (held: Held, open: OpenParts, texts: Words): readonly 
     emailSection(held, open, texts),
     phoneSection(held, open, texts),
     addressSection(held, open, texts),
-  ].filter(({ rows }) => rows.length > 0);
+  ].filter(({ rows, closed }) => rows.length + closed.length > 0);
 
 function emailSection({ profile: { email }, rules }: Held, open: OpenParts, texts: Words): Section {
   const showsEmail = rules.demographic_EnablePrimaryEmail || rules.demographic_EnableSecondaryEmail;
@@ -73,7 +75,7 @@ function phoneSection({ profile, rules }: Held, open: OpenParts, texts: Words): 
     .map((number) => {
       const name = nameOfNumber(number, contactNumber, texts.names);
       return number.phoneNumber
-        ? { name, value: maskFormatter(shown(number, rules, texts.names), rules.isMasking) }
+        ? { name, value: shown(number, rules, texts.names) }
         : { name, value: '', link: fillIn(texts.Link_DemoProfile_Add, { name }) };
     });
   return {
@@ -111,11 +113,14 @@ function closedNumbers({ profile, rules }: Held, open: OpenParts, texts: Words):
   return [...new Set(closed.map(({ contactType }) => foreign[contactType]))];
 }
 
-/** In some markets as he has written it, without its country. */
-const shown = (number: ContactNumber, rules: DemographicRules, names: Names): string =>
-  rules.demographic_UpdateAddressInformation && !rules.demographic_showcontactNumberFormatted
-    ? joined(' ', number.areaCode, number.phoneNumber, number.extension)
-    : phoneNumberFormatter(number, names.Lbl_Extension);
+/** In some markets as he has written it, without its country. The extension tells nobody anything. */
+function shown({ extension, ...number }: ContactNumber, rules: DemographicRules, names: Names): string {
+  const written =
+    rules.demographic_UpdateAddressInformation && !rules.demographic_showcontactNumberFormatted
+      ? joined(' ', number.areaCode, number.phoneNumber)
+      : phoneNumberFormatter(number, '');
+  return maskFormatter(written, rules.isMasking) + (extension ? names.Lbl_Extension + extension : '');
+}
 
 function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
   const { addressDetails, mailTo } = profile;
@@ -141,7 +146,11 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
       return {
         name: words.name,
         value: linesOf(address, texts.names, rules.demographic_ShowPLAddress).join('\n'),
-        note: kind === mailTo ? words.getsLetters : undefined,
+        ...(kind === mailTo && {
+          note: words.getsLetters,
+          noteLink:
+            kind === DemoAddressKind.mailing ? undefined : texts.Txt_DemoProfile_ResFoMailingAddressDesc3,
+        }),
         closed,
       };
     });

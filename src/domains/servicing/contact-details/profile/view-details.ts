@@ -32,7 +32,9 @@ import { sectionsOf } from './sections';
           @let open = openParts(held.profile, held.rules);
           @let isOpen = open.emails.length + open.numbers.length + open.addresses.blocks.length > 0;
           <main class="page-body">
-            <h2>{{ held.profile.customerName }}</h2>
+            @if (held.profile.customerName; as name) {
+              <h2>{{ name }}</h2>
+            }
             @if (held.rules.isPersonalInfoForCard && creditCardNumber) {
               <p>
                 {{ texts.Txt_DemoProfile_CreditCardHeaderStatement }} {{ creditCardNumber }}
@@ -52,27 +54,39 @@ import { sectionsOf } from './sections';
               </div>
             }
             @for (section of sectionsOf(held, open, texts); track section.title) {
-              <card-section [title]="section.title">
-                @for (row of section.rows; track row.name) {
-                  @if (row.value) {
-                    <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
+              @if (section.rows.length || isOpen) {
+                <card-section [title]="section.title">
+                  @for (row of section.rows; track row.name) {
+                    @if (row.value) {
+                      <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
+                    }
+                    @if (row.note && row.noteLink) {
+                      <call-us [text]="row.note" [label]="row.noteLink" [number]="texts.zorvDialPadNumber" />
+                    } @else if (row.note) {
+                      <small>{{ row.note }}</small>
+                    }
+                    @if (row.link) {
+                      <button type="button" class="link" (click)="editProfile(held)">{{ row.link }}</button>
+                    }
+                    @if (isOpen && row.closed; as closed) {
+                      <call-us
+                        [text]="closed.text"
+                        [label]="closed.link"
+                        [number]="texts.zorvDialPadNumber"
+                      />
+                    }
                   }
-                  @if (row.note) {
-                    <small>{{ row.note }}</small>
+                  @if (isOpen) {
+                    @for (closed of section.closed; track closed.text) {
+                      <call-us
+                        [text]="closed.text"
+                        [label]="closed.link"
+                        [number]="texts.zorvDialPadNumber"
+                      />
+                    }
                   }
-                  @if (row.link) {
-                    <button type="button" class="link" (click)="editProfile(held)">{{ row.link }}</button>
-                  }
-                  @if (isOpen && row.closed; as closed) {
-                    <call-us [text]="closed.text" [label]="closed.link" [number]="texts.zorvDialPadNumber" />
-                  }
-                }
-                @if (isOpen) {
-                  @for (closed of section.closed; track closed.text) {
-                    <call-us [text]="closed.text" [label]="closed.link" [number]="texts.zorvDialPadNumber" />
-                  }
-                }
-              </card-section>
+                </card-section>
+              }
             }
             @if (!isOpen) {
               <call-us
