@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { daysOf, type Office, showDate, showTime } from './appointment';
+import { daysOf, isAboutSomething, type Office, showDate, showTime } from './appointment';
 
 it("shows times by the branch's clock, whatever the phone's says", () => {
   // In Greenwich it is still Sunday.
@@ -16,4 +16,14 @@ it('offers the days on which a meeting can be', () => {
     disableDates: ['2027-01-01'],
   } as unknown as Office;
   expect(daysOf(office)).toEqual(['2027-01-04', '2027-01-05']);
+});
+
+it('wants to know what to talk about wherever there is something to choose', () => {
+  const isEnough = (topics: readonly string[], ...chosen: string[]) =>
+    isAboutSomething(chosen, { topics } as unknown as Office);
+  expect([isEnough([]), isEnough(['Savings']), isEnough(['Savings'], 'Savings')]).toEqual([
+    true,
+    false,
+    true,
+  ]);
 });

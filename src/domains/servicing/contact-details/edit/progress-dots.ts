@@ -25,6 +25,12 @@ import { Component } from '@angular/core';
         opacity: 1;
       }
     }
+
+    @media (prefers-reduced-motion: reduce) {
+      span {
+        animation: none;
+      }
+    }
   `,
 })
 export class ProgressDots {
