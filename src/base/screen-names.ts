@@ -1,3 +1,4 @@
+import { session } from './session';
 import { joined } from './text';
 
 /** What a change of screen gives the focus to, in each generation. */
@@ -29,4 +30,8 @@ function follow({ target }: Event): void {
 }
 
 /** Where several generations share the page, the first to ask does it for all. */
-export const nameScreens = (): void => document.addEventListener('focusin', follow);
+export function nameScreens(): void {
+  document.addEventListener('focusin', follow);
+  // The heading may have been the customer's name.
+  session.onEveryEnd(() => void (document.title = nameOfApp));
+}
