@@ -155,12 +155,14 @@ export class HelpandsupportFdm extends LumoraProviderBase {
       case 'ATM':
         if (this.rule('isNativeATMLocatorSupported')) return 'Native_ATM';
         this.appStore.addCustStore('ATMLocatorEntry', 'MASS_CHAT');
-        return this.isRefreshed('enable_ktref_atm_locator') ? this.leadOn('LUMORA_ATMLOCATOR') : key;
+        return this.isRefreshed('enable_ktref_atm_locator') ? this.leadOn('KTRefresh_ATM') : key;
       case 'fxRates':
         if (this.rule('enable_ktref_fxrates')) return this.leadOn('KTRefresh_fxRates');
         return this.openLink('Rates_link');
       case 'REWARDS':
-        return this.isRefreshed('isRewardsBannerEnabledFlag') ? this.leadOn('LUMORA_REWARDS') : key;
+        return this.isRefreshed('isRewardsBannerEnabledFlag')
+          ? this.leadOn('REWARDS_CURRENCYDASHBOARD')
+          : key;
       case 'INVESTMENTS':
         return key;
       case 'INSURANCE':

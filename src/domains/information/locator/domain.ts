@@ -20,5 +20,9 @@ export const locator = defineDomain({
   providers,
   store,
   pages,
-  links: { LUMORA_ATMLOCATOR: ['lvq-pg-atmlocator-locations'] },
+  links: {
+    LUMORA_ATMLOCATOR: ['lvq-pg-atmlocator-locations'],
+    /** From the help pages. */
+    KTRefresh_ATM: ['lvq-pg-atmlocator-locations'],
+  },
 });

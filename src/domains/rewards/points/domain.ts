@@ -43,7 +43,12 @@ export const points = defineDomain({
   name: 'points',
   providers,
   pages,
-  links: { LUMORA_REWARDS: ['lvq-pg-rewards-points'], LUMORA_REWARDS_APWP: ['lvq-pg-apwp-settings'] },
+  links: {
+    LUMORA_REWARDS: ['lvq-pg-rewards-points'],
+    /** From the help pages. */
+    REWARDS_CURRENCYDASHBOARD: ['lvq-pg-rewards-points'],
+    LUMORA_REWARDS_APWP: ['lvq-pg-apwp-settings'],
+  },
   // The address that the phone knows for the same.
   routes: [
     {

@@ -8,7 +8,7 @@ export const dashboard = defineDomain({
   routes: [
     {
       path: 'wealth-dashboard/wealth-dashboard-200',
-      data: { link: 'WEALTHDASHBOARD' },
+      data: { link: ['WEALTHDASHBOARD', 'wiwWealthDashboard', 'KRQWealthDashboard'] },
       canActivate: [signedOn, beginDigitalWealth],
       loadComponent: () => import('./screens/dashboard').then((screen) => screen.WealthDashboard),
     },
