@@ -74,6 +74,8 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   await look('changed payee');
   await press('Continue');
   await press('Save');
+  await field('Enter One-Time Password').waitFor();
+  bank.trouble('payeeMgmt', 'bare');
   await passStepUp(page.getByText('We have saved what you changed for Ada B.'));
   await press('Done');
 

@@ -102,7 +102,9 @@ function showSaved(reply: Saved): void {
   state.saved = payeesIn(reply.payees).find(
     ({ payeeInstanceID }) => payeeInstanceID === reply.payeeInstanceID,
   );
-  const text = fillIn(isNew ? texts.added : texts.changed, { payee: state.saved?.payeeDesc ?? '' });
+  // The form still stands there, for when the bank doesn't repeat the name.
+  const payee = state.saved?.payeeDesc ?? (textIn('NICKNAME') || textIn('PAYEENAME'));
+  const text = fillIn(isNew ? texts.added : texts.changed, { payee });
   const isPaying = state.opening.payment !== undefined;
   showSteps(page, renderSaved({ text, isNew, isPaying }));
   for (const id of ['managePayeeDashboard', 'addOrEditPayee', 'pymverifyDetails'])
