@@ -10,21 +10,22 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
-import { browserFunc } from '#legacy/runtime/page/address';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { type Money, money } from '../shared/money';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { page, road, setUpStep } from './road';
 import renderSave from './save.hbs';
-import { enteredTopUp, showSetUp, topUpData } from './set-up';
+import { enteredTopUp, open, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
+
+export { open };
 
 type Told = StepReply<'mtuSetUp/ktro_mbtpup_confirm', 'confirm'>;
 
@@ -32,16 +33,6 @@ type Told = StepReply<'mtuSetUp/ktro_mbtpup_confirm', 'confirm'>;
 interface Review extends Omit<Told, 'credit' | 'debit'> {
   readonly credit?: Money;
   readonly debit?: Money;
-}
-
-/** Each top-up has a flow of its own. */
-export function open(): void {
-  road.end();
-  const step = bankStep('mtuSetUp/ktro_common_noForm', '', {});
-  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
-    browserFunc.setHashValue('MobileTopUp');
-    showSetUp(reply);
-  });
 }
 
 function factsOf({ source, ...review }: Review) {

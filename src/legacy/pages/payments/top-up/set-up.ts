@@ -9,12 +9,13 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { browserFunc } from '#legacy/runtime/page/address';
 import { offerPayers, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
@@ -29,7 +30,17 @@ const [source, destination, place] = ['srcAccountId', 'mtuto-acc-name', 'mtu-ext
 const [operator, phoneNumber, amount] = ['MOBILEOPERATORmtu', 'PHONENUMBERmtu', 'transactionAmount'] as const;
 const adHoc = 'adHoc';
 
-export function showSetUp(setUp: SetUp): void {
+/** Each top-up has a flow of its own. */
+export function open(): void {
+  road.end();
+  const step = bankStep('mtuSetUp/ktro_common_noForm', '', {});
+  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    browserFunc.setHashValue('MobileTopUp');
+    showSetUp(reply);
+  });
+}
+
+function showSetUp(setUp: SetUp): void {
   const isAdHocOnly = KT.mtuFlow.isAdHocOnly() === 'true';
   Object.assign(road.state, { setUp, destination: isAdHocOnly ? adHoc : '' });
   const { accounts = [] } = setUp;
@@ -226,6 +237,8 @@ function addPayee(): void {
   });
   const { whereToLookPayee: whereToLook } = paymentTexts;
   void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), (reply) => {
+    // Among the phones that the bank has now.
+    if (!reply.payees) return open();
     road.state.setUp = { ...road.state.setUp, ...reply };
     leaveAddPayee();
     const added = payeesIn(reply).find(({ payeeId }) => payeeId === reply.addedPayeeId);
