@@ -102,6 +102,7 @@ export const accounts = formPage({
   intro: npss.getAccountPageDisclaimer,
   fields: [
     block('v2-option-picker', {
+      when: npss.hasAccounts,
       from: into('options', npss.accountOptions),
       on: { itemClicked: tell(npss.selectAccount) },
     }),

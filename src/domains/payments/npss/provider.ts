@@ -144,6 +144,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
       return (change && noteIn(this.defaultText, notes, change)) || this.defaultText.Txt_DEFAULT;
     });
 
+  hasAccounts = () => this.road.live(({ accounts }) => accounts.length > 0);
+
   accountOptions = () =>
     this.road.live(({ accounts, chosen }) =>
       accounts.map((account) => ({
