@@ -28,12 +28,6 @@ import {
 
 const latest = () => enrolmentsOf(bank.customer()).at(-1);
 
-async function passByMessage(): Promise<void> {
-  await press('More options');
-  await press('Send a code to my phone instead');
-  await giveCodeByMessage();
-}
-
 async function agree(): Promise<void> {
   await title('Check and confirm').waitFor();
   await page.getByRole('checkbox').check();
@@ -102,7 +96,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   expect(sent('crdCardPaymentsEnrollment')).toBe(0);
   await button('Confirm').dblclick();
   await press('Sign');
-  await passByMessage();
+  await giveCodeByMessage();
   await read('We are setting up your payment');
   await lookAtBothSizes('waiting');
   await read('Your payment is set up');
@@ -145,7 +139,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await press('Continue');
   await agree();
   await press('Confirm');
-  await passByMessage();
+  await giveCodeByMessage();
   await read('Your payment is set up');
   await press('See all payments by card');
   await title('Paid by card').waitFor();
@@ -237,7 +231,7 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await press('Continue');
   await agree();
   await press('Confirm');
-  await passByMessage();
+  await giveCodeByMessage();
   await read('Your payment is set up');
   expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
   await press('Done');
@@ -279,7 +273,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await agree();
   bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');
   await press('Confirm');
-  await passByMessage();
+  await giveCodeByMessage();
   await read(/look at the list of your payments by card/);
   await look('unknown');
   await answer();

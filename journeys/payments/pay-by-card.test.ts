@@ -49,12 +49,6 @@ async function confirm(): Promise<void> {
   await press('Confirm');
 }
 
-async function passByMessage(): Promise<void> {
-  await press('More options');
-  await press('Send a code to my phone instead');
-  await giveCodeByMessage();
-}
-
 it('pays the rent every month from a card, signed and once', async () => {
   await start({ market: 'SG', signedOn: true, signingRule: 'Y' });
   await openScreen('tollway-setup/tollway-setup-050');
@@ -101,7 +95,7 @@ it('pays the rent every month from a card, signed and once', async () => {
   expect(sent('crdCardPaymentsEnrollment')).toBe(0);
   await confirm();
   await press('Sign');
-  await passByMessage();
+  await giveCodeByMessage();
   await heading('Your payment is set up').waitFor();
   await look('result');
   expect(latest()).toMatchObject({
@@ -140,7 +134,7 @@ it('pays merchants by what they want to know', async () => {
   await press('Continue');
   await confirm();
   await look('review of a merchant');
-  await passByMessage();
+  await giveCodeByMessage();
   await heading('Your payment is set up').waitFor();
   expect(latest()?.to).toMatchObject({ kind: 'AXS_MERCHANT', name: 'Elm Court Management' });
   await press('See all payments by card');
@@ -153,7 +147,7 @@ it('pays merchants by what they want to know', async () => {
   await pay('45.5', /^Cashback/);
   await press('Continue');
   await confirm();
-  await passByMessage();
+  await giveCodeByMessage();
   await heading('Your payment is set up').waitFor();
   expect(latest()?.to).toMatchObject({
     details: [{ listFieldValue: '88021446' }, { listFieldValue: 'Monthly bill' }],
@@ -171,7 +165,7 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await pay('3000');
   await press('Continue');
   await confirm();
-  await passByMessage();
+  await giveCodeByMessage();
   await heading('Your payment is set up').waitFor();
   expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
 
@@ -218,7 +212,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await press('Continue with this plan');
   await confirm();
   await look('review of instalments');
-  await passByMessage();
+  await giveCodeByMessage();
   await read('The remark has a word that we may not send. Please change it.');
   await press('Look at it again');
   for (let step = 0; step < 5; step++) await press('Back');
@@ -232,7 +226,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   const before = known();
   bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');
   await confirm();
-  await passByMessage();
+  await giveCodeByMessage();
   await read('Please look at the list of your payments by card before you set it up again.');
   expect(known()).toBe(before + 1);
   expect(latest()).toMatchObject({ feeOption: 'EPP', instalments: { months: 12 } });
@@ -292,7 +286,7 @@ it('sets up again what has ended, as it was', async () => {
   await tap(page.getByText('No fee, and no rewards'));
   await press('Continue');
   await confirm();
-  await passByMessage();
+  await giveCodeByMessage();
   await heading('Your payment is set up').waitFor();
   await look('set up again');
   expect(latest()).toMatchObject({ feeOption: 'NO_FEE_NO_REWARD', to: { number: '40702915530' } });
