@@ -230,6 +230,8 @@ it('never pays twice after a lost answer, and activates a payee on the way', asy
   await choose('From', /Everyday/);
   await choose('To', /Lee/);
   await passStepUp(field('Amount'));
+  // It doesn't say what it wants to know before it pays.
+  bank.trouble('PNT_Flow', 'bare');
   await review({ Amount: '700' });
   await fill({ Password: customer.password });
   bank.trouble('PNT_Flow', 'lost');

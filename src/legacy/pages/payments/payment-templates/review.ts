@@ -68,7 +68,7 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
       back: 'pntt-toEntered',
       action: actionOf(review),
       facts: factsOf(review),
-      asks: review.asks?.includes('password') ? ['password'] : [],
+      asks: isPasswordAsked(review) ? ['password'] : [],
       toSign: toSign(review),
       submission: {
         ...bankStep(screen, 'authorize', {}),
@@ -87,6 +87,9 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
     });
   });
 }
+
+/** Where the bank doesn't say, whatever is for others needs it. */
+const isPasswordAsked = ({ asks, isToOther }: Review) => (asks ? asks.includes('password') : isToOther);
 
 function actionOf({ isPayment, isToOther }: Review): string {
   if (!isPayment) return texts.saveTemplate;

@@ -58,6 +58,9 @@ function FXRate(): Promise<void> {
 
 const secrets = ['password', 'pin'] as const;
 
+/** Where the bank doesn't say, it wants the PIN. */
+const asksOf = ({ asks = ['pin'] }: Review) => secrets.filter((secret) => asks.includes(secret));
+
 const verify = (review: Review): void =>
   askToAuthorise({
     page,
@@ -66,7 +69,7 @@ const verify = (review: Review): void =>
     back: 'mtu-back',
     action: paymentTexts.pay,
     facts: factsOf(review),
-    asks: secrets.filter((secret) => review.asks?.includes(secret)),
+    asks: asksOf(review),
     submission: {
       ...bankStep('mtuSetUp/ktro_mbtpup_confirm', 'confirm', {}),
       viewmode: 'popup',

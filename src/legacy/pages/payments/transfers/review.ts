@@ -31,6 +31,12 @@ export function verify(): Promise<void> {
 
 const known = ['password', 'pin'] as const;
 
+/** Where the bank doesn't say, money for others needs the password. */
+function asksOf({ asks, isToOther }: Review) {
+  const usual: NonNullable<Review['asks']> = isToOther ? ['password'] : [];
+  return known.filter((secret) => (asks ?? usual).includes(secret));
+}
+
 function showReview(review: Review): void {
   road.state.review = review;
   askToAuthorise({
@@ -41,7 +47,7 @@ function showReview(review: Review): void {
     cancel: 'pnt-cancel',
     action: review.isToOther ? paymentTexts.pay : texts.transfer,
     facts: factsOf(review),
-    asks: known.filter((secret) => review.asks?.includes(secret)),
+    asks: asksOf(review),
     toSign: toSign(review),
     submission: {
       ...bankStep('PNT_Flow/ktro_pnt_authorize', 'authorize', companions()),
