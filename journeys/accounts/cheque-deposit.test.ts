@@ -47,8 +47,10 @@ it('deposits a cheque once both sides, the account and the amount are there', as
   const { books } = bank.customer();
   const account = books.account(books.accounts('current')[0]?.id);
   const [balance, available] = [books.balance(account), books.available(account)];
+  bank.trouble('mcd', 'bare');
   await button('Deposit').dblclick();
   await read('Your cheque is on its way');
+  await read(/^RUB.1.234,50$/);
   await look('done');
   expect(books.balance(account).minus(balance).toFixed(2)).toBe('1234.50');
   // Nobody can spend it before it has cleared.

@@ -78,7 +78,11 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await look('details');
   await press('Change what happens at maturity');
   await choose('When it matures', /^Pay into Savings Account/);
+  // He sees what he confirms, also where the bank doesn't repeat it.
+  bank.trouble('otd', 'bare');
   await press('Continue');
+  await read('Check and confirm');
+  await read(/^Pay into Savings Account/);
   await confirm();
   await press('Done');
   await tapRow(/RUB\s20\s000,50/);

@@ -3,7 +3,7 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import './cheque-deposit.css';
 import type { StepReply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { bridge } from '#bridge/bridge';
 import type { CameraState } from '#bridge/families/cameras';
@@ -20,7 +20,7 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountBy } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -110,16 +110,25 @@ export function mcdRenderImage(image: string | undefined, side: Side): void {
 
 function confirm(): void {
   blockPage(texts.sending);
+  const [accountId, amount] = [textIn('mcdUuid'), amountIn(amountField)];
   const deposit = bankStep('mcd/ktro_mcd_confirm', 'mcdConfirm', {
-    mcdUuid: textIn('mcdUuid'),
-    mcdAmount: currencySymbol() + writtenAmount(amountIn(amountField)),
+    mcdUuid: accountId,
+    mcdAmount: currencySymbol() + writtenAmount(amount),
     front: textIn('mcd-front'),
     back: textIn('mcd-back'),
   });
-  void follow(road.state.flow.submit({ ...deposit, whereToLook: texts.whereToLook }), showDone);
+  // What the bank doesn't repeat is as he has entered it.
+  const entered = { account: accountBy(accountId), amount };
+  void follow(road.state.flow.submit({ ...deposit, whereToLook: texts.whereToLook }), (reply) =>
+    showDone({ ...entered, ...reply }),
+  );
 }
 
-type Confirmation = StepReply<'mcd/ktro_mcd_confirm', 'mcdConfirm'>;
+interface Confirmation {
+  readonly account?: Account;
+  readonly amount?: BankAmount;
+  readonly referenceNo?: string;
+}
 
 function showDone({ account, amount, referenceNo }: Confirmation): void {
   const facts = [

@@ -7,7 +7,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 /** Amounts, days, rates and words of the bank's. */
-export type Facts = Readonly<Record<string, string | undefined>>;
+type Facts = Readonly<Record<string, string | undefined>>;
 
 export const asRate = (rate: BankAmount): string =>
   fillIn(texts.aYear, { rate: showAmount(rate, KT.getMoneyFormat()) });
@@ -47,7 +47,6 @@ const rows: readonly (readonly [
   ['atMaturity', texts.whenItMatures, asInstruction],
   ['interestInto', texts.interestInto, asTold],
   ['freeUntil', texts.freeUntil, dayLabel],
-  ['reference', texts.reference, asTold],
 ];
 
 /** As the template "facts" takes them. */

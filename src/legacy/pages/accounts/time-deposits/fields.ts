@@ -5,6 +5,8 @@ import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { amountIn } from '#legacy/runtime/steps/amounts';
+import type { Fact } from '#legacy/runtime/steps/result';
 import { asInstruction, asRate, intervals, renewal } from './facts';
 import { texts } from './texts';
 
@@ -52,6 +54,13 @@ export const enteredChoices = () =>
       .filter((id) => fieldWithId(id))
       .map((id) => [id, textIn(id)]),
   );
+
+/** The same as he reads it, for a bank that doesn't say what would come of it. */
+export const enteredFacts = (names: readonly FieldName[], currency: string): readonly Fact[] =>
+  names.map((name) => ({
+    label: labels[name],
+    value: name === 'amount' ? showMoney(amountIn(ids.amount), currency) : fieldWithId(ids[name])?.value,
+  }));
 
 export const passwordField = {
   id: 'otd-password',

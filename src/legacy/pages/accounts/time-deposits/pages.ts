@@ -12,14 +12,14 @@ import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { showResult } from '#legacy/runtime/steps/result';
+import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
-import { asRate, type Facts, listFacts } from './facts';
-import { enteredChoices, fieldView, type Offer, offerChoices, passwordField } from './fields';
+import { asRate, listFacts } from './facts';
+import { enteredChoices, enteredFacts, fieldView, type Offer, offerChoices, passwordField } from './fields';
 import { type FunctionCode, functions } from './functions';
 import renderSetup from './setup.hbs';
 import { texts } from './texts';
@@ -32,7 +32,7 @@ interface Visit {
   code: FunctionCode;
   currency: string;
   /** What comes of it, as he has reviewed it. */
-  reviewed: Facts;
+  reviewed: readonly Fact[];
 }
 
 const page = 'kettro-otd';
@@ -41,7 +41,7 @@ const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('otd', scope),
   code: 'OTD',
   currency: '',
-  reviewed: {},
+  reviewed: [],
 }));
 
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
@@ -115,10 +115,11 @@ const leaveSetup = () =>
 /** Has the bank say what would come of it. */
 function verify(): void {
   const step = bankStep('otd/ktro_otd_verify', 'verify', enteredChoices());
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts = {} }) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts: told }) => {
+    const { code, currency } = road.state;
+    const facts = told ? listFacts(told, currency) : enteredFacts(functions[code].asksFor, currency);
     road.state.reviewed = facts;
-    const view = { facts: listFacts(facts, road.state.currency), password: passwordField };
-    draw('otdVerification', renderVerification(view));
+    draw('otdVerification', renderVerification({ facts, password: passwordField }));
     goToStep('otd-verification');
   });
 }
@@ -129,7 +130,7 @@ function navigateBackToSetup(): void {
 }
 
 function confirm(): void {
-  const { flow, code, currency, reviewed } = road.state;
+  const { flow, code, reviewed } = road.state;
   const submission = {
     ...bankStep('otd/ktro_otd_confirm', 'confirm', enteredChoices()),
     secrets: enteredIn('otdForm').secrets,
@@ -138,7 +139,7 @@ function confirm(): void {
   } as const;
   void follow(flow.submit(submission), ({ reference }) => {
     const { done: text } = functions[code];
-    const facts = listFacts({ ...reviewed, reference }, currency);
+    const facts = [...reviewed, { label: texts.reference, value: reference }];
     showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   });
