@@ -231,6 +231,9 @@ it('activates several cards that a customer finds among his own, and offers one 
   await press('Cancel');
   await press('Yes');
   await press('Activate');
+  await field('Enter One-Time Password').waitFor();
+  // It doesn't repeat which cards they are.
+  bank.trouble('crda', 'bare');
   await giveCodeInLegacyPage();
   await press('What the wallet learns about you');
   await look('terms of the wallet');

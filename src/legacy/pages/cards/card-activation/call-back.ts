@@ -5,6 +5,7 @@ import type { Step } from '#legacy/runtime/flow/form-flow';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
+import { aboutToActivate } from './completion';
 import { showExpiryDate } from './expiry-date';
 import { ask, type ListedCard, show } from './flow';
 import { showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
@@ -25,6 +26,7 @@ const steps: Readonly<Record<string, (reply: FlowReply) => void>> = {
 };
 
 function showVerify({ cardList = [] }: FlowReply & { readonly cardList?: readonly ListedCard[] }): void {
+  aboutToActivate(cardList);
   const cards = cardList.map((card) => ({ label: card.accountName, value: card.accountNumber }));
   show('crda-cardListVerifyScreen', renderVerify({ cards }));
 }

@@ -24,7 +24,10 @@ const done = road.keep((): { cards: readonly ListedCard[]; userIds: readonly str
   userIds: [],
 }));
 
-export function showConfirmation({ cardList = [], userIdList = [] }: Activated): void {
+/** The cards, for a bank that doesn't repeat them. */
+export const aboutToActivate = (cards: readonly ListedCard[]): void => void (done().cards = cards);
+
+export function showConfirmation({ cardList = done().cards, userIdList = [] }: Activated): void {
   Object.assign(done(), { cards: cardList, userIds: userIdList });
   const [button, action] = nextStep();
   show(
