@@ -1,5 +1,5 @@
 /** What the customer has entered, as the bank has understood it, and his yes to it. */
-import { showAmount } from '#base/money';
+import { readDecimal, showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -21,7 +21,7 @@ function factsOf({ amount, account, maturityDate = '', installments, interestRat
     { label: texts.account, value: accountLabel(account) },
     { label: texts.maturityDate, value: dayLabel(maturityDate) },
     ...(installments ? [{ label: rhythmOf(installments), value: installmentsLabel(installments) }] : []),
-    { label: texts.interest, value: fillIn(texts.aYear, { rate }) },
+    { label: texts.interest, value: readDecimal(interestRate) && fillIn(texts.aYear, { rate }) },
     { label: texts.agreement, value: emailId ?? texts.noEmail },
   ];
 }

@@ -23,7 +23,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { draw, showMarkup } from '#legacy/toolkit/templates';
-import type { Posting } from '../details';
+import { detailsIn, type Posting } from '../details';
 import { insideOf, offerDeeds } from '../inside';
 import { openAccount, viewOf } from '../open-account';
 import { texts } from '../texts';
@@ -142,7 +142,7 @@ function refuse(reply: FlowReply): void {
 }
 
 function showResults(reply: FlowReply): void {
-  road.state.found = reply['transactions'] as readonly Posting[];
+  road.state.found = detailsIn(reply).transactions;
   const rows = road.state.found.map((one) => viewOf(one, insideOf(one)));
   draw('searchResults', renderResults({ rows }));
   goToStep('ada-search-result-target');
