@@ -8,14 +8,15 @@ import { masked } from './profile';
 
 /** The payees whom a payment can go to, as the legacy flows list them. */
 export const listPayees = ({ books }: Customer) =>
-  books.payees.filter(payeeTypeOf).map(({ id, kind, nickname, name, number, bank, status, details }) => ({
-    payeeInstanceID: id,
-    payeeDesc: nickname,
-    payeeName: name,
-    accountNumber: details?.['DELIVERY'] ? number : masked({ number }),
-    bankName: bank?.name,
-    isActive: status === 'active',
-    acctType: kind,
+  books.payees.filter(payeeTypeOf).map((payee) => ({
+    payeeInstanceID: payee.id,
+    payeeDesc: payee.nickname,
+    payeeName: payee.name,
+    accountNumber: payee.details?.['DELIVERY'] ? payee.number : masked(payee),
+    bankName: payee.bank?.name,
+    isActive: payee.status === 'active',
+    acctType: payee.kind,
+    payeeType: payeeTypeOf(payee)?.code,
   }));
 
 /** For flows in which customers activate a payee, or all of their new ones, under the event "activate". */

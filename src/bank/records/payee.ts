@@ -13,6 +13,8 @@ export const listedPayee = {
   isActive: flag,
   /** "biller": a company, whose bills have a bar code. */
   acctType: text,
+  /** One of the types that a new payee can have. */
+  payeeType: text,
 };
 
 /** A company that sends bills, among those that the bank knows. */

@@ -48,10 +48,11 @@ export function editPayee(payee: Payee, fields: readonly DescribedField[]): void
 }
 
 /** The type of a new payee, or who is being changed. */
-const meant = () => ({
-  payeeType: textIn('payeeType') || undefined,
-  pymUuid: road.state.edited?.payeeInstanceID,
-});
+const meant = () => {
+  const { edited } = road.state;
+  const payeeType = edited ? edited.payeeType : textIn('payeeType');
+  return { payeeType: payeeType || undefined, pymUuid: edited?.payeeInstanceID };
+};
 
 /** What the bank has to know of such a payee. */
 function show(fields: readonly DescribedField[]): void {

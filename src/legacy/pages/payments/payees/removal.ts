@@ -20,7 +20,7 @@ export function askToRemove(payee: Payee, done: (reply: PayeeList) => void): voi
 }
 
 async function _deletePayee(
-  { payeeInstanceID: pymUuid, payeeDesc, acctType: payeeType }: Payee,
+  { payeeInstanceID: pymUuid, payeeDesc, payeeType }: Payee,
   sheet: HTMLDialogElement,
   done: (reply: PayeeList) => void,
 ): Promise<void> {
