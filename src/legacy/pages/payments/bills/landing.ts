@@ -68,7 +68,7 @@ type Described = StepReply<typeof screen, 'selectPayee'>;
 function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): void {
   const fieldType = describedIn(described);
   road.state.payee = payee;
-  SiteCatalystAPI.obpMerchantName = payee?.payeeDesc;
+  SiteCatalystAPI.obpMerchantName = payee?.payeeName;
   const field = fieldWithId(biller);
   if (field) setPicked(field, payee?.payeeInstanceID ?? '', payee?.payeeDesc ?? '');
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
