@@ -50,9 +50,7 @@ function showSetUp(setUp: SetUp): void {
   ];
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
-  offerPayers(source, accounts, {
-    take: () => void describe(),
-  });
+  offerPayers(source, accounts, { hash: 'MobileTopUpFrom', take: () => void describe() });
 }
 
 interface Choice extends Option {
@@ -85,7 +83,8 @@ function destPage(): void {
     if (added) added();
     else take(value, label);
   };
-  showOptions({ title: texts.SelectPhoneNum, options, chosen: road.state.destination, take: choose });
+  const { destination: chosen } = road.state;
+  showOptions({ title: texts.SelectPhoneNum, options, chosen, take: choose, hash: 'MobileTopUpTo' });
 }
 
 /** Nothing of the phone before goes with the new one. */

@@ -29,7 +29,13 @@ export function chooseContact(): void {
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyToAccountSelected);
     if (contact.contactId !== draft().contact?.contactId) takeContact(contact);
   };
-  showOptions({ title: texts.chooseContact, options, chosen: draft().contact?.contactId ?? 'none', take });
+  showOptions({
+    title: texts.chooseContact,
+    options,
+    chosen: draft().contact?.contactId ?? 'none',
+    take,
+    hash: 'PopSetupSubScreen',
+  });
 }
 
 function takeNewContact({ activities: [first] = [], contactId }: Contacts): void {
