@@ -102,6 +102,8 @@ it('gives a little more at once to who names nothing but the limit', async () =>
   await press('Next');
   await title('We could not take your application').waitFor();
   await answer('Close');
+  // The yes alone doesn't say that it is decided already.
+  bank.trouble('pcli/applicationSubmission', 'bare');
   await press('Next');
   await title('Your limit has been raised').waitFor();
   expect(card().limit.toFixed()).toBe(wanted.toFixed());

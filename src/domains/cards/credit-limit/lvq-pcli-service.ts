@@ -157,20 +157,22 @@ export class LvqPCLIService extends ApiBase {
     return this.steps.given(form).request(
       (body) =>
         this.call('pcli/applicationSubmission', { ...this.ofApplication(), body }).pipe(
-          readBy((told): ApplicationStatus => {
-            const { applicationId = '' } = increase.state;
-            return {
-              applicationId,
-              ...increase.state.status,
-              applicationStatus: 'PENDING',
-              ...statusIn(told),
-            };
+          readBy(statusIn),
+          switchMap((reply) =>
+            // A yes alone doesn't say what the bank has decided.
+            reply?.rs?.success && !reply.rs.rsData.applicationStatus
+              ? this.statuses().pipe(map((status) => (status ? yesWith(status) : reply)))
+              : of(reply),
+          ),
+          readBy((told: Partial<ApplicationStatus>): ApplicationStatus => {
+            const { applicationId = '', status } = increase.state;
+            return { applicationId, ...status, applicationStatus: 'PENDING', ...told };
           }),
           catchError((error: unknown) =>
             this.statuses().pipe(
-              map((status): ServiceReply<ApplicationStatus> => {
+              map((status) => {
                 if (!status || status.applicationStatus === 'NEW') throw error;
-                return { rs: { success: true, rsData: status } };
+                return yesWith(status);
               }),
             ),
           ),
@@ -223,7 +225,7 @@ export class LvqPCLIService extends ApiBase {
               map(() => areAllThere),
             ),
           ),
-          map((rsData): ServiceReply<boolean> => ({ rs: { success: true, rsData } })),
+          map(yesWith),
         ),
       { whereToLook: { text: whereToLook } },
     );
@@ -300,6 +302,8 @@ export class LvqPCLIService extends ApiBase {
     return { uri: [applicationId] } as const;
   }
 }
+
+const yesWith = <Data>(rsData: Data): ServiceReply<Data> => ({ rs: { success: true, rsData } });
 
 /** There is no form without it. */
 function known<Value>(value: Value | null | false): Value {

@@ -178,7 +178,7 @@ export const received = resultPage({
 
 export const rejected = resultPage({
   kind: 'failure',
-  title: text.Hdr_Rejected,
+  title: pcli.turnedDownTitle,
   tag: pageView(`${name}|Rejection`, flow),
   entry: onlyIf(pcli.isSent, start),
   message: text.Txt_Rejected,

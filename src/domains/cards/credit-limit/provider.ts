@@ -299,8 +299,17 @@ export class PcliFdm extends LumoraProviderBase {
   // What has come of it
 
   /** The bank may have his documents without having decided yet. */
-  receivedMessage = () =>
-    this.walk.need('status').documentsUploaded ? this.text.Txt_HasDocuments : this.text.Txt_Received;
+  receivedMessage = () => {
+    const { documentsUploaded, documentsRequired } = this.walk.need('status');
+    if (documentsUploaded) return this.text.Txt_HasDocuments;
+    const areWanted = documentsRequired || documentsUploaded !== undefined;
+    return areWanted ? this.text.Txt_Received : this.text.Txt_UnderWay;
+  };
+
+  turnedDownTitle = () =>
+    this.walk.need('status').applicationStatus === 'CANCELLED'
+      ? this.text.Hdr_Cancelled
+      : this.text.Hdr_Rejected;
 
   /** What the bank has refused is no new limit. */
   resultLines = () => {
