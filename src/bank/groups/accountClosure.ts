@@ -34,7 +34,6 @@ export const accountClosure = {
         holderName: maybe(text),
       }),
     },
-    /** Without it the account has not been closed. */
     reply: { accountClosureReferenceId: text },
     refuses: ['NOT_CLOSABLE', 'BALANCE_CHANGED', 'NO_BENEFICIARY'],
   },

@@ -21,6 +21,7 @@ it.each<[Choices, string, string, boolean]>([
   [{ destination: ownAccount }, '', '', true],
   [{ destination: otherBank }, '12345678', '', false],
   [{ destination: otherBank }, '1234567', 'Robin', false],
+  [{ destination: otherBank }, '123456789012345678901', 'Robin', false],
   [{ destination: otherBank }, '12345678', 'Robin', true],
 ])('%j with number "%s" and holder "%s" gets the balance: %s', (choices, accountNumber, holderName, is) => {
   expect(isDestination(choices, { accountNumber, holderName })).toBe(is);

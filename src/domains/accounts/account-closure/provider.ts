@@ -18,6 +18,7 @@ import {
   isDestination,
   isOwn,
   isReason,
+  isTooLong,
   otherReason,
   type OwnAccount,
   type Receipt,
@@ -226,10 +227,12 @@ export class AccountClosureFdm extends LumoraProviderBase {
   goesToOtherBank = () =>
     this.road.live(({ chosen: { destination } }) => destination !== undefined && !isOwn(destination));
 
+  /** The field takes any number of digits: a number that is cut is somebody else's. */
   accountNumberField = () =>
-    this.road.live(({ beneficiary }) =>
-      fieldView({ value: beneficiary.accountNumber, hint: this.text.Txt_accountnumber }),
-    );
+    this.road.live(({ beneficiary: { accountNumber: value } }) => {
+      const hint = this.text.Txt_accountnumber;
+      return fieldView({ value, hint, error: isTooLong(value) ? hint : undefined });
+    });
   holderField = () => this.road.live(({ beneficiary }) => fieldView({ value: beneficiary.holderName }));
 
   enterAccountNumber({ payload: accountNumber }: Tap<string>): void {
@@ -307,21 +310,23 @@ export class AccountClosureFdm extends LumoraProviderBase {
     this.road.live(({ account }) => account && this.choicesFor(account));
 
   private choicesFor(account: OwnAccount) {
-    const { chosen, beneficiary } = this.road.state;
-    const { destination } = chosen;
     return [
       { title: this.text.Lbl_totalbal, value: this.totalOf(account) },
-      { title: this.text.Lbl_closurereason, value: this.reasonIn(chosen) },
-      ...(destination
-        ? [
-            {
-              title: this.text.Lbl_transferbalto,
-              value: isOwn(destination)
-                ? accountLabel(destination)
-                : `${destination.bankName} ${beneficiary.accountNumber}, ${beneficiary.holderName}`,
-            },
-          ]
-        : []),
+      { title: this.text.Lbl_closurereason, value: this.reasonIn(this.road.state.chosen) },
+      ...this.destinationLines(),
+    ];
+  }
+
+  private destinationLines() {
+    const { chosen, beneficiary } = this.road.state;
+    const { destination } = chosen;
+    if (!destination) return [];
+    const title = this.text.Lbl_transferbalto;
+    if (isOwn(destination)) return [{ title, value: accountLabel(destination) }];
+    return [
+      { title, value: destination.bankName },
+      { title: this.text.Lbl_accountnumber, value: beneficiary.accountNumber },
+      { title: this.text.Lbl_holder, value: beneficiary.holderName },
     ];
   }
 

@@ -104,6 +104,7 @@ export const one = sheet({
           click(
             'MobileApp|Lumora|Cards Dashboard|Card Statement Detail',
             'Remaining Statement Balance:Tooltip',
+            { action: 'MobileApp|Lumora|Cards Dashboard|Card Statement Detail_e:interaction-click' },
           ),
           open('lvq-pg-cardstatement-remaining'),
         ),

@@ -28,6 +28,9 @@ export interface MenuItem {
 
 export const menuRulesIn = (document: Document): MenuRules => document;
 
+/** Of ids, on the desktop site. */
+const otherSpellings: Readonly<Partial<Record<string, string>>> = { my_Family: 'my_family' };
+
 interface MenuFor {
   readonly customerType: string;
   readonly isEnableMenu: (id: string) => boolean;
@@ -42,7 +45,8 @@ export const getProfileSettingsMenuRecursivly = (items: readonly MenuItem[], men
   items
     .filter(({ id, disableMenuItem }) => !disableMenuItem && !menu.hidden?.includes(id))
     .flatMap(({ menuList = [], sectionList = [], ...given }) => {
-      const item = given.txtWithCustomerType ? withCustomerType(given, menu.customerType) : given;
+      const known = { ...given, id: otherSpellings[given.id] ?? given.id };
+      const item = given.txtWithCustomerType ? withCustomerType(known, menu.customerType) : known;
       const grouped = menuList.length > 0 ? menuList : sectionList;
       if (grouped.length === 0) return menu.isEnableMenu(item.id) ? [item] : [];
       const left = getProfileSettingsMenuRecursivly(grouped, menu);

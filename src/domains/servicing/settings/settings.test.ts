@@ -23,14 +23,14 @@ it('keeps what is enabled, in groups of either name, and leaves the document as 
       sectionList: [item('ignored')],
     }),
     item('empty', { sectionList: [item('unknown')] }),
-    item('profile', { sectionList: [item('group', { menuList: [item('c')] })] }),
+    item('profile', { sectionList: [item('group', { menuList: [item('my_Family')] })] }),
   ];
   const before = structuredClone(document);
   const isEnableMenu = (id: string) => id !== 'unknown';
   const menu = { customerType: 'QJV', isEnableMenu, hidden: ['hidden'] };
   expect(getProfileSettingsMenuRecursivly(document, menu)).toEqual([
     { id: 'cards', menuList: [{ id: 'a', txtWithCustomerType: true, titleTextKey: 'Txt_A_QJV' }] },
-    { id: 'profile', menuList: [{ id: 'group', menuList: [{ id: 'c' }] }] },
+    { id: 'profile', menuList: [{ id: 'group', menuList: [{ id: 'my_family' }] }] },
   ]);
   expect(document).toEqual(before);
 });

@@ -59,6 +59,7 @@ export abstract class TaxFormProvider extends LumoraProviderBase {
 
   protected remarkView = (value: string) => ({
     ...fieldView({ value, hint: this.text.Txt_CRS_RE_ErrorBOTTOM_MSG }),
+    placeholder: this.text.Txt_CRS_RE_PLACE_HOLDER_MSG,
     errorMsg: this.text.Txt_CRS_RE_Error_MSG,
     regExp: remarkPattern,
     maxLength: this.text.Txt_CRS_RE_REMARK_MAX_LENGTH_CHAR,

@@ -158,8 +158,12 @@ export class EventSeatsFdm extends LumoraProviderBase {
     });
   }
 
+  private get asksForGuests(): boolean {
+    return this.rule('isEventBookingGuestEntryEnabled') === true;
+  }
+
   private get guests(): readonly Guest[] {
-    if (!this.rule('isEventBookingGuestEntryEnabled')) return [];
+    if (!this.asksForGuests) return [];
     const { seatsCount, guests } = this.visit.state;
     const market = this.commonService.countryCode;
     const country = market === 'UK' ? 'GB' : market;
@@ -172,7 +176,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
   }
 
   private get hasNewGuests(): boolean {
-    return !isSame(this.guests, this.visit.state.seminar?.guestDetails ?? []);
+    return this.asksForGuests && !isSame(this.guests, this.visit.state.seminar?.guestDetails ?? []);
   }
 
   private changeGuest(place: number, change: Partial<Guest>): void {
@@ -183,7 +187,9 @@ export class EventSeatsFdm extends LumoraProviderBase {
   private change<const Done extends string>(seminarStatus: string, bookingStatus: string, done: Done) {
     const { seminarId, version } = this.visit.seminar;
     const { seatsCount, order } = this.visit.state;
-    const guestDetails = bookingStatus === 'IC' ? [] : this.guests;
+    const guests = bookingStatus === 'IC' ? [] : this.guests;
+    // Where the app asks for none, the bank keeps those that it has.
+    const guestDetails = this.asksForGuests ? guests : undefined;
     const plan = this.steps
       .given({ seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails })
       .request((booking) => this.relationship.updateSeminarBooking(booking), {
