@@ -104,9 +104,10 @@ export const letterDetails = formPage({
 export const issued = resultPage({
   title: detailsText.Hdr_Issued,
   entry: onlyIf(letters.isIssued, start),
+  message: letters.whereItIs,
   details: letters.issuedDetails,
   done: [detailsText.Btn_Done, leave],
-  also: [detailsText.Btn_Open, tell(letters.showLetter)],
+  also: [detailsText.Btn_Open, tell(letters.showLetter), { when: letters.hasPaper }],
 });
 
 const done = [errorText.Btn_Error_DoneBtn, close()] as const;

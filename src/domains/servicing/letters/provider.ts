@@ -55,6 +55,7 @@ export class LettersFdm extends LumoraProviderBase {
   hasCard = () => this.road.has('card');
   hasDetail = () => this.draft.has('detail');
   isIssued = () => this.draft.has('issued');
+  hasPaper = () => this.draft.live(({ issued }) => issued?.pdfBinary !== undefined);
 
   // Which letter, and about which card
 
@@ -190,6 +191,10 @@ export class LettersFdm extends LumoraProviderBase {
     });
   }
 
+  /** Where the bank has not sent the letter along. */
+  whereItIs = () =>
+    this.draft.live(({ issued }) => (issued?.pdfBinary ? undefined : this.detailsText.Txt_NoPaper));
+
   issuedDetails() {
     const text = this.detailsText;
     return [
@@ -202,7 +207,7 @@ export class LettersFdm extends LumoraProviderBase {
 
   showLetter(): void {
     const { reference = '', pdfBinary } = this.draft.need('issued');
-    if (!pdfBinary) return this.toast(this.detailsText.Txt_NotShown);
+    if (!pdfBinary) return;
     const pdfHeaderLabel = this.text[`Lbl_${this.road.state.type}`];
     this.phone
       .r47GetPDFObservable(pdfBinary, {
