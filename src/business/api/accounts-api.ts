@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { type FormReply, granted, readBy } from '#core/calls/reply';
+import { type FormReply, granted, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -40,9 +40,9 @@ export class AccountsApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
       map(granted),
-      map(({ accounts = [], ...reply }) => ({
+      map(({ accounts, ...reply }) => ({
         ...reply,
-        accounts: accounts.map(({ accUUID = '' }): DormantAccount => ({
+        accounts: needed(accounts).map(({ accUUID = '' }): DormantAccount => ({
           cloakedAccountNo: accUUID,
           ...accountBy(profile, accUUID),
           accUUID,

@@ -158,9 +158,9 @@ export class CardsApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
       map(granted),
-      map(({ cards = [], ...reply }) => ({
+      map(({ cards, ...reply }) => ({
         ...reply,
-        cards: cards.map(({ cardUUID = '', cardNum = '', accUUID }): LinkableCard => ({
+        cards: needed(cards).map(({ cardUUID = '', cardNum = '', accUUID }): LinkableCard => ({
           cardUUID,
           cardNum,
           linkedAccount: accountBy(profile, accUUID),
