@@ -4,7 +4,7 @@ import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { accountLabel, fillIn } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { elsewhere } from '#core/step-up/steps';
 import { Submission } from '#core/step-up/submission';
@@ -162,9 +162,9 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
   }
 
-  /** A bank that can't be heard has given no reason. */
-  private refusal({ status, errorMsg }: CallFailure, otherwise: string) {
-    const reason = errorMsg || (status === 200 ? otherwise : this.errorText.Txt_Unheard);
+  /** Unless the bank has said no, nothing is known of the customer's accounts. */
+  private refusal(why: CallFailure, otherwise: string) {
+    const reason = why.errorMsg || (isRefusal(why) ? otherwise : this.errorText.Txt_Unheard);
     return { key: 'error', args: { reason } } as const;
   }
 }
