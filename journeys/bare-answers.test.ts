@@ -24,7 +24,7 @@ interface Change {
   readonly prepare: () => Promise<unknown>;
   readonly confirm: string;
   /** Where the bank wants to know that it is he. */
-  readonly prove?: () => Promise<void>;
+  readonly needsCode?: true;
   readonly change: string;
   readonly done: string;
 }
@@ -38,7 +38,7 @@ const changes: readonly Change[] = [
       await fill({ Amount: '500,00' });
     },
     confirm: 'Pay now',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'payments/billPayment',
     done: 'Your bill has been paid',
   },
@@ -51,7 +51,7 @@ const changes: readonly Change[] = [
       await answer('A cash machine');
     },
     confirm: 'Withdraw HKD 1,000.00',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'qrCash/withdraw',
     done: 'Please take your cash',
   },
@@ -74,7 +74,7 @@ const changes: readonly Change[] = [
     who: { market: 'HK', customer: 'demo-services' },
     prepare: () => tapRow('ATM Card'),
     confirm: 'Block this card',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'tw_report_lost/ktro_common_noForm',
     done: 'Your card is blocked',
   },
@@ -95,7 +95,7 @@ const changes: readonly Change[] = [
       await press('Close');
     },
     confirm: 'Get cash now',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'uvro/bookLoan',
     done: 'Your loan is paid out',
   },
@@ -109,7 +109,7 @@ const changes: readonly Change[] = [
       await press('Continue');
     },
     confirm: 'Transfer now',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'rewardsRedeem/RewardsPointsTransferAdd',
     done: 'Your transfer is on its way',
   },
@@ -121,20 +121,20 @@ const changes: readonly Change[] = [
       await press('Continue');
     },
     confirm: 'Sell now',
-    prove: giveCodeByMessage,
+    needsCode: true,
     change: 'mutualFund/sellConfirm',
     done: 'Your units are sold',
   },
 ];
 
-it.each(changes)('$way', async ({ way, who, prepare, confirm, prove, change, done }) => {
+it.each(changes)('$way', async ({ way, who, prepare, confirm, needsCode, change, done }) => {
   await start(who);
   await open();
   await takeWay(way);
   await prepare();
   bank.trouble(change, 'bare');
   await press(confirm);
-  await prove?.();
+  if (needsCode) await giveCodeByMessage();
   await title(done).waitFor();
   await look(way);
   expect(await page.locator('body').innerText()).not.toMatch(/undefined|null|NaN|Invalid/);
