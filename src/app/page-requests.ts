@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector, NgZone } from '@angular/core';
 import { Router } from '@angular/router';
 import * as v from 'valibot';
+import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { LinkTargets } from '#core/app/link-targets';
@@ -25,6 +26,9 @@ const linkOut = v.object({
   params: v.fallback(v.record(v.string(), v.unknown()), {}),
   takesPlace: v.optional(v.boolean()),
 });
+
+/** Milliseconds from the way to a page until nothing more is fetched for it, on most lines. */
+const calm = 3000;
 
 /** Carries out what design-system pages ask of the app around them. */
 @Injectable({ providedIn: 'root' })
@@ -58,13 +62,26 @@ export class PageRequests {
 
   listen(): void {
     this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
+    session.onEverySignOn(() => {
+      if (this.common.getLumoraProperty('preloadPages', false)) return this.launchAfter(0);
+      // Whoever opens no design-system page needs none of it.
+      const forget = screenOwner.onChange((owner) => {
+        if (owner !== 'designSystem') return;
+        forget();
+        this.launchAfter(calm);
+      });
+      session.scope.onEnd(forget);
+    });
+  }
+
+  private launchAfter(milliseconds: number): void {
     // What fails now is asked for again by the first tap.
     const launch = () =>
       void this.shell().then(
         (shell) => shell.lumoraAppLaunch(),
         () => {},
       );
-    session.onEverySignOn(() => this.zone.runOutsideAngular(() => session.scope.after(0, launch)));
+    this.zone.runOutsideAngular(() => session.scope.after(milliseconds, launch));
   }
 
   /** Once it is there, it hears by itself what is asked of the sheets that are open. */

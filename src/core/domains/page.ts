@@ -172,6 +172,8 @@ export interface CarouselOptions {
   readonly swiperAria?: Named & { readonly leftBtnAria?: Named; readonly rightBtnAria?: Named };
   /** Milliseconds for which each slide shows when the carousel plays by itself. */
   readonly autoplayInterval?: number;
+  /** Goes out with each slide on which the customer rests. A method that makes it gets `{ index }`. */
+  readonly sitecatalystOption?: SiteCatalystOption;
 }
 
 interface Named {

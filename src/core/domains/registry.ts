@@ -13,6 +13,9 @@ export type LinkTarget =
 
 type Named = Exclude<Kind, 'routes'>;
 
+/** No domain brings what is asked for. Only a page that the bank serves can name such a thing: the build reads all others. */
+export class UnknownName extends Error {}
+
 /**
  * Finds what the domains bring, by its name. The catalogue, a domain's record and the thing itself are each loaded
  * when they are first needed, and once. A load that fails rejects, and the next question tries again. What no

@@ -15,6 +15,7 @@ import { memberAt } from '#base/member-at';
 import { isPlainObject, isSame } from '#base/same';
 import { CallFailure } from '#core/calls/failure';
 import type { Init } from '#core/domains/page';
+import { UnknownName } from '#core/domains/registry';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { FdmService } from '../stores/fdm-service';
@@ -100,6 +101,8 @@ export class BlockSource {
       defaultIfEmpty(off),
       catchError((error: unknown) => {
         this.failures.log(`CE:FDM-Binding:${frame.layoutId}--${block.id}`, error);
+        // Another try would change nothing.
+        if (error instanceof UnknownName) return of(off);
         return of<Content>({ status: 'failed', code: error instanceof CallFailure ? error.customCode : '' });
       }),
       startWith(waiting),

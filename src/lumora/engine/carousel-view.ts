@@ -8,6 +8,7 @@ import { Carousel } from '../primitives/carousel/carousel';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
 import { ListRow } from './list-row';
+import { Tags } from './tags';
 
 /** Milliseconds on a slide before the page hears of it: those that the customer swipes past cost no request. */
 const rest = 200;
@@ -38,6 +39,7 @@ export class CarouselView implements OnChanges {
   private readonly runner = inject(EventRunner);
   private readonly providers = inject(FdmApiService);
   private readonly failures = inject(Failures);
+  private readonly tags = inject(Tags);
 
   @Input({ required: true }) block!: PreparedWidget;
   @Input({ required: true }) items: readonly Values[] = [];
@@ -89,6 +91,8 @@ export class CarouselView implements OnChanges {
       const event = { type, payload: index };
       if (metaEvent) this.runner.run(metaEvent, { event });
     }
+    const { sitecatalystOption } = this.block.swiper ?? {};
+    this.tags.triggerSiteCatalyst('ACTION', sitecatalystOption, { event: { payload: { index } } });
     this.wanted.next(index);
   }
 

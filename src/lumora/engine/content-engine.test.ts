@@ -250,8 +250,10 @@ it('starts a carousel at the selected slide, and asks only for the one where the
       viewmode: 'horizontal-view',
       slide: sample.slide,
       indexChange: tell(sample.note),
+      swiper: { sitecatalystOption: { methodName: 'Sample:tag' } },
     }),
   );
+  const tag = vi.spyOn(fdm, 'tag');
   const slide = vi
     .spyOn(fdm, 'slide')
     .mockImplementation(({ currentIndex }) => of({ note: `+${currentIndex}` }));
@@ -267,4 +269,5 @@ it('starts a carousel at the selected slide, and asks only for the one where the
   await vi.waitFor(() => expect(spoken()).toEqual(['G+6']));
   expect(slide).toHaveBeenCalledTimes(2);
   expect(fdm.calls.slice(1)).toEqual([[{ type: 'indexChange', payload: 6 }]]);
+  expect(tag.mock.calls).toEqual([[{ index: 6 }, undefined]]);
 });

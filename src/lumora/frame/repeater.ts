@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { defaultIfEmpty, type Subscription } from 'rxjs';
 import type { Repeater } from '#core/domains/page';
+import { UnknownName } from '#core/domains/registry';
 import { BlockFailure } from '../primitives/block-failure/block-failure';
 import { BlockSource } from '../engine/block-source';
 import { Failures } from '../engine/failures';
@@ -61,7 +62,7 @@ export class RepeaterView implements OnInit, OnDestroy {
         },
         error: (error: unknown) => {
           this.failures.log(`CE:FDM-Binding:${this.frame.layoutId}--${this.widget.id}`, error);
-          this.show('failed');
+          this.show(error instanceof UnknownName ? [] : 'failed');
         },
       });
   }

@@ -1,5 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, defer, forkJoin, map, type Observable, of, switchMap, take, timeout } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  forkJoin,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  timeout,
+} from 'rxjs';
 import * as v from 'valibot';
 import { memberAt } from '#base/member-at';
 import { session } from '#base/session';
@@ -28,7 +39,7 @@ const namesIn = (json: string, kind: RegExp) => [
 
 const ids = v.fallback(v.array(v.string()), []);
 
-/** What customers are likely to open first, where the market doesn't say. */
+/** Where the market names none: the dashboard, on which roads end. Some phones have one of their own. */
 const SL_NONLAZY_PRELOAD_PAGES = ['dashboardpage'];
 
 /** Turns a page's id into the page, with all that it needs to be drawn. */
@@ -57,7 +68,8 @@ export class MetadataService {
         if (!document) throw new Error(`There is no page "${id}"`);
         const json = JSON.stringify(document);
         const modules = namesIn(json, contentModules).map(
-          (module) => [module, this.content.getPages(module)] as const,
+          // The app's own have words for every page. What only the bank's page names may not be there.
+          (module) => [module, this.content.getPages(module).pipe(catchError(() => of({})))] as const,
         );
         return forkJoin([
           forkJoin({ market: of(marketWords(this.common)), ...Object.fromEntries(modules) }),
@@ -88,12 +100,16 @@ export class MetadataService {
     );
   }
 
-  /** After the sign-on: fetches the words of most pages, and those that the market's customers are likely to open first. */
+  /** Fetches the words of most pages, and, unless the bank serves pages, those that customers are likely to open next. */
   lumoraAppLaunch(): void {
     if (this.common.getLumoraProperty('isQXP', false) !== true)
       this.content.loadModules({ moduleName: 'postlogin' });
-    for (const id of v.parse(ids, this.common.getLumoraProperty('preloadPages', SL_NONLAZY_PRELOAD_PAGES)))
-      this.getDocument(id).subscribe({ error: () => this.logger.info('lumoraAppLaunch()', id) });
+    const usual = this.common.isCoreDashboardEnabled ? [] : SL_NONLAZY_PRELOAD_PAGES;
+    const pages = v.parse(ids, this.common.getLumoraProperty('preloadPages', usual));
+    this.served.areThere.subscribe((areThere) => {
+      for (const id of areThere ? [] : pages)
+        this.getDocument(id).subscribe({ error: () => this.logger.info('lumoraAppLaunch()', id) });
+    });
   }
 
   private word(words: object, name: string): string {

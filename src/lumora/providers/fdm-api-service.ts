@@ -8,7 +8,7 @@ import {
 import { defer, forkJoin, from, isObservable, map, type Observable, of, shareReplay, switchMap } from 'rxjs';
 import { perSession, session } from '#base/session';
 import type { ProviderFunction } from '#core/domains/meta-event';
-import { DomainRegistry } from '#core/domains/registry';
+import { DomainRegistry, UnknownName } from '#core/domains/registry';
 import { during } from '#core/session/during';
 import type { Method } from '../builders/provider';
 import { FdmService } from '../stores/fdm-service';
@@ -39,7 +39,7 @@ export class FdmApiService {
         // What all providers or all objects have is not for pages to call.
         const member: unknown =
           method in LumoraProviderBase.prototype ? undefined : Reflect.get(instance, method);
-        if (typeof member !== 'function') throw new Error(`There is no provider function "${name}"`);
+        if (typeof member !== 'function') throw new UnknownName(`There is no provider function "${name}"`);
         return settle(member.apply(instance, given));
       }),
       during(session.scope),
@@ -54,7 +54,10 @@ export class FdmApiService {
     return this.getData(method, given) as Observable<Result>;
   }
 
-  /** The provider, once it has its texts and its domain's slices of the store. After a failure it is tried again. */
+  /**
+   * The provider, once it has its texts and its domain's slices of the store. After a failure it is tried again. One
+   * that nobody brings has no functions: the page that names it shows, but for what needs them.
+   */
   load(name: string): Observable<object> {
     const { injector, providers } = this.ofSession();
     const provider = providers.get(name) ?? this.make(name, injector).pipe(shareReplay(1));
@@ -67,8 +70,7 @@ export class FdmApiService {
       Promise.all([this.registry.provider(name), this.registry.owner('providers', name)]),
     ).pipe(
       during(session.scope),
-      switchMap(([Provider, domain]) => {
-        if (!Provider) throw new Error(`There is no provider "${name}"`);
+      switchMap(([Provider = Object, domain]) => {
         const slices = Object.keys(domain?.store ?? {}).map((slice) => this.fdmService.prepare(slice));
         return forkJoin([of(true), ...slices]).pipe(map(() => Provider));
       }),

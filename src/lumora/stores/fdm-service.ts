@@ -24,7 +24,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { StoreSlice } from '#core/domains/domain';
 import type { Slices } from '#core/domains/names';
-import { DomainRegistry } from '#core/domains/registry';
+import { DomainRegistry, UnknownName } from '#core/domains/registry';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 
@@ -143,7 +143,7 @@ export class FdmService {
   }
 
   private adopt(name: string, slice: StoreSlice | undefined): StoreSlice {
-    if (!slice) throw new Error(`The store has no slice "${name}"`);
+    if (!slice) throw new UnknownName(`The store has no slice "${name}"`);
     if (!this.slices.has(name)) this.publish(name, { data: slice.first });
     this.slices.set(name, slice);
     return slice;

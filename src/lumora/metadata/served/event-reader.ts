@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { isPlainObject } from '#base/same';
+import { lookUp } from '#base/words';
 import type {
   EventTraits,
   Header,
@@ -12,7 +13,8 @@ import type {
   SplashOption,
 } from '#core/domains/meta-event';
 import type { PageEventAlias, PageTraits } from '#core/domains/page';
-import { type Entries, entries, flag, list, maybe, number, readEach, text } from './fields';
+import { type Entries, entries, flag, listOf, maybe, number, readEach, text } from './fields';
+import { providerNames } from './provider-names';
 
 /** What pages share, by the names under which they refer to it. */
 export interface Tables {
@@ -20,12 +22,6 @@ export interface Tables {
   readonly lifecycles: Entries;
   /** Outcomes, for the `extendsConfig` of calls. */
   readonly dynamicConfigs: Entries;
-}
-
-/** What a reader has to know of the app around it. */
-export interface Surroundings {
-  readonly hasProvider: (name: string) => boolean;
-  readonly leaveOut: (what: string) => void;
 }
 
 const spoken = maybe(v.object({ ariaLabel: text }));
@@ -54,7 +50,9 @@ const headerFields = {
 
 const header = v.object(headerFields);
 
-const specs = maybe(v.array(v.union([v.string(), v.record(v.string(), v.unknown())])));
+/** One that makes no sense names nothing, and keeps its place before the others. */
+const spec = v.fallback(v.union([v.string(), v.record(v.string(), v.unknown())]), '');
+const specs = maybe(v.array(spec));
 
 const linkOptions = maybe(
   v.object({
@@ -67,33 +65,42 @@ const linkOptions = maybe(
   }),
 );
 
-const event = v.object({
-  type: text,
-  'service-name-method': text,
-  methodName: text,
-  'service-arguments-mapper': specs,
-  argMap: specs,
-  isKvEnabled: flag,
-  'dynamic-config': entries,
-  extendsConfig: text,
-  splashOption: entries,
-  options: linkOptions,
-  linkoutOption: linkOptions,
-  accept: text,
-  methodname: text,
-  arguments: specs,
-  'screen-event': maybe(v.object({ type: text, length: number, 'target-page': text })),
-  'target-page': text,
-  source: text,
-  destination: text,
-  sitecatalystOption: entries,
-  expandBottomsheetOnEvent: flag,
-  'additional-events': list,
-});
+const closing = v.object({ type: v.picklist(['CLOSEDRAWER', 'CLOSEALLDRAWER']) });
+
+const event = v.pipe(
+  v.object({
+    type: text,
+    'service-name-method': text,
+    methodName: text,
+    'service-arguments-mapper': specs,
+    argMap: specs,
+    isKvEnabled: flag,
+    'dynamic-config': entries,
+    extendsConfig: text,
+    splashOption: entries,
+    options: linkOptions,
+    linkoutOption: linkOptions,
+    accept: text,
+    methodname: text,
+    arguments: specs,
+    'screen-event': maybe(v.object({ type: text, length: number, 'target-page': text })),
+    'target-page': text,
+    source: text,
+    destination: text,
+    sitecatalystOption: entries,
+    expandBottomsheetOnEvent: flag,
+    'additional-events': listOf(closing),
+  }),
+  // The bank has two names for each of these.
+  v.transform(({ methodName, argMap, linkoutOption, ...fields }) => ({
+    ...fields,
+    method: fields['service-name-method'] ?? methodName,
+    specs: fields['service-arguments-mapper'] ?? argMap,
+    options: fields.options ?? linkoutOption,
+  })),
+);
 
 type Given = v.InferOutput<typeof event>;
-
-const closing = v.object({ type: v.picklist(['CLOSEDRAWER', 'CLOSEALLDRAWER']) });
 
 const splash = v.object({
   message: text,
@@ -108,14 +115,14 @@ export abstract class EventReader {
 
   constructor(
     protected readonly tables: Tables,
-    private readonly surroundings: Surroundings,
+    private readonly log: (what: string) => void,
   ) {}
 
   protected abstract contentWidget(given: unknown): object | undefined;
 
   /** It stands there whole, or by its name in the table. */
   protected event(given: unknown): MetaEvent | undefined {
-    if (typeof given === 'string') return this.lookUp('events', given, (found) => this.event(found));
+    if (typeof given === 'string') return this.resolve('events', given, (found) => this.event(found));
     if (!isPlainObject(given)) return undefined;
     const fields = v.parse(event, given);
     const kind = this.kindOf(fields, given);
@@ -134,10 +141,9 @@ export abstract class EventReader {
   protected method(given: unknown): ProviderFunction | undefined {
     const name = isPlainObject(given) ? (given['service-name-method'] ?? given['methodName']) : given;
     if (typeof name !== 'string') return undefined;
-    const [, provider = '', method = ''] = /^(\w+?)(?:Fdm)?:(\w+)$/.exec(name) ?? [];
-    return this.surroundings.hasProvider(provider)
-      ? `${provider}:${method}`
-      : this.leaveOut(`method "${name}"`);
+    const [, provider, method] = /^(\w+?)(?:Fdm)?:(\w+)$/.exec(name) ?? [];
+    if (!provider || !method) return this.leaveOut(`method "${name}"`);
+    return `${lookUp(providerNames, provider, provider)}:${method}`;
   }
 
   protected header(given: object): Header {
@@ -146,20 +152,21 @@ export abstract class EventReader {
     return { ...fields, headerWidget, 'header-text-method': this.method(method) };
   }
 
-  protected tag(given?: Entries): SiteCatalystOption | undefined {
-    if (!given) return undefined;
+  protected tag(given: unknown): SiteCatalystOption | undefined {
+    if (!isPlainObject(given)) return undefined;
     const eventType = given['eventType'] === 'PAGELOAD' ? 'PAGELOAD' : undefined;
-    if (isPlainObject(given['overwriteData'])) return { ...given, eventType } as SiteCatalystOption;
+    const { overwriteData, action } = given;
+    if (isPlainObject(overwriteData)) return { eventType, overwriteData, action } as SiteCatalystOption;
     const methodName = this.method(given);
     return methodName && { eventType, methodName };
   }
 
   protected leaveOut(what: string): undefined {
-    this.surroundings.leaveOut(what);
+    this.log(what);
   }
 
   /** A name that leads back to itself leads nowhere. */
-  protected lookUp<Thing>(
+  protected resolve<Thing>(
     table: keyof Tables,
     name: string,
     read: (found: unknown) => Thing,
@@ -185,9 +192,7 @@ export abstract class EventReader {
   }
 
   private handled(type: string, given: Given): MetaEvent | undefined {
-    const { methodName: name, argMap, linkoutOption } = given;
-    const { 'service-name-method': method = name, 'service-arguments-mapper': specs = argMap } = given;
-    const { options = linkoutOption, methodname, accept = '' } = given;
+    const { methodname, arguments: specs } = given;
     switch (type) {
       case 'stay':
       case 'enter':
@@ -199,30 +204,34 @@ export abstract class EventReader {
       case 'linkoutNative':
       case 'linkoutKeslBAU':
       case 'deepDrop': {
-        const link = this.link(options);
-        return link && { type, options: link };
+        const options = this.link(given.options);
+        return options && { type, options };
       }
       case 'native':
-        return methodname === undefined ? undefined : { type, methodname, arguments: given.arguments };
-    }
-    const called = this.method(method);
-    if (!called) return undefined;
-    switch (type) {
+        return methodname === undefined ? undefined : { type, methodname, arguments: specs };
       case 'dynamic':
-        return {
-          type,
-          'service-name-method': called,
-          'service-arguments-mapper': specs,
-          isKvEnabled: given.isKvEnabled,
-          splashOption: this.splash(given.splashOption),
-          'dynamic-config': this.outcomes(given),
-        };
       case 'fileUpload':
-        return { type, accept, methodName: called, argMap: specs, 'dynamic-config': this.outcomes(given) };
       case 'deeplink':
-        return { type, methodName: called, argMap: specs };
+        return this.call(type, given);
     }
     return undefined;
+  }
+
+  private call(type: 'dynamic' | 'fileUpload' | 'deeplink', given: Given): MetaEvent | undefined {
+    const methodName = this.method(given.method);
+    if (!methodName) return undefined;
+    const { specs, accept = '', isKvEnabled } = given;
+    if (type === 'deeplink') return { type, methodName, argMap: specs };
+    const outcomes = this.outcomes(given);
+    if (type === 'fileUpload') return { type, accept, methodName, argMap: specs, 'dynamic-config': outcomes };
+    return {
+      type,
+      'service-name-method': methodName,
+      'service-arguments-mapper': specs,
+      isKvEnabled,
+      splashOption: this.splash(given.splashOption),
+      'dynamic-config': outcomes,
+    };
   }
 
   /** Without the parameters that a provider was to give, it would lead to the wrong thing. */
@@ -238,7 +247,9 @@ export abstract class EventReader {
   private outcomes({ extendsConfig, 'dynamic-config': own }: Given): Outcomes {
     const shared =
       extendsConfig !== undefined &&
-      this.lookUp('dynamicConfigs', extendsConfig, (found) => this.events(isPlainObject(found) ? found : {}));
+      this.resolve('dynamicConfigs', extendsConfig, (found) =>
+        this.events(isPlainObject(found) ? found : {}),
+      );
     return { ...(shared || {}), ...this.events(own) };
   }
 
@@ -253,7 +264,7 @@ export abstract class EventReader {
     return {
       sitecatalystOption: this.tag(sitecatalystOption),
       expandBottomsheetOnEvent,
-      'additional-events': given['additional-events']?.filter((one) => v.is(closing, one)),
+      'additional-events': given['additional-events'],
     };
   }
 }

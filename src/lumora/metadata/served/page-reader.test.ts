@@ -1,18 +1,12 @@
 import { expect, it } from 'vitest';
 import type { MetaEvent } from '#core/domains/meta-event';
 import type { ContentWidget } from '#core/domains/page';
-import { DomainRegistry } from '#core/domains/registry';
-import { SampleFdm } from '../../testing/sample';
 import { showPage } from '../../testing/show-page';
 import { openSchema } from './schema';
 
-const samples = { name: 'samples', providers: { Sample: () => Promise.resolve(SampleFdm) } };
-
-async function read(page: object, shared: object = {}) {
+function read(page: object, shared: object = {}) {
   const leftOut: string[] = [];
-  const registry = new DomainRegistry([samples]);
-  const pageOf = await openSchema([{ pages: { page } }, shared], registry, (what) => leftOut.push(what));
-  const document = pageOf('page');
+  const document = openSchema([{ pages: { page } }, shared], (what) => leftOut.push(what))('page');
   if (!document) throw new Error(leftOut.join());
   return { document, leftOut };
 }
@@ -22,8 +16,8 @@ const cell = (title: string, more: object = {}) => ({
   ...more,
 });
 
-const readEvent = async (event: unknown, shared?: object) => {
-  const { document } = await read(
+const readEvent = (event: unknown, shared?: object) => {
+  const { document } = read(
     { preparedWidgets: [cell('A', { 'layout-event': { itemClicked: event } })] },
     shared,
   );
@@ -31,7 +25,7 @@ const readEvent = async (event: unknown, shared?: object) => {
 };
 
 it('draws a page as the bank writes it, with what its tables hold', async () => {
-  const { document } = await read(
+  const { document } = read(
     {
       preparedWidgets: [
         cell('', {
@@ -39,8 +33,6 @@ it('draws a page as the bank writes it, with what its tables hold', async () => 
           'layout-lifecycle': { source: 'line' },
         }),
       ],
-    },
-    {
       lifecycles: {
         line: {
           init: {
@@ -50,6 +42,9 @@ it('draws a page as the bank writes it, with what its tables hold', async () => 
           },
         },
       },
+    },
+    {
+      lifecycles: { line: {} },
       events: {
         pay: {
           type: 'dynamic',
@@ -85,12 +80,22 @@ it.each<[string, unknown]>([
   ['a widget without a name', { 'layout-structure': { widget: [{ id: 'x' }, null] } }],
   ['a repeater without its pages', { layoutType: 'repeater-layout', option: {} }],
   ['a source that nobody has', cell('B', { 'layout-lifecycle': { init: { methodName: 'Nobody:line' } } })],
+  [
+    'a source that its provider lacks',
+    cell('B', { 'layout-lifecycle': { init: { methodName: 'Sample:no' } } }),
+  ],
+  [
+    'a part of the store that nobody has',
+    cell('B', { 'layout-lifecycle': { init: { type: 'fdm-redux', data: { 'bind-scope': 'no.data' } } } }),
+  ],
   ['a guard that nobody has', cell('B', { 'layout-lifecycle': { canActivate: 'Nobody:isOffered' } })],
 ])('leaves out %s, and shows all else', async (_, wrong) => {
   const events = { itemClicked: 'unheard', other: { type: 'dynamic', methodName: 'Nobody:pay' } };
   const right = cell('A', { cssClass: 5, 'layout-event': events });
-  const { document, leftOut } = await read({ preparedWidgets: [wrong, right], pageEvents: 'none' });
-  expect((await showPage(document)).shown()).toEqual(['A']);
+  const { document, leftOut } = read({ preparedWidgets: [wrong, right], pageEvents: 'none' });
+  const { shown, settle } = await showPage(document);
+  await settle();
+  expect(shown()).toEqual(['A']);
   expect(leftOut).toContain('event "itemClicked"');
 });
 
@@ -109,16 +114,20 @@ it.each<[object, Partial<MetaEvent> | undefined]>([
     { type: 'linkoutKT', options: { link: 'ADA' } },
   ],
   [
-    { type: 'linkoutR47', options: { link: 'X', argConfig: { type: 'fdm-service', methodName: 'No:x' } } },
+    { type: 'linkoutR47', options: { link: 'X', argConfig: { type: 'fdm-service', methodName: 'x' } } },
     undefined,
   ],
   [
     { 'additional-events': [{ type: 'CLOSEDRAWER' }, 5] },
     { type: 'stay', 'additional-events': [{ type: 'CLOSEDRAWER' }] },
   ],
+  [
+    { type: 'dynamic', methodName: 'HelpandsupportFdm:open', argMap: [null, 'payload'] },
+    { 'service-name-method': 'HelpAndSupport:open', 'service-arguments-mapper': ['', 'payload'] },
+  ],
   [{ type: 'unheard' }, undefined],
-])('reads the event %j', async (given, expected) => {
-  const event = await readEvent(given);
+])('reads the event %j', (given, expected) => {
+  const event = readEvent(given);
   if (expected) expect(event).toMatchObject(expected);
   else expect(event).toBeUndefined();
 });
@@ -130,7 +139,7 @@ it('gives each part of an accordion the widgets of its role, and its entries all
     role,
   }));
   const responseMapper = { preview: { title: 'hint' }, any: { title: 'name' } };
-  const { document } = await read({
+  const { document } = read({
     preparedWidgets: [
       {
         viewmode: 'accordion',
@@ -149,20 +158,20 @@ it('gives each part of an accordion the widgets of its role, and its entries all
   expect(shown()).toEqual(['Questions', 'A', '']);
 });
 
-it('takes a section without items for an empty one', async () => {
-  const { document } = await read({ preparedWidgets: [{ layoutType: 'section', items: [{}, 5] }] });
+it('takes a section without items for an empty one', () => {
+  const { document } = read({ preparedWidgets: [{ layoutType: 'section', items: [{}, 5] }] });
   expect(document.widgets).toMatchObject([{ items: [{ items: [] }] }]);
 });
 
-it('ends where shared outcomes lead back to themselves', async () => {
+it('ends where shared outcomes lead back to themselves', () => {
   const again = { type: 'dynamic', methodName: 'Sample:decide', extendsConfig: 'again' };
-  expect(await readEvent(again, { dynamicConfigs: { again: { no: again } } })).toMatchObject({
+  expect(readEvent(again, { dynamicConfigs: { again: { no: again } } })).toMatchObject({
     'dynamic-config': { no: { 'dynamic-config': {} } },
   });
 });
 
-it('finds the events of accordions, tabs and carousels where the bank keeps them', async () => {
-  const { document } = await read({
+it('finds the events of accordions, tabs and carousels where the bank keeps them', () => {
+  const { document } = read({
     preparedWidgets: [
       cell('A', {
         'layout-event': {
@@ -173,10 +182,12 @@ it('finds the events of accordions, tabs and carousels where the bank keeps them
       }),
     ],
   });
-  expect((document.widgets[0] as ContentWidget)['layout-event']).toMatchObject({
-    tabSelect: { type: 'back' },
-    tooltipClosure: { type: 'back' },
-    slideChange: { type: 'back' },
-    indexChange: { type: 'stay', sitecatalystOption: { methodName: 'Sample:tag' } },
+  expect(document.widgets[0]).toMatchObject({
+    'layout-event': {
+      tabSelect: { type: 'back' },
+      tooltipClosure: { type: 'back' },
+      slideChange: { type: 'back' },
+    },
+    swiper: { sitecatalystOption: { methodName: 'Sample:tag' } },
   });
 });

@@ -1,6 +1,5 @@
 import * as v from 'valibot';
 import { isPlainObject } from '#base/same';
-import type { MetaEvent, Outcomes } from '#core/domains/meta-event';
 import type {
   Block,
   ContentTraits,
@@ -15,7 +14,7 @@ import type {
   WidgetEntry,
 } from '#core/domains/page';
 import { EventReader } from './event-reader';
-import { type Entries, entries, flag, list, maybe, number, readEach, text, texts } from './fields';
+import { type Entries, entries, flag, list, listOf, maybe, number, readEach, text } from './fields';
 
 const page = v.object({
   preparedWidgets: v.array(v.unknown()),
@@ -61,22 +60,21 @@ const repeater = v.object({
 });
 
 /** What of a block goes over as it stands. */
-const traits = {
+const contentTraits = v.object({
   ...placed,
   viewmode: maybe(v.picklist(['horizontal-view', 'scroller-x-view', 'accordion', 'tabs'])),
-  displaySequence: texts,
+  displaySequence: listOf(v.string()),
   tellsFacts: flag,
   shimmerOnEmpty: flag,
   accordionGroupSpacedFlag: flag,
-  accordionRelationships: texts,
+  accordionRelationships: listOf(v.string()),
   enableTabCache: flag,
   isEqualTabs: flag,
   bsContent: flag,
   disabled: flag,
-} satisfies Partial<Record<keyof ContentTraits, v.GenericSchema>>;
+} satisfies Partial<Record<keyof ContentTraits, v.GenericSchema>>);
 
-const content = v.object({
-  ...traits,
+const contentParts = v.object({
   'layout-structure': maybe(v.object({ widget: v.array(v.unknown()) })),
   'layout-event': entries,
   'layout-lifecycle': maybe(v.union([v.string(), v.record(v.string(), v.unknown())])),
@@ -131,12 +129,10 @@ const response = maybe(v.object({ responseMapper: entries, metaBinding: maybe(me
 const init = v.object({
   type: text,
   into: text,
-  actions: list,
+  actions: listOf(v.object({ action: v.string(), payload: anything })),
   'shimmer-parameter': text,
   data: maybe(v.object({ 'bind-scope': text, response })),
 });
-
-const action = v.object({ action: v.string(), payload: anything });
 
 /** Events that the bank keeps apart from those of the widgets. */
 const apart = {
@@ -214,30 +210,27 @@ export class PageReader extends EventReader {
 
   protected contentWidget(given: unknown): ContentWidget | undefined {
     if (!isPlainObject(given)) return this.leaveOut('block');
-    const fields = v.parse(content, given);
-    const { 'layout-structure': structure, 'layout-lifecycle': life, inheritData, ...rest } = fields;
-    const {
-      'layout-event': layoutEvent,
-      event,
-      widgetOnFailure,
-      pullToShowWidgets,
-      cwHostAria,
-      ...traits
-    } = rest;
-    const lifecycle = this.lifecycle(life, inheritData);
-    const widget = structure?.widget.flatMap((one, index) => this.widget(one, index) ?? []) ?? [];
+    const traits = v.parse(contentTraits, given);
+    const parts = v.parse(contentParts, given);
+    // Of a carousel.
+    const { sitecatalystOption, ...turns } = parts.event ?? {};
+    const members = parts['layout-structure']?.widget ?? [];
+    const widget = members.flatMap((one, index) => this.widget(one, index) ?? []);
+    const lifecycle = this.lifecycle(parts['layout-lifecycle'], parts.inheritData);
     // Each tab has a page in place of widgets.
     const isEmpty = widget.length === 0 && traits.viewmode !== 'tabs';
     if (isEmpty || !lifecycle) return this.leaveOut(`Widget error: ${traits.id}`);
     return {
       ...traits,
-      swiper: v.parse(carousel, given),
-      cwHostAria: cwHostAria && ariaIn(cwHostAria),
+      // It must not flash up before the answer.
+      disabled: lifecycle.canActivate ? true : traits.disabled,
+      swiper: { ...v.parse(carousel, given), sitecatalystOption: this.tag(sitecatalystOption) },
+      cwHostAria: parts.cwHostAria && ariaIn(parts.cwHostAria),
       'layout-structure': { widget },
-      'layout-event': { ...this.events(withThoseApart(layoutEvent)), ...this.turns(event) },
+      'layout-event': this.events({ ...withThoseApart(parts['layout-event']), ...turns }),
       'layout-lifecycle': lifecycle,
-      widgetOnFailure: readEach(widgetOnFailure, (one) => this.contentWidget(one)),
-      pullToShowWidgets: pullToShowWidgets && this.contentWidgets(pullToShowWidgets),
+      widgetOnFailure: readEach(parts.widgetOnFailure, (one) => this.contentWidget(one)),
+      pullToShowWidgets: parts.pullToShowWidgets && this.contentWidgets(parts.pullToShowWidgets),
     };
   }
 
@@ -245,15 +238,6 @@ export class PageReader extends EventReader {
     const { success, output } = v.safeParse(widget, given);
     if (!success) return this.leaveOut('widget');
     return { ...output, id: output.id ?? `widget${index}`, events: this.events(output.events) };
-  }
-
-  /** Of a carousel. The tag goes out with each turn. */
-  private turns({ sitecatalystOption, ...given }: Entries = {}): Outcomes {
-    const events = this.events(given);
-    const tag = isPlainObject(sitecatalystOption) && this.tag(sitecatalystOption);
-    if (!tag) return events;
-    const indexChange: MetaEvent = events['indexChange'] ?? { type: 'stay' };
-    return { ...events, indexChange: { ...indexChange, sitecatalystOption: tag } };
   }
 
   /** Nothing when the block can't be filled, or nobody can say whether it shows. */
@@ -264,7 +248,7 @@ export class PageReader extends EventReader {
         : Object.values(given).findLast(
             (one): one is string => typeof one === 'string' && Object.hasOwn(this.tables.lifecycles, one),
           );
-    const found = name === undefined ? given : this.lookUp('lifecycles', name, (one) => one);
+    const found = name === undefined ? given : this.resolve('lifecycles', name, (one) => one);
     const fields = v.parse(lifecycle, isPlainObject(found) ? found : {});
     const { swiperIndexChange, destroy } = fields;
     const source = fields.init && this.init(fields.init, inheritData);
@@ -289,12 +273,12 @@ export class PageReader extends EventReader {
   }
 
   private init(given: Entries, inheritData?: object): Init | undefined {
-    const { type, into, actions = [], data, 'shimmer-parameter': awaited } = v.parse(init, given);
+    const { type, into, actions, data, 'shimmer-parameter': awaited } = v.parse(init, given);
     if (type === 'inherit') return inheritData ? { type: 'static', value: inheritData } : { type };
     if (type === 'fdm-redux')
       return {
         type,
-        actions: actions.filter((one) => v.is(action, one)),
+        actions,
         'bind-scope': data?.['bind-scope'],
         'shimmer-parameter': awaited,
       };

@@ -4,7 +4,6 @@ import { LoggerService } from '#core/analytics/loggers';
 import { publicPath } from '#core/app/addresses';
 import { json, send } from '#core/calls/request';
 import type { PageDocument } from '#core/domains/page';
-import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 
@@ -23,12 +22,14 @@ const patience = 10_000;
  */
 @Injectable({ providedIn: 'root' })
 export class ServedPages {
-  private readonly registry = inject(DomainRegistry);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('MS');
 
   private readonly schema = defer(() => this.open()).pipe(shareReplay(1));
+
+  /** Whether the bank serves any. */
+  readonly areThere = this.schema.pipe(map(Boolean));
 
   /** Nothing when the bank has no such page. Never fails: the app has its own. */
   page(id: string): Observable<PageDocument | undefined> {
@@ -41,7 +42,7 @@ export class ServedPages {
       switchMap((preload) => forkJoin([of(preload), this.fetch('SL_LAZY_SHARED')])),
       switchMap(async (found) => {
         const { openSchema } = await import('./schema');
-        return openSchema(found, this.registry, (what) => this.logger.error('getPreparedMeta()', what));
+        return openSchema(found, (what) => this.logger.error('getPreparedMeta()', what));
       }),
       timeout(patience),
       catchError((error: unknown) => {
