@@ -54,6 +54,8 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await page.getByRole('textbox', { name: 'Price of one share' }).blur();
   await read('Please enter a multiple of 2 000.');
   await fill({ Quantity: '4000' });
+  await choose('At which price', /market/);
+  await choose('At which price', /my price/);
   await lookAtBothSizes('an order');
   await press('Next');
   await read(/HKD.0,49/);
@@ -95,7 +97,8 @@ it('trades with a quote that says little, and goes on with the share after a loo
   await answer('Yes');
   await press('Quick Quote');
   await answer('Trade Now');
-  await press('Show its price');
+  await read('Show its price');
+  await press('Next');
   await read('You can spend');
 });
 
@@ -173,13 +176,18 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await fill({ Quantity: '8', 'Price of one share': '1.234,5' });
   await press('Next');
   await read(/USD.1.234,50/);
+  await read('Northwind Energy');
   await read('Commission');
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.'));
-  await tap(row(/Northwind Energy.*Sell 8/));
-  await press('Cancel this order');
-  await answer('Yes');
-  await read('Your order has been cancelled.');
+  await row(/Northwind Energy.*Sell 8/).waitFor();
+  bank.trouble('ebrkTradeStatus', 'refusal');
+  for (const news of ['We cannot do this for you at present.', 'Your order has been cancelled.']) {
+    await tap(row(/Northwind Energy.*Sell 8/));
+    await press('Cancel this order');
+    await answer('Yes');
+    await read(news);
+  }
   await look('orders');
   // At this price, somebody takes it at once.
   await tap(row(/Northwind Energy.*Sell 10/));

@@ -142,24 +142,24 @@ export function fill<Reply>(placeId: string, step: Ask<Reply>, show: (reply: Rep
   });
 }
 
-/** Where the customer sees whether something has arrived of which no answer came. */
-interface Traces {
-  readonly entry: string;
-  readonly whereToLook: string;
+interface Submitting {
+  /** Where the customer sees whether something has arrived of which no answer came: among his orders, unless it says. */
+  readonly entry?: string;
+  readonly whereToLook?: string;
+  /** Without it, the step that shows says what the bank has against it. */
+  readonly refuse?: (refusal: Refusal) => void;
 }
-
-const orders: Traces = { entry: 'EBRK_ViewTradeStatus', whereToLook: texts.whereToLook };
 
 /** Sends what changes something. After an unknown outcome the customer is led to its traces; the flow sends no more. */
 export async function submit<Reply>(
   step: Ask<Reply>,
   goOn: (reply: Reply) => void,
-  { entry, whereToLook }: Traces = orders,
+  { entry = 'EBRK_ViewTradeStatus', whereToLook = texts.whereToLook, refuse }: Submitting = {},
 ): Promise<void> {
   const sending = road.state.flow.submit({ ...step, ...inPlace, whereToLook });
   const { kind } = await sending;
   if (kind === 'unknown') openEntry(entry);
-  else void follow(sending, goOn);
+  else void follow(sending, goOn, refuse);
 }
 
 /** Draws steps over the one that shows. Back from the first of them, which is named, leads there again. */

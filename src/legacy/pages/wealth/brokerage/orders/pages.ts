@@ -92,6 +92,8 @@ const whatOf = ({ action, quantity }: Pick<Told, 'action' | 'quantity'>) =>
 /** Also with what he wants to change it to. */
 type Told = Omit<Order, 'quantity' | 'price'> & Readonly<Partial<Record<'quantity' | 'price', BankAmount>>>;
 
+const shareOf = ({ stockName }: Told) => ({ label: common.stock, value: stockName });
+
 const factsOf = (order: Told) => [
   { label: common.action, value: whatOf(order) },
   { label: texts.orderType, value: order.orderType },
@@ -135,9 +137,12 @@ function getDeleteConfirmList(): void {
 /** As the list has brought it. */
 const entryOf = (order: Order) => ({ ...order, accUuid: account().acctUuid });
 
+/** One that can't be cancelled any more may have been carried out meanwhile: the list tells. */
 const cancel = (order: Order): void =>
-  void submit(bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }), () =>
-    showAnew(texts.cancelled),
+  void submit(
+    bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }),
+    () => showAnew(texts.cancelled),
+    { refuse: ({ errorMsg }) => showAnew(errorMsg) },
   );
 
 /** The list, as the change has left it. */
@@ -165,7 +170,8 @@ function modify(): void {
       input: { 'data-decimals': 3 },
     },
   ];
-  showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts: factsOf(shown).slice(0, 1) }));
+  const facts = [shareOf(shown), ...factsOf(shown).slice(0, 1)];
+  showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts }));
   fillAmount('modifyQuantity', readDecimal(shown.quantity) ?? '0');
   fillAmount('modifyPrice', readDecimal(shown.price) ?? '0');
 }
@@ -182,7 +188,7 @@ function goToModifyVerify(): void {
   askFor(bankStep(change, 'verifyChange', fields), ({ amount, currency, feeList = [] }) => {
     const total = { label: common.total, value: showMoney(amount, currency) };
     const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
-    const facts = [...factsOf({ ...shown, ...changed }), total, ...fees];
+    const facts = [shareOf(shown), ...factsOf({ ...shown, ...changed }), total, ...fees];
     showOver('ebrk-tradeModifyVerify', renderReview({ facts }));
   });
 }

@@ -1,7 +1,8 @@
 /** What the customer wants to buy or to sell, and at which price. */
 import Big from 'big.js';
 import { perSession } from '#base/session';
-import { readDecimal } from '#base/money';
+import type { Day } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
 import { tab } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -10,11 +11,11 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { offerDays } from '#legacy/runtime/pickers/calendar';
+import { canBeChosen, offerDays } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { showRefusal } from '#legacy/runtime/steps/send';
+import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -62,6 +63,9 @@ interface Trade {
   quote?: Quote;
   sellableQty: string;
   type?: OrderChoice;
+  /** Entered for this share. Both stay while another kind of order has no field for them. */
+  price?: Decimal;
+  goodTill?: Day;
 }
 
 const trade = road.keep((): Trade => ({ action: 'BUY', orderTypes: [], payers: [], sellableQty: '0' }));
@@ -121,7 +125,7 @@ function takeFound(stock: Stock | undefined): void {
 
 /** What was to be done with it goes along. */
 function forgetStock(): void {
-  trade().quote = undefined;
+  Object.assign(trade(), { quote: undefined, price: undefined, goodTill: undefined });
   const field = fieldWithId(fields.stock);
   if (field) clearField(field);
   drawOrder();
@@ -185,15 +189,38 @@ const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => voi
     },
   );
 
+/** Goes on with the share that the customer has chosen before. */
+function takeEarlier(): void {
+  const earlier = recentStock(textIn(fields.stock));
+  if (earlier) takeStock(earlier);
+}
+
 function chooseAction(action: Action): void {
   trade().action = action;
   markTab(document.querySelector(`[data-trade-action='${action}']`));
   drawOrder();
 }
 
+const actionOfTab = ({ dataset }: HTMLElement): Action =>
+  dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY';
+
+/** Some accounts can only sell. Until a share is chosen, that isn't known. */
+function offerActions(): void {
+  const { quote, orderTypes } = trade();
+  for (const tab of document.querySelectorAll<HTMLButtonElement>('[data-trade-action]'))
+    tab.disabled = quote !== undefined && orderTypesFor(actionOfTab(tab), orderTypes).length === 0;
+}
+
+function keepEntered(): void {
+  const state = trade();
+  if (fieldWithId(fields.price)) state.price = amountIn(fields.price);
+  if (fieldWithId(fields.goodTill)) state.goodTill = textIn(fields.goodTill);
+}
+
 /** What there is to fill in follows the share and what is to be done with it. What has been filled in stays. */
 function drawOrder(): void {
   const { quote, action, orderTypes, payers, sellableQty } = trade();
+  offerActions();
   if (!quote) {
     draw('tradeOrder', renderEarlier({ isChosen: textIn(fields.stock) !== '' }));
     return checkNext();
@@ -212,7 +239,8 @@ function drawOrder(): void {
     lot: lot && showQuantity(lot),
     payer: { id: fields.payer, label: payerLabel(), isPicker: true },
   };
-  const [quantity, price] = [amountIn(fields.quantity), amountIn(fields.price)];
+  const quantity = amountIn(fields.quantity);
+  keepEntered();
   const payer = payerIn() ?? payers[0];
   draw('tradeOrder', renderOrder(view));
   if (quantity) fillAmount(fields.quantity, quantity);
@@ -237,7 +265,7 @@ function drawOrder(): void {
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
   });
-  takeType(types[0], price);
+  takeType(types[0]);
 }
 
 const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);
@@ -252,8 +280,10 @@ const priceField = (id: string, label: string) => ({
   input: { 'data-decimals': 3 },
 });
 
-function takeType(type: OrderChoice | undefined, price = amountIn(fields.price)): void {
+function takeType(type: OrderChoice | undefined): void {
+  keepEntered();
   trade().type = type;
+  const { price, goodTill } = trade();
   const hasPrice = type?.orderTypeId !== atMarketPrice;
   const view = [
     ...(type?.orderTypeId === stopLoss ? [priceField(fields.trigger, common.triggerPrice)] : []),
@@ -264,19 +294,21 @@ function takeType(type: OrderChoice | undefined, price = amountIn(fields.price))
   if (price) fillAmount(fields.price, price);
   if (type?.gtdDetails) {
     const { minDate: earliest, maxDate: latest } = type.gtdDetails.gtdDateDeatail ?? {};
+    const days = { earliest, latest };
     offerDays(fields.goodTill, {
       title: common.goodTill,
-      days: () => ({ earliest, latest }),
-      chosen: earliest,
+      days: () => days,
+      chosen: goodTill && canBeChosen(goodTill, days) ? goodTill : earliest,
     });
   }
   drawFacts();
 }
 
-/** What the order comes to, and what limits it. */
+/** What the order comes to, and what limits it. It is another one than the bank may have refused before. */
 function drawFacts(): void {
   const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
+  clearRefusal();
   const price = type?.orderTypeId === atMarketPrice ? valueIn(quote, 'lastValue') : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
   const { balance, currency } = payerIn() ?? {};
@@ -317,7 +349,8 @@ function allowOddLots({ checked }: HTMLInputElement): void {
 
 function next(): void {
   const { quote, action, type, sellableQty } = trade();
-  if (!quote || !type) return;
+  if (!quote) return takeEarlier();
+  if (!type) return showRefusal({ status: 'error', errorCode: '', errorMsg: '' });
   verifyTrade({
     quote,
     type,
@@ -355,12 +388,8 @@ function tradePopUpCancel(): void {
 
 bind(document, {
   'tap .trade-back': () => goToStep(step, 'reverse'),
-  'tap [data-trade-action]': ({ dataset }) =>
-    chooseAction(dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY'),
-  'tap #hkQuoteBtn': () => {
-    const earlier = recentStock(textIn(fields.stock));
-    if (earlier) takeStock(earlier);
-  },
+  'tap [data-trade-action]': (tab) => chooseAction(actionOfTab(tab)),
+  'tap #hkQuoteBtn': takeEarlier,
   'change #eb-StDisclamer-checkbox-btn': (box) => {
     quoteCheckBox().isTicked = box instanceof HTMLInputElement && box.checked;
   },
