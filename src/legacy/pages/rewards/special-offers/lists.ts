@@ -5,10 +5,10 @@ import renderLists from './lists.hbs';
 import type { Collection, Offer } from './road';
 import { texts } from './texts';
 
-/** An offer that is good in the shop and online stands in both. */
+/** An offer that is good in the shop and online stands in both, and one that says neither among those online. */
 const categorise_Offers = (offers: readonly Offer[]) => ({
   inStoreOffersList: offers.filter(({ place }) => place),
-  onlineOffersList: offers.filter(({ site }) => site),
+  onlineOffersList: offers.filter(({ place, site }) => site ?? !place),
 });
 
 export type ListName = keyof ReturnType<typeof categorise_Offers>;
