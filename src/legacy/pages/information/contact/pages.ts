@@ -22,9 +22,16 @@ const first = 'contactus/ktro_common_noForm';
 
 const page = 'kettro-contactUs';
 
+/** Those that a telephone can dial. */
+const numbersIn = ({ telephones = [] }: StepReply<typeof first, ''>) =>
+  telephones.flatMap(({ number = '', ...one }) => {
+    const dialled = number.replace(/[^\d+]/g, '');
+    return dialled ? [{ ...one, number, dialled }] : [];
+  });
+
 interface Visit {
   readonly flow: FormFlow<'contactus'>;
-  telephones: StepReply<typeof first, ''>['telephones'];
+  telephones: ReturnType<typeof numbersIn>;
   leave: () => void;
 }
 
@@ -38,23 +45,19 @@ export function openContactUs(leave = leaveRoad): void {
   road.end();
   road.state.leave = leave;
   const start = { ...bankStep(first, '', {}), viewmode: 'page' } as const;
-  void begin(road.state.flow.ask(start), ({ telephones }) => {
+  void begin(road.state.flow.ask(start), (reply) => {
+    const telephones = numbersIn(reply);
     road.state.telephones = telephones;
     browserFunc.setHashValue('contactUs');
     const email = KT.getcSEmailID();
-    showSteps(page, renderWays({ email, hasMap: KT.getContactUsLocationKey() === 'true' }));
+    const hasMap = KT.getContactUsLocationKey() === 'true';
+    showSteps(page, renderWays({ email, hasMap, hasNumbers: telephones.length > 0 }));
   });
 }
 
-/** Only what a telephone can dial. */
-const dialled = (number: string) => number.replace(/[^\d+]/g, '');
-
 function showNumbers(): void {
-  const { telephones = [] } = road.state;
-  const rows = telephones.flatMap(({ number = '', ...one }) =>
-    dialled(number) ? [{ ...one, number, dialled: dialled(number) }] : [],
-  );
-  showSteps(page, renderNumbers({ telephones: rows }));
+  const { telephones } = road.state;
+  showSteps(page, renderNumbers({ telephones }));
 }
 
 /** Android's web view doesn't follow such links itself. */

@@ -29,20 +29,24 @@ function entriesIn(info: string): ReadonlyMap<string, string> {
 export const placeTypes = (): readonly { readonly key: string; readonly label: string }[] =>
   [...entriesIn(KT.getLocatorTypeInfo())].map(([key, label]) => ({ key, label }));
 
+const typeOf = ({ locationType = '' }: Place): string => locationType.toLowerCase();
+
 /** Only branches have a grey icon for when they are closed. Of a kind without an icon, the map draws its own sign. */
-export function getImageNameType({ locationType = '', operatingHours }: Place): string | undefined {
-  const type = locationType.toLowerCase();
+export function getImageNameType(place: Place): string | undefined {
+  const [type, { operatingHours }] = [typeOf(place), place];
   const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${type}_img`);
   const prefix = type === 'branch' && operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
   return file && `/${KT.getDocRoot() ?? ''}/QVJ/presignon/images/${prefix}${file}`;
 }
 
 /** As markup: some are trade marks. */
-export const kindOf = ({ locationType }: Place): string =>
-  placeTypes().find(({ key }) => key === locationType?.toLowerCase())?.label ?? '';
+export const kindOf = (place: Place): string =>
+  placeTypes().find(({ key }) => key === typeOf(place))?.label ?? '';
 
-function openingHours({ operatingHours }: Place): string {
-  if (!operatingHours) return texts.always;
+/** No branch is open at any hour: one without hours has not been told. */
+function openingHours(place: Place): string | undefined {
+  const { operatingHours } = place;
+  if (!operatingHours) return typeOf(place) === 'branch' ? undefined : texts.always;
   const { days, from, to } = operatingHours;
   return fillIn(texts.hours, { days, from, to });
 }
