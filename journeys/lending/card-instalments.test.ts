@@ -54,7 +54,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
   await read("We can't tell the interest rate now.");
   expect(await button('Continue').count()).toBe(0);
   await press('Try again');
-  await read('14,4 % a year');
+  await read('14,4% a year');
   await look('plans');
   await press('Continue');
 

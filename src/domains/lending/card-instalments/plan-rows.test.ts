@@ -31,12 +31,12 @@ it('tells what the bank has said, under the names of the market', () => {
     annualPercentageRate: '15.39',
   };
   const told = (takesAgreement: boolean) => toldOf(plan, { takesAgreement });
-  expect(told(true)).toEqual(['One-time fee: RUB 12.00 · 1 %', 'Effective rate: 15.39 % a year']);
-  expect(told(false)[1]).toBe('Annual percentage rate (APR): 15.39 %');
+  expect(told(true)).toEqual(['One-time fee: RUB 12.00 · 1%', 'Effective rate: 15.39% a year']);
+  expect(told(false)[1]).toBe('Annual percentage rate (APR): 15.39%');
 });
 
 it.each([
-  [{ oneTimeProcessingFeeIndicator: 'PERCENTAGE', oneTimeProcessingFeePercentage: '3' }, 'One-time fee: 3 %'],
+  [{ oneTimeProcessingFeeIndicator: 'PERCENTAGE', oneTimeProcessingFeePercentage: '3' }, 'One-time fee: 3%'],
   [{ oneTimeProcessingFeeIndicator: 'PERCENTAGE' }, 'One-time fee: —'],
   [{ oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' }, 'One-time fee: None'],
 ])('hides no fee that the plan names: %j', (plan, told) => {

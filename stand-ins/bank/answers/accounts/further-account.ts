@@ -106,7 +106,7 @@ const documents = Object.fromEntries([
   ...accountProducts.flatMap(({ code, name, about, rate }) => {
     const paper = `${papers}/${code.replace('$', '').toLowerCase()}`;
     return [
-      [`${paper}-interest.pdf`, () => pdfOf(`Interest: ${name}`, [`${rate} % a year`, 'Paid each month.'])],
+      [`${paper}-interest.pdf`, () => pdfOf(`Interest: ${name}`, [`${rate}% a year`, 'Paid each month.'])],
       [
         `${paper}-terms.pdf`,
         () => pdfOf(`Terms: ${name}`, [about, 'You can close the account at any time.']),
@@ -139,7 +139,7 @@ const documents = Object.fromEntries([
     () =>
       pdfOf(
         'Interest',
-        accountProducts.map(({ name, rate }) => `${name}: ${rate} % a year`),
+        accountProducts.map(({ name, rate }) => `${name}: ${rate}% a year`),
       ),
   ] as const,
 ]);
