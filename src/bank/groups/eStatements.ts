@@ -9,6 +9,8 @@ const relationship = {
    * card. "VS": all of his cards. "OV": a credit line.
    */
   stmtType: word('BS', 'CS', 'CC', 'VS', 'OV'),
+  /** Of a card: "15" and "320" are credit lines. */
+  productCode: text,
   relationShipHeader: text,
   relationShipName: text,
   /** The header as screen readers should say it. */

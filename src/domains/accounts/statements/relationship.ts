@@ -19,6 +19,7 @@ export type StatementType = NonNullable<Told['relationship']>['stmtType'];
 export interface StatementRelationship {
   readonly id: string;
   readonly stmtType?: StatementType;
+  readonly productCode?: string;
   readonly relationShipHeader: string;
   readonly relationShipName: string;
   /** The header as screen readers should say it. */
@@ -61,13 +62,13 @@ export interface Paper extends EStatement {
 
 /** As the profile knows the account or card, where the bank doesn't say what the statements are of. */
 export function relationshipIn(
-  { id = '', stmtType, isClosed = false, ...told }: NonNullable<Told['relationship']>,
+  { id = '', stmtType, productCode, isClosed = false, ...told }: NonNullable<Told['relationship']>,
   profile: CustomerProfile | undefined,
 ): StatementRelationship {
   const { accountName, accountNumber } = knownBy(profile, id);
   const { relationShipHeader = accountName, relationShipName = accountNumber } = told;
   const { RelationshipNumA11Y = relationShipHeader } = told;
-  return { id, stmtType, relationShipHeader, relationShipName, RelationshipNumA11Y, isClosed };
+  return { id, stmtType, productCode, relationShipHeader, relationShipName, RelationshipNumA11Y, isClosed };
 }
 
 /** Nobody finds a statement without its date, or opens one without its id. */

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { monthName } from './months';
 import { filePrefix, sectionsOf, type StatementRelationship, yearsOf } from './relationship';
+import { siteOf } from './tags';
 
 it.each([
   ['VS', 'Card'],
@@ -47,3 +48,11 @@ it.each([
     expect(monthName('2026-12-31', locale, rules)).toBe(name);
   },
 );
+
+it.each([
+  ['CC', '11', 'Credit Card'],
+  ['CC', '320', 'Orlavine Card'],
+  ['BS', '320', 'Banking'],
+])('tells analytics of a statement of type "%s" with code "%s": %s', (stmtType, productCode, site_name) => {
+  expect(siteOf({ stmtType, productCode } as StatementRelationship)).toMatchObject({ site_name });
+});

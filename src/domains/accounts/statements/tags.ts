@@ -6,23 +6,35 @@ import type { StatementRelationship } from './relationship';
 const page = 'Profile & Settings|Accessing eStatements|eStatements';
 export const monthsPage = `${page}|monthSelected`;
 
+/** Cards that are credit lines, by the codes of their products. */
+const creditLines = ['15', '320'];
+
+const kindOf = ({ stmtType, productCode = '' }: StatementRelationship) =>
+  stmtType === 'CC' && creditLines.includes(productCode) ? 'creditLine' : stmtType;
+
 /** What the statements are of, in the words of the bank's analytics. */
-function productOf({ stmtType, relationShipHeader }: StatementRelationship) {
+function productOf(relationship: StatementRelationship) {
+  const { relationShipHeader } = relationship;
   const products = {
     CC: ['Credit Card', 'Cards', relationShipHeader],
     VS: ['Credit Card', 'Cards', relationShipHeader],
+    creditLine: ['Unsecured Lending', 'Lending', relationShipHeader],
     OV: ['Unsecured Lending', 'Lending', 'Orlavine'],
   };
   const other = ['CASA Checking', 'Retail', relationShipHeader];
-  const [product_type, product_category, product_sub_category] = lookUp(products, stmtType, other);
+  const [product_type, product_category, product_sub_category] = lookUp(
+    products,
+    kindOf(relationship),
+    other,
+  );
   return { product_type, product_category, product_sub_category };
 }
 
-const sites = { CC: 'Credit Card', VS: 'Credit Card', OV: 'Orlavine Card' };
+const sites = { CC: 'Credit Card', VS: 'Credit Card', creditLine: 'Orlavine Card', OV: 'Orlavine Card' };
 
 /** The same on design-system pages. */
 export const siteOf = (relationship: StatementRelationship) => ({
-  site_name: lookUp(sites, relationship.stmtType, 'Banking'),
+  site_name: lookUp(sites, kindOf(relationship), 'Banking'),
   ...productOf(relationship),
 });
 
