@@ -1,6 +1,3 @@
-/** Files of the stand-ins that still take types from the app, for want of rows. None is added to them. */
-const withoutRows = require('./tools/without-rows.json').map((file) => `^${file.replaceAll('.', '\\.')}$`);
-
 // Imports point down only: a layer may use the layers named before it, and nothing runs in a circle.
 const layers = [
   ['base', 'compat'],
@@ -108,7 +105,7 @@ module.exports = {
       comment:
         'The stand-ins speak the wire: the rows in src/bank and src/bridge, shared names and settings in src/base.',
       severity: 'error',
-      from: { path: '^stand-ins/', pathNot: withoutRows },
+      from: { path: '^stand-ins/' },
       to: { path: '^src/', pathNot: '^src/(bank|base|bridge)/' },
     },
   ],

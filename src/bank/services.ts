@@ -62,6 +62,7 @@ import { eCommercePinSetUp } from './groups/eCommercePinSetUp';
 import { eddaServices } from './groups/eddaServices';
 import { ePayment } from './groups/epayManualInput';
 import { emailUpdate } from './groups/emailUpdate';
+import { eMgm } from './groups/eMgm';
 import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
@@ -255,8 +256,8 @@ export const services = {
   ...ecd,
   ...eCommercePinSetUp,
   ...eddaServices,
-  ...eStatements,
   ...emailUpdate,
+  ...eMgm,
   ...eStatements,
   ...etfScreener,
   ...externalDomestic,

@@ -1,9 +1,8 @@
 /** How customers of each market write their phone numbers and addresses, and what they can change of them. */
-import type { DemographicRules } from '#domains/servicing/contact-details/rules';
-import type { Answers } from './answer';
+import type { Answers, Tree } from './answer';
 import { type Country, countryOf, type Market } from './markets';
 
-const everywhere: DemographicRules = {
+const everywhere: Tree = {
   isMasking: true,
   demographic_PrimaryEmailReq: true,
   demographic_EnablePrimaryEmail: true,
@@ -18,25 +17,24 @@ const everywhere: DemographicRules = {
   demographic_disableEditNumberWithoutEmail: true,
 };
 
-const digits = (count: number) =>
-  ({
-    demographic_MobileNumberMin: count,
-    demographic_MobileNumberMax: count,
-    demographic_HomeNumberMin: count,
-    demographic_HomeNumberMax: count,
-    demographic_OfficeNumberMin: count,
-    demographic_OfficeNumberMax: count,
-  }) satisfies DemographicRules;
+const digits = (count: number) => ({
+  demographic_MobileNumberMin: count,
+  demographic_MobileNumberMax: count,
+  demographic_HomeNumberMin: count,
+  demographic_HomeNumberMax: count,
+  demographic_OfficeNumberMin: count,
+  demographic_OfficeNumberMax: count,
+});
 
 const lines = {
   demographic_Addressline1MaxLength: 35,
   demographic_Addressline2MaxLength: 35,
   demographic_Addressline3MaxLength: 35,
   demographic_Addressline4MaxLength: 35,
-} satisfies DemographicRules;
+};
 
 /** Home or office address, each in the market's own country. */
-const ownCountryOnly: DemographicRules = {
+const ownCountryOnly: Tree = {
   ...everywhere,
   ...lines,
   demographic_AddressinformationReq: true,
@@ -44,10 +42,10 @@ const ownCountryOnly: DemographicRules = {
 };
 
 /** Each change is confirmed with a code of its own. */
-const withCodes = { demographic_RouteTo201: true } satisfies DemographicRules;
+const withCodes = { demographic_RouteTo201: true };
 
 /** One set of rules for each way in which numbers and addresses are written. */
-const layouts: Readonly<Record<Country, DemographicRules>> = {
+const layouts: Readonly<Record<Country, Tree>> = {
   RU: {
     ...everywhere,
     ...digits(7),
@@ -210,7 +208,7 @@ const layouts: Readonly<Record<Country, DemographicRules>> = {
 };
 
 /** What the bank asks less of whoever has cards only. */
-const ofCards: DemographicRules = { demographic_OfficeNumberRequired: false };
+const ofCards: Tree = { demographic_OfficeNumberRequired: false };
 
 /** Where the market has lists for addresses anywhere. */
 const britishTexts = {
@@ -229,7 +227,7 @@ export const contactRules: Answers['markets'] = Object.fromEntries(
   Object.entries(layouts).map(([market, rules]) => [
     market,
     {
-      featureRules: { isLumoraDemoUpdateEnabled: !rules.demographic_RouteTo201 },
+      featureRules: { isLumoraDemoUpdateEnabled: !rules['demographic_RouteTo201'] },
       ...(market === 'UK' && { texts: britishTexts }),
       files: {
         'prelogin/prelogin/BusinessRules': {
@@ -242,4 +240,4 @@ export const contactRules: Answers['markets'] = Object.fromEntries(
 );
 
 export const asksCodes = (market: Market): boolean =>
-  layouts[countryOf(market)].demographic_RouteTo201 === true;
+  layouts[countryOf(market)]['demographic_RouteTo201'] === true;

@@ -1,6 +1,6 @@
 /** Where what a customer borrows is paid out, for all kinds of loans. */
 import * as v from 'valibot';
-import type { Disbursement, DisbursementOption } from '#domains/lending/shared/pay-outs';
+import type { Answer, EntryOf } from '#bank/calls';
 import type { Call } from '../answer';
 import { labelOf, masked } from '../profile';
 import { Refusal } from '../refusal';
@@ -13,6 +13,7 @@ import { linkOf, proxiesOf } from './proxies';
 import type { Payee } from './records';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
+type Option = EntryOf<Answer<'loanPayOut/options'>['disbursementOptions']>;
 
 export interface PayOut {
   readonly to: Party;
@@ -40,15 +41,15 @@ const getsLoans = ({ customer, market }: Owner, currency: string): readonly Paye
       )
     : [];
 
-export function payOutOptions(owner: Owner, currency: string): readonly DisbursementOption[] {
+export function payOutOptions(owner: Owner, currency: string): readonly Option[] {
   const mobile = paysOwnMobile(owner) && currency === owner.market.currency && ownMobile(owner);
   return [
-    ...cashAccounts(owner, currency).map((account): DisbursementOption => ({
+    ...cashAccounts(owner, currency).map((account): Option => ({
       disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: account.id },
       name: account.name,
       displayAccountNumber: masked(account),
     })),
-    ...getsLoans(owner, currency).map((payee): DisbursementOption => ({
+    ...getsLoans(owner, currency).map((payee): Option => ({
       disbursement: { disbursalType: 'PAYEE_ACCOUNT', payeeId: payee.id },
       name: payee.name,
       displayAccountNumber: [payee.bank?.name, masked(payee)].filter(Boolean).join(' '),
@@ -75,7 +76,7 @@ export function payOutOptions(owner: Owner, currency: string): readonly Disburse
 }
 
 const text = v.string();
-const disbursement: v.GenericSchema<Disbursement> = v.variant('disbursalType', [
+const disbursement = v.variant('disbursalType', [
   v.object({ disbursalType: v.literal('OWN_ACCOUNT'), accountId: text }),
   v.object({ disbursalType: v.literal('PAYEE_ACCOUNT'), payeeId: text }),
   v.object({

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppController } from '#core/calls/app-controller';
+import { having, readBy, rsData } from '#core/calls/reply';
 import type { CustomerType } from './customer-type';
 
 /** Whom an offer is for, with the segment by which the bank knows him. */
@@ -36,8 +36,8 @@ export interface OfferBlock {
   /** May hold markup. */
   readonly Txt_eMGM_Card_Block_Desc1: string;
   readonly Txt_eMGM_Card_Block_Desc2?: string;
-  readonly Lbl_eMGM_Card_Block_Refer: string;
-  readonly image: string;
+  readonly Lbl_eMGM_Card_Block_Refer?: string;
+  readonly image?: string;
   /** It has a page for everybody, and nothing to share. */
   readonly eMGM_Segment_Type?: string;
   readonly staticLink?: string;
@@ -63,17 +63,28 @@ export class EMgmService {
   private readonly controller = inject(AppController);
 
   getOffers(): Observable<ReferralOffers> {
-    return this.controller.post<ServiceReply<ReferralOffers>>('eMgm', 'getOffers').pipe(map(rsData));
+    return this.controller.call('eMgm/getOffers').pipe(
+      readBy(({ customerSegment, isReferralCodeSupported = false, offers }) => ({
+        customerSegment,
+        isReferralCodeSupported,
+        offers: having('offerId', offers).map(
+          ({ Txt_eMGM_Card_Block_Header = '', Txt_eMGM_Card_Block_Desc1 = '', ...offer }) => ({
+            ...offer,
+            Txt_eMGM_Card_Block_Header,
+            Txt_eMGM_Card_Block_Desc1,
+          }),
+        ),
+      })),
+      map(rsData),
+    );
   }
 
   /** The customer's own address for an offer. Empty: there is none. */
   generateOfferUrl(offer: OfferRole | OfferBlock): Observable<string> {
     const offerId = typeof offer === 'string' ? offer : offer.offerId;
-    return this.controller
-      .post<ServiceReply<{ readonly offerUrl?: string }>>('eMgm', 'generateOfferUrl', { offerId })
-      .pipe(
-        map(rsData),
-        map(({ offerUrl }) => (offerUrl ? new URL(offerUrl, document.baseURI).href : '')),
-      );
+    return this.controller.call('eMgm/generateOfferUrl', { body: { offerId } }).pipe(
+      map(rsData),
+      map(({ offerUrl }) => (offerUrl ? new URL(offerUrl, document.baseURI).href : '')),
+    );
   }
 }

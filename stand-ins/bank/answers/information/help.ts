@@ -1,4 +1,3 @@
-import type { ActionKey } from '#domains/information/help/quick-actions';
 import type { Answers } from '#stand-ins/bank/answer';
 import { publicPage } from '#stand-ins/bank/http';
 
@@ -15,7 +14,7 @@ const site: Readonly<Record<string, readonly [title: string, text: string]>> = {
   ],
 };
 
-const quickActions = (lock: ActionKey, ...more: readonly ActionKey[]) => ({
+const quickActions = (lock: string, ...more: readonly string[]) => ({
   helpQuickActions: [
     lock,
     'MCL',
@@ -26,7 +25,7 @@ const quickActions = (lock: ActionKey, ...more: readonly ActionKey[]) => ({
     'fxRates',
     'REWARDS',
     ...more,
-  ] satisfies readonly ActionKey[],
+  ],
 });
 
 /** Whether cash machines, exchange rates and points have design-system pages. */

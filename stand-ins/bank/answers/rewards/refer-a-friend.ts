@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { OfferBlock, ReferralOffers } from '#domains/rewards/refer-a-friend/referrals';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { isGrownUp } from '#stand-ins/bank/books/families';
@@ -15,7 +15,7 @@ const picture = (paths: string) => (): Response =>
     { headers: { 'content-type': 'image/svg+xml' } },
   );
 
-const offers: readonly OfferBlock[] = [
+const offers: Answer<'eMgm/getOffers'>['offers'] = [
   {
     offerId: 'FAMILY',
     Txt_eMGM_Card_Block_Header: 'Somebody of your family',
@@ -42,7 +42,7 @@ function segmentOf({ customer: { books, segment } }: ServiceCall): string | unde
   return books.accounts('loan').length > 0 ? 'LOAN' : 'OSTRIMA';
 }
 
-const offered = (call: ServiceCall): ReferralOffers => ({
+const offered = (call: ServiceCall): Answer<'eMgm/getOffers'> => ({
   customerSegment: segmentOf(call),
   isReferralCodeSupported: call.market.lineage.includes('SG'),
   offers,
@@ -51,7 +51,7 @@ const offered = (call: ServiceCall): ReferralOffers => ({
 /** Tells the bank who has sent the friend, and nobody else. */
 const codeOf = remember((_: Customer) => randomUUID().slice(0, 8));
 
-function addressFor({ customer, body }: ServiceCall): object {
+function addressFor({ customer, body }: ServiceCall): Answer<'eMgm/generateOfferUrl'> {
   const isInUse = customer.books.accounts().some(({ status }) => status === 'active');
   if (customer.childhood || !isGrownUp(customer) || !isInUse)
     throw new Refusal('NOT_ELIGIBLE', 'You cannot refer friends yet.');

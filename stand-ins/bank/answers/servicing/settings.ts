@@ -1,10 +1,8 @@
-import type { EntryId } from '#domains/servicing/settings/entries';
-import type { MenuItem, MenuRules } from '#domains/servicing/settings/menu';
-import type { Answers } from '#stand-ins/bank/answer';
+import type { Answers, Tree } from '#stand-ins/bank/answer';
 import { allMarkets, type Market, type MarketName } from '#stand-ins/bank/markets';
 
 /** What not all markets have. All else is there as soon as the app can open it. */
-const onlyIn: Readonly<Partial<Record<EntryId, readonly MarketName[]>>> = {
+const onlyIn: Readonly<Record<string, readonly MarketName[]>> = {
   pay_with_points: ['SG'],
   mobile_payment_limits: ['RU'],
   transfer_consents: ['RU'],
@@ -22,7 +20,7 @@ const notIn: typeof onlyIn = {
   third_party_access: ['PH', 'AU'],
 };
 
-const forAccounts: readonly EntryId[] = [
+const forAccounts: readonly string[] = [
   'transfer_limits',
   'mobile_payment_limits',
   'transfer_consents',
@@ -39,7 +37,7 @@ const forAccounts: readonly EntryId[] = [
   'further_account',
   'account_closure',
 ];
-const forCards: readonly EntryId[] = [
+const forCards: readonly string[] = [
   'card_statements',
   'letters',
   'disputes',
@@ -49,11 +47,11 @@ const forCards: readonly EntryId[] = [
   'payments_by_card',
 ];
 
-const often: readonly EntryId[] = ['manage_cards', 'contact_details', 'account_statements', 'help'];
+const often: readonly string[] = ['manage_cards', 'contact_details', 'account_statements', 'help'];
 
-function menuOf({ lineage }: Market): MenuRules {
+function menuOf({ lineage }: Market): Tree {
   const isAmong = (names?: readonly MarketName[]) => names?.some((name) => lineage.includes(name));
-  const item = (id: EntryId): MenuItem => ({
+  const item = (id: string) => ({
     id,
     disableMenuItem: isAmong(onlyIn[id]) === false || isAmong(notIn[id]) === true,
     // Who has nothing but cards reads nothing of accounts.
@@ -65,7 +63,7 @@ function menuOf({ lineage }: Market): MenuRules {
     // Whoever holds the phone must not let another bank at the accounts.
     ...(id === 'transfer_consents' && { isMFA: true, mfaPagename: 'ProfileSettings' }),
   });
-  const group = (id: string, ...ids: readonly EntryId[]): MenuItem => ({ id, sectionList: ids.map(item) });
+  const group = (id: string, ...ids: readonly string[]) => ({ id, sectionList: ids.map(item) });
   return {
     sectionList: [
       group(

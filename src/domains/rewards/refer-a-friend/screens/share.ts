@@ -55,7 +55,7 @@ interface ErrorContent {
                 [text1]="offer.Txt_eMGM_Card_Block_Header"
                 [text2]="offer.Txt_eMGM_Card_Block_Desc1"
                 [text3]="offer.Txt_eMGM_Card_Block_Desc2"
-                [text4]="offer.Lbl_eMGM_Card_Block_Refer"
+                [text4]="offer.Lbl_eMGM_Card_Block_Refer || texts.Lbl_eMGM_Refer"
                 [isBusy]="asked === offer"
                 (referOffer)="referOfferLink(offer, offers, texts)"
               />
