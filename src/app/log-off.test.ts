@@ -43,9 +43,9 @@ it.each<[AppSource, object | undefined, readonly string[]]>([
 ])('ends once what the bank has ended, and leaves %s by its own door', async (source, record, steps) => {
   host(source, record);
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('{}', { status: 401 })));
-  for (const service of ['list', 'details'])
+  for (const service of ['cards/cardListing', 'moneyLock/getHoldingAccounts'] as const)
     TestBed.inject(AppController)
-      .post('cards', service)
+      .call(service)
       .subscribe({ error: () => {} });
   await vi.waitFor(() => expect(done).toEqual(['/none', ...steps]));
   expect(session.state).toBe('visitor');

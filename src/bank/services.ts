@@ -36,6 +36,7 @@ import { contact } from './groups/contactus';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { creditCard } from './groups/creditCard';
+import { customerConsents } from './groups/customerConsents';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { dataOffer } from './groups/dataOffer';
@@ -238,6 +239,7 @@ export const services = {
   ...copsOffers,
   ...corporateActions,
   ...creditCard,
+  ...customerConsents,
   ...customerOffer,
   ...customerProfile,
   ...dataOffer,

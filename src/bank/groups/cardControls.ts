@@ -15,6 +15,15 @@ const amounts = {
 
 /** What customers settle of one card. */
 export const cardControls = {
+  /** A debit card pays nothing until it is unlocked. */
+  'cards/lockDebitCard': { body: { cardId: text } },
+  'cards/unlockDebitCard': { body: { cardId: text } },
+
+  /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
+  'cards/firstSight': { body: { cardId: text }, reply: { value: flag } },
+  /** He has seen it. */
+  'cards/seen': { body: { cardId: text } },
+
   /** The lock that holds, or will. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
   'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NO_SUCH_DAYS'] },

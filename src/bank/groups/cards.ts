@@ -11,6 +11,12 @@ const turn = {
   refuses: ['NOT_ACTIVE', 'NOT_ALLOWED'],
 } as const;
 
+/** What he does with a card in one step. With `createPin` goes the new PIN, encrypted. */
+const act = {
+  body: { cardId: text, pin: maybe(text) },
+  refuses: ['WRONG_STATUS', 'NOT_ACTIVE', 'WEAK_PIN'],
+} as const;
+
 /** Credit cards, by the cloaked number that the customer's profile has for them. */
 export const cards = {
   'cards/cardListing': {
@@ -64,6 +70,11 @@ export const cards = {
   'cards/contactless': turn,
   'cards/quickPass': turn,
   'cards/overseasUsage': turn,
+
+  'cards/activate': act,
+  'cards/lock': act,
+  'cards/unlock': act,
+  'cards/createPin': act,
 
   /** The contract of a card, as a PDF in Base64. */
   'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },
@@ -140,6 +151,21 @@ export const cards = {
       /** Of the next page; missing or empty when this is the last. */
       nextStartIndex: text,
     },
+  },
+
+  'cards/disputeEligibility': {
+    body: { cardId: text, transactionReferenceId: text },
+    reply: {
+      eligibilityFlag: flag,
+      /** The customer has disputed it before. */
+      duplicateDisputeFlag: flag,
+    },
+  },
+
+  /** Of one that the bank still looks into. */
+  'cards/cancelTransaction': {
+    body: { cardId: text, transactionReferenceId: text },
+    refuses: ['NOT_UNDER_REVIEW'],
   },
 
   /** The bank's report of a payment, as a PDF in Base64. Without any data there is none. */

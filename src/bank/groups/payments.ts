@@ -336,6 +336,9 @@ export const payments = {
     refuses: ['INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT'],
   },
 
+  /** The offer to pay bills by card. Without an id there is none. */
+  'payments/aceCopsOffers': { reply: { offerId: text } },
+
   /** What a shop reads from the code on the phone's screen, to have the card paid. */
   'payments/getCardPaymentCode': {
     body: { cardId: text },

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { rsData, type ServiceReply } from '#core/calls/reply';
-import type { RequestParameters } from '#core/calls/request';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 import { AdvStore } from '#lumora/stores/adv-store';
@@ -15,23 +14,11 @@ export abstract class ApiBase {
   protected readonly appStore = inject(AppStore);
   protected readonly advStore = inject(AdvStore);
 
-  // By the rows in `src/bank`.
   protected readonly call = this.bank.call;
   protected readonly step = this.bank.step;
 
   /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
   protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
     return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
-  }
-
-  // For services that have no rows yet, and only in `src/domains`: everybody else calls by the row.
-
-  protected requestWithoutRow<Data = unknown>(
-    group: string,
-    operation: string,
-    body?: object | null,
-    parameters?: RequestParameters,
-  ): Observable<ServiceReply<Data> | null> {
-    return this.bank.post<ServiceReply<Data>>(group, operation, body, parameters);
   }
 }

@@ -3,7 +3,7 @@ import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppController } from './app-controller';
 import { CallFailure, isRefusal } from './failure';
-import { rsData, type ServiceReply } from './reply';
+import { rsData } from './reply';
 import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: 5 } } };
@@ -21,64 +21,55 @@ beforeEach(() => {
 });
 
 const answer = (body: object, status = 200) => Promise.resolve(Response.json(body, { status }));
+const ask = () => controller.call('moneyLock/getHoldingAccounts');
 const outcome = (reply: Observable<unknown>) => firstValueFrom(reply).catch((error: unknown) => error);
 
 describe('a request', () => {
   it.each<[string, () => Observable<unknown>, string, string, Record<string, string | null>]>([
     [
       'puts each path value into one segment',
-      () =>
-        controller.post('address', 'find', null, {
-          uriParam: ['a/b?c', 7],
-          queryParam: { to: 'é', no: null },
-        }),
-      '/r47/api/address/find/a%2Fb%3Fc/7?to=%C3%A9',
+      () => controller.call('BNPL/repayment_schedules', { uri: ['a/b?c', 7] }),
+      '/r47/api/BNPL/repayment_schedules/a%2Fb%3Fc/7',
       '{}',
       { 'X-CSRF-TOKEN': 'TOKEN123', 'Content-Type': 'application/json' },
     ],
     [
-      'takes the headers as they are',
+      'leaves out what is missing',
       () =>
-        controller.post(
-          'epp',
-          'plans',
-          { term: 3 },
-          {},
-          { 'content-type': 'application/json;charset=UTF-8' },
-        ),
-      '/r47/api/epp/plans',
-      '{"term":3}',
-      { 'Content-Type': 'application/json;charset=UTF-8' },
-    ],
-    [
-      'takes the headers in a record',
-      () => controller.post('epp', 'plans', {}, {}, { headers: { urn: 'U1' } }),
-      '/r47/api/epp/plans',
+        controller.call('payments/getMerchantListDetails', {
+          query: { merchantName: 'é', nextStartIndex: undefined },
+        }),
+      '/r47/api/payments/getMerchantListDetails?merchantName=%C3%A9',
       '{}',
-      { urn: 'U1' },
+      {},
     ],
     [
-      'takes body and parameters in one record',
-      () => controller.postAlt('rates', 'alerts', { reqData: { id: 1 }, reqParam: { uriParam: ['x'] } }),
-      '/r47/api/rates/alerts/x',
-      '{"id":1}',
-      {},
+      'takes headers of its own',
+      () =>
+        controller.call('changeLanguage/processLocaleSwitch', {
+          uri: ['en'],
+          headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
+        }),
+      '/r47/api/changeLanguage/processLocaleSwitch/en',
+      '{}',
+      { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
     ],
     [
       'posts a form to the form flows',
       () =>
-        controller.postFormData('payments', 'refreshProfile', {
+        controller.step('payments/refreshProfile', '', {
           screenName: 'ktro_accountSummary',
-          none: null,
+          refreshBalanceInfo: 'true',
+          refreshCustInfo: 'true',
         }),
       '/RUJQW/REST/kettro/payments/refreshProfile.jws',
-      'screenName=ktro_accountSummary',
+      'screenName=ktro_accountSummary&refreshBalanceInfo=true&refreshCustInfo=true',
       { 'X-CSRF-TOKEN': 'TOKEN123', 'Content-Type': null },
     ],
     [
       'reads without a token',
-      () => controller.get('terms', 'current', { params: { locale: 'en' } }),
-      '/r47/api/terms/current?locale=en',
+      () => controller.read('payments/getMerchantDetails', { query: { searchText: 'water' } }),
+      '/r47/api/payments/getMerchantDetails?searchText=water',
       '',
       { 'X-CSRF-TOKEN': null, 'Content-Type': null },
     ],
@@ -94,13 +85,15 @@ describe('a request', () => {
   });
 
   it.each(['.', '..'])('is not sent when a path value is "%s"', async (value) => {
-    expect(await outcome(controller.post('a', 'b', {}, { uriParam: [value] }))).toBeInstanceOf(CallFailure);
+    expect(await outcome(controller.call('BNPL/purchases', { uri: [value] }))).toBeInstanceOf(CallFailure);
     expect(server).not.toHaveBeenCalled();
   });
 
   it('reads a text where one is wanted', async () => {
     server.mockResolvedValue(new Response('<p>Terms</p>'));
-    expect(await firstValueFrom(controller.get('scanPay', 'terms', {}, true))).toBe('<p>Terms</p>');
+    const headers = { Accept: 'text/plain', 'Content-Type': 'text/plain' } as const;
+    const terms = controller.readText('scanPay/ScanAndPayEnableTnc', { headers });
+    expect(await firstValueFrom(terms)).toBe('<p>Terms</p>');
   });
 });
 
@@ -145,7 +138,7 @@ describe('a failure', () => {
     ],
   ])('%s', async (_, react, failure) => {
     server.mockImplementation(async () => Promise.resolve(react()));
-    const error = await outcome(controller.post('a', 'b'));
+    const error = await outcome(ask());
     expect(error).toBeInstanceOf(CallFailure);
     expect(error).toMatchObject(failure);
   });
@@ -157,14 +150,14 @@ describe('a failure', () => {
       (_, request) =>
         new Promise((_, fail) => request?.signal?.addEventListener('abort', () => fail(new Error()))),
     );
-    const waiting = outcome(controller.post('a', 'b'));
+    const waiting = outcome(ask());
     limit.abort();
     expect(await waiting).toMatchObject({ status: null });
   });
 
   it('is what a refusal becomes for those who want its data', async () => {
     server.mockImplementation(() => answer(refused));
-    const reply = controller.post<ServiceReply<{ amount: number }>>('a', 'b');
+    const reply = ask();
     expect(await firstValueFrom(reply)).toEqual(refused);
     expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'invalidBill' });
   });
@@ -179,27 +172,5 @@ it.each([
   ['a reply without a word', 200, {}, false],
 ])('%s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));
-  expect(isRefusal(await outcome(controller.post('a', 'b').pipe(map(rsData))))).toBe(isNo);
-});
-
-describe('a hook', () => {
-  it.each([
-    ['reply', 200],
-    ['failure', 500],
-  ])('shares one request and its %s', async (_, status) => {
-    server.mockImplementation(() => answer(granted, status));
-    const heard: unknown[] = [];
-    const shared = controller.post('pay', 'bill', {}, {}, {}, (reply) => {
-      reply.subscribe({ next: (value) => heard.push(value), error: (error) => heard.push(error) });
-    });
-    expect([await outcome(shared), await outcome(shared)]).toEqual([heard[0], heard[0]]);
-    expect(server).toHaveBeenCalledTimes(1);
-  });
-
-  it('may answer in place of the reply', async () => {
-    const amount = controller.post('pay', 'bill', {}, {}, {}, (reply) =>
-      reply.pipe(map((answer) => answer?.rs?.success)),
-    );
-    expect(await firstValueFrom(amount)).toBe(true);
-  });
+  expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);
 });

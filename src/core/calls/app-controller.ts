@@ -1,16 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  defer,
-  map,
-  type Observable,
-  of,
-  ReplaySubject,
-  share,
-  Subject,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, defer, map, type Observable, of, Subject, tap, throwError } from 'rxjs';
 import type {
   BodyOf,
   EventOf,
@@ -35,15 +24,11 @@ import {
   type HeaderSet,
   json,
   parameters,
-  type RequestParameters,
   send,
   servicePath,
   text,
 } from './request';
 import { ServiceConfigService } from './service-config';
-
-/** The headers, as they are or under their name. */
-export type RequestOptions = HeaderSet | { readonly headers?: HeaderSet };
 
 /** Nothing has to be given where the row asks for nothing. */
 type Sent<Name extends ServiceName, Body = unknown> =
@@ -61,22 +46,10 @@ interface AnyRequest {
   readonly body?: object;
 }
 
-interface ReadOptions {
-  readonly params?: Fields;
-  readonly headers?: HeaderSet;
-}
-
 /**
- * Gets the reply in place of the caller. The caller then gets the stream that the hook returns, or the reply
- * when it returns none.
- */
-type Hook<Reply, Result> = (reply: Observable<Reply | null>) => Observable<Result> | void;
-
-/**
- * The container's way to the bank's servers. An operation has a module key and a service key. Each call is a
+ * The container's way to the bank's servers. Each service is called by its row in `src/bank`. A call is a
  * stream that sends its request when it is subscribed to, delivers one reply (null when it is empty) and
- * completes, or fails with a `CallFailure`. With a hook one request serves all subscribers. Of a call that is
- * under way when the session ends, nobody hears again.
+ * completes, or fails with a `CallFailure`. Of a call that is under way when the session ends, nobody hears again.
  */
 @Injectable({ providedIn: 'root' })
 export class AppController {
@@ -91,10 +64,7 @@ export class AppController {
   /** The bank has turned down a call because it knows no signed-on customer. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
-  /**
-   * Calls a service by its row in `src/bank`. A refusal arrives as a reply; a yes always has data, if only an empty
-   * record.
-   */
+  /** A refusal arrives as a reply; a yes always has data, if only an empty record. */
   call<Name extends Exclude<ServiceName, ReadName>, Body>(
     name: Name,
     ...[sent]: Sent<Name, Body>
@@ -132,39 +102,8 @@ export class AppController {
     });
   }
 
-  /** Calls a service that has no row yet. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
-  post<Reply = ServiceReply, Result = Reply | null>(
-    moduleKey: string,
-    serviceKey: string,
-    body?: object | null,
-    { queryParam, uriParam = [] }: RequestParameters = {},
-    options?: RequestOptions,
-    hook?: Hook<Reply, Result>,
-  ): Observable<Result> {
-    const reply = this.send({
-      method: 'POST',
-      server: this.serviceConfig.getApiServerUrl() + servicePath,
-      path: [moduleKey, serviceKey, ...uriParam],
-      query: queryParam,
-      headers: headersOf(options),
-      body: body ?? {},
-      read: json<Reply>,
-    });
-    return handOver(reply, hook);
-  }
-
-  /** `post` with the request in one record. */
-  postAlt<Reply = ServiceReply>(
-    moduleKey: string,
-    serviceKey: string,
-    { reqData, reqParam }: { readonly reqData?: object | null; readonly reqParam?: RequestParameters },
-  ): Observable<Reply | null> {
-    return this.post<Reply>(moduleKey, serviceKey, reqData, reqParam);
-  }
-
   /**
-   * Takes a step of a form flow by its row in `src/bank`. `flow` is the reply to the step before, which has the flow's
-   * key.
+   * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key.
    */
   step<Name extends FormName, Event extends EventOf<Name>>(
     name: Name,
@@ -181,20 +120,6 @@ export class AppController {
     });
   }
 
-  /** Takes a step of a form flow that has no row yet. */
-  postFormData<Reply = FormReply, Result = Reply | null>(
-    moduleKey: string,
-    serviceKey: string,
-    form: Fields | URLSearchParams,
-    { queryParam }: Pick<RequestParameters, 'queryParam'> = {},
-    hook?: Hook<Reply, Result>,
-  ): Observable<Result> {
-    return handOver(
-      this.send({ ...this.formStep<Reply>(moduleKey, serviceKey, form), query: queryParam }),
-      hook,
-    );
-  }
-
   /** The one call that belongs to no session. That the bank knows none is as good as its yes. */
   signOff(): Observable<FormReply | null> {
     return send(this.formStep<FormReply>('signon', 'signOff', {})).pipe(
@@ -204,59 +129,14 @@ export class AppController {
     );
   }
 
-  /** Reads a document, which comes without the envelope of the services; as text when `asText` is set. */
-  get(
-    moduleKey: string,
-    serviceKey: string,
-    options: ReadOptions | undefined,
-    asText: true,
-  ): Observable<string>;
-  get<Document>(
-    moduleKey: string,
-    serviceKey: string,
-    options?: ReadOptions,
-    asText?: false,
-  ): Observable<Document | null>;
-  get(
-    moduleKey: string,
-    serviceKey: string,
-    { params, headers }: ReadOptions = {},
-    asText = false,
-  ): Observable<unknown> {
-    return this.send<unknown>({
-      method: 'GET',
-      server: this.serviceConfig.getApiServerUrl() + servicePath,
-      path: [moduleKey, serviceKey],
-      query: params,
-      headers,
-      read: asText ? text : json,
-    });
-  }
-
-  private formStep<Reply>(
-    moduleKey: string,
-    serviceKey: string,
-    form: Fields | URLSearchParams,
-  ): Call<Reply | null> {
+  private formStep<Reply>(moduleKey: string, serviceKey: string, form: Fields): Call<Reply | null> {
     return {
       method: 'POST',
       server: this.serviceConfig.getApiServerUrl() + formPath,
       path: [moduleKey, `${serviceKey}.jws`],
-      body: form instanceof URLSearchParams ? form : parameters(form),
+      body: parameters(form),
       read: json<Reply>,
     };
-  }
-
-  /** Reads a file, such as a statement. */
-  getFile(moduleKey: string, serviceKey: string, { params, headers }: ReadOptions = {}): Observable<Blob> {
-    return this.send({
-      method: 'GET',
-      server: this.serviceConfig.getApiServerUrl() + servicePath,
-      path: [moduleKey, serviceKey],
-      query: params,
-      headers,
-      read: (response) => response.blob(),
-    });
   }
 
   private send<Answer>(call: Call<Answer>): Observable<Answer> {
@@ -282,25 +162,3 @@ const withData = <Answer>(answer: Answer): Answer => {
   const { rs } = (answer ?? {}) as ServiceReply<object | null>;
   return rs?.success && !rs.rsData ? ({ rs: { ...rs, rsData: {} } } as Answer) : answer;
 };
-
-function headersOf(options: RequestOptions = {}): HeaderSet {
-  const { headers, ...plain } = options;
-  return typeof headers === 'object' ? headers : plain;
-}
-
-function handOver<Reply, Result>(
-  reply: Observable<Reply | null>,
-  hook?: Hook<Reply, Result>,
-): Observable<Result> {
-  if (!hook) return reply as Observable<Result>;
-  // Late subscribers get the same outcome, a failure too: a payment must not go out again.
-  const shared = reply.pipe(
-    share({
-      connector: () => new ReplaySubject(1),
-      resetOnError: false,
-      resetOnComplete: false,
-      resetOnRefCountZero: false,
-    }),
-  );
-  return (hook(shared) ?? shared) as Observable<Result>;
-}

@@ -9,12 +9,6 @@ export type Fields = Readonly<Record<string, string | number | boolean | null | 
 
 export type HeaderSet = Readonly<Record<string, string>>;
 
-export interface RequestParameters {
-  readonly queryParam?: Fields;
-  /** Follows the operation's name in the address, each value as one segment. */
-  readonly uriParam?: readonly (string | number)[];
-}
-
 export interface Call<Answer> {
   readonly method: 'GET' | 'POST';
   /** What stands before the path, without a closing "/". */

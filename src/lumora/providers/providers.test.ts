@@ -9,7 +9,6 @@ import { LumoraService } from '../stores/lumora-service';
 import { startEngine } from '../testing/show-page';
 import { FdmApiService } from './fdm-api-service';
 import { Loader } from './loader';
-import { LumoraController } from './lumora-controller';
 import { LumoraProviderBase } from './provider-base';
 import { refused } from './views';
 
@@ -139,17 +138,17 @@ it('turns no switch after a lost reply, until the bank has said to any provider 
   expect(await all(provider.lock(yes))).toEqual(['locked']);
 });
 
-it('takes the loader off a challenge, and sends no protected form when the customer leaves it', async () => {
+it('takes the loader off a challenge', async () => {
   const challenge = { type: 'HRT', id: '1' };
   const { calls } = await startEngine({}, { services: { 'interdiction/start': { challenge } } });
   const values = TestBed.inject(LumoraService);
-  const form = TestBed.inject(LumoraController).postFormDataAlt('atm', 'pin', {});
-  const replies = all(TestBed.inject(Loader).cover(form));
+  const proof = TestBed.inject(StepUp).begin({ group: 'atm', screen: 'pin' });
+  const passed = all(TestBed.inject(Loader).cover(proof));
   expect(values.isLoading).toBe(true);
   await vi.waitFor(() => expect(values.isLoading).toBe(false));
   TestBed.inject(StepUp).leave();
-  expect([await replies, values.isLoading, calls.map(({ name }) => name)]).toEqual([
-    [],
+  expect([await passed, values.isLoading, calls.map(({ name }) => name)]).toEqual([
+    [false],
     false,
     ['interdiction/start'],
   ]);

@@ -12,12 +12,12 @@ import { type CardAction, CardActions } from './card-actions';
 import { loadTexts, type Texts } from './texts';
 
 /** The bank's names of the change and of the step-up before it. */
-const operations: Readonly<Record<CardAction, { readonly service: string; readonly screen: string }>> = {
-  activate: { service: 'activate', screen: 'CardActivation100' },
-  lock: { service: 'lock', screen: 'LockCard100' },
-  unlock: { service: 'unlock', screen: 'UnlockCard100' },
-  createPin: { service: 'createPin', screen: 'CreatePin200' },
-};
+const operations = {
+  activate: { service: 'cards/activate', screen: 'CardActivation100' },
+  lock: { service: 'cards/lock', screen: 'LockCard100' },
+  unlock: { service: 'cards/unlock', screen: 'UnlockCard100' },
+  createPin: { service: 'cards/createPin', screen: 'CreatePin200' },
+} as const satisfies Record<CardAction, object>;
 
 const pinLength = 4;
 
@@ -131,7 +131,7 @@ export class CardActionSheet {
     const plan = this.steps
       .given({ cardId: asked.card.encodedCardNumber, pin })
       .stepUp(screen)
-      .request((request) => this.bank.post('cards', service, request), {
+      .request((body) => this.bank.call(service, { body }), {
         whereToLook: { text: texts.Txt_WhereToLook },
       });
     this.refusal = '';

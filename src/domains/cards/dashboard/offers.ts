@@ -5,7 +5,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -48,10 +48,6 @@ declare module '#core/stores/values' {
 export interface Consent {
   readonly accountId: string;
   readonly consentId: string;
-}
-
-interface ConsentOffers {
-  readonly RetrieveConsentOfferDetailsResponse?: { readonly consent?: readonly Consent[] };
 }
 
 export type Offer =
@@ -97,7 +93,7 @@ export class Offers {
   agree(consent: Consent, whereToLook: string): Plan {
     return this.steps
       .given(consent)
-      .request((given) => this.bank.post('customerConsents', 'acceptConsentOffer', given), {
+      .request((body) => this.bank.call('customerConsents/acceptConsentOffer', { body }), {
         whereToLook: { text: whereToLook },
       });
   }
@@ -132,28 +128,22 @@ export class Offers {
 
   private enableMc2020(cardId: string): Observable<Offer | undefined> {
     if (!this.rules.enableMC2020) return of(undefined);
-    return this.bank
-      .post<ServiceReply<ConsentOffers>>(
-        'customerConsents',
-        'retrieveConsentOffer',
-        {},
-        { queryParam: { cardId } },
-      )
-      .pipe(
-        map((reply): Offer | undefined => {
-          const [consent] = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent ?? [];
-          return consent && { kind: 'MC', consent };
-        }),
-        catchError((error: unknown) => {
-          this.logger.error('MC2020 Consent Offer API Call Failed', error);
-          return of(undefined);
-        }),
-      );
+    return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
+      map((reply): Offer | undefined => {
+        const [first] = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent ?? [];
+        const { accountId, consentId } = first ?? {};
+        return accountId && consentId ? { kind: 'MC', consent: { accountId, consentId } } : undefined;
+      }),
+      catchError((error: unknown) => {
+        this.logger.error('MC2020 Consent Offer API Call Failed', error);
+        return of(undefined);
+      }),
+    );
   }
 
   private getACEEligibilityData(): Observable<Offer | undefined> {
     if (!paysBillsByCard(this.rules)) return of(undefined);
-    return this.bank.post<ServiceReply<{ offerId?: string }>>('payments', 'aceCopsOffers').pipe(
+    return this.bank.call('payments/aceCopsOffers').pipe(
       map((reply): Offer | undefined => {
         const { offerId } = rsData(reply);
         this.store.addCustStore('tollwayOfferId', offerId);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -23,22 +23,16 @@ export class TransactionCalls {
     cardId: string,
     { transactionReferenceId }: CardTransaction,
   ): Observable<DisputeEligibility> {
-    return this.bank
-      .post<ServiceReply<DisputeEligibility>>('cards', 'disputeEligibility', {
-        cardId,
-        transactionReferenceId,
-      })
-      .pipe(
-        readBy((told: DisputeEligibility) => told),
-        map(rsData),
-        catchError(() => of({})),
-      );
+    return this.bank.call('cards/disputeEligibility', { body: { cardId, transactionReferenceId } }).pipe(
+      map(rsData),
+      catchError(() => of({})),
+    );
   }
 
   cancellation(cardId: string, { transactionReferenceId }: CardTransaction, whereToLook: string): Plan {
     return this.steps
       .given({ cardId, transactionReferenceId })
-      .request((one) => this.bank.post('cards', 'cancelTransaction', one), {
+      .request((body) => this.bank.call('cards/cancelTransaction', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -19,7 +19,6 @@ import { type CardPrint, CardPrintService } from '#business/cards/card-print-ser
 import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Lasts } from '#core/session/lasts';
@@ -335,19 +334,17 @@ export class FlashFdm extends LumoraProviderBase {
       take(1),
       filter((canActivate) => canActivate && this.showsNumber(this.shown)),
       switchMap(() =>
-        this.load(
-          this.lumoraController.post<ServiceReply<{ readonly value: boolean }>>('cards', 'firstSight', {
-            cardId: this.shown.cardId,
-          }),
-          { ok: ({ value }) => (value ? 'FlashdcAutodrawer' : undefined), failed: () => undefined },
-        ),
+        this.load(this.lumoraController.call('cards/firstSight', { body: { cardId: this.shown.cardId } }), {
+          ok: ({ value }) => (value ? 'FlashdcAutodrawer' : undefined),
+          failed: () => undefined,
+        }),
       ),
     );
   }
 
   /** Only now: the customer may have left before its sheet could open. */
   updateDigitallySeenCard = () =>
-    quietly(this.lumoraController.post('cards', 'seen', { cardId: this.shown.cardId }));
+    quietly(this.lumoraController.call('cards/seen', { body: { cardId: this.shown.cardId } }));
 
   /** A credit card is activated on a sheet, a debit card on a road of its own. */
   activate(): 'creditCard' | undefined {
@@ -361,7 +358,7 @@ export class FlashFdm extends LumoraProviderBase {
     const plan = this.steps
       .given({ cardId: this.shown.cardId })
       .stepUp('CardActivation100')
-      .request((card) => this.lumoraController.post<ServiceReply<object>>('cards', 'activate', card), {
+      .request((body) => this.lumoraController.call('cards/activate', { body }), {
         whereToLook: 'accounts',
       });
     return this.send(plan, {

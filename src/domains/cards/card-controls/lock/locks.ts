@@ -5,8 +5,8 @@ import type { Plan } from '#core/step-up/submission';
 
 /** The bank's names of the change and of the step-up before it. */
 const operations = {
-  lock: { operation: 'lockDebitCard', screen: 'flashDcLock' },
-  unlock: { operation: 'unlockDebitCard', screen: 'flashDcUnlock' },
+  lock: { service: 'cards/lockDebitCard', screen: 'flashDcLock' },
+  unlock: { service: 'cards/unlockDebitCard', screen: 'flashDcUnlock' },
 } as const;
 
 export type LockChange = keyof typeof operations;
@@ -18,10 +18,10 @@ export class CardLocks {
   private readonly steps = inject(Steps);
 
   apiDcLockAndUnlock(cardId: string, change: LockChange, whereToLook: string): Plan {
-    const { operation, screen } = operations[change];
+    const { service, screen } = operations[change];
     return this.steps
       .given({ cardId })
       .stepUp(screen)
-      .request((card) => this.bank.post('cards', operation, card), { whereToLook: { text: whereToLook } });
+      .request((body) => this.bank.call(service, { body }), { whereToLook: { text: whereToLook } });
   }
 }

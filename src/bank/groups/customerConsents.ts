@@ -1,0 +1,12 @@
+import { text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Whether the bank may use a card's purchases for offers. */
+export const customerConsents = {
+  /** What it asks for on this card. Only the first counts. */
+  'customerConsents/retrieveConsentOffer': {
+    query: { cardId: text },
+    reply: { RetrieveConsentOfferDetailsResponse: { consent: [{ accountId: text, consentId: text }] } },
+  },
+  'customerConsents/acceptConsentOffer': { body: { accountId: text, consentId: text } },
+} as const satisfies ServiceRows;
