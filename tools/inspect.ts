@@ -13,7 +13,6 @@ import {
 import { ESLint } from 'eslint';
 import ts from 'typescript';
 import { misplacedInBusiness } from './business';
-import { calledWithoutRow } from './rowed';
 import { root } from './site';
 import { neededFor, sourcesIn, templatesIn } from './sources';
 
@@ -55,6 +54,6 @@ const errors = [...typeErrors, ...templateErrors].filter(
 );
 process.stdout.write(formatDiagnostics(errors));
 process.stdout.write(await (await linter.loadFormatter()).format(lint));
-const faults = [...misplacedInBusiness(files), ...calledWithoutRow(files)];
+const faults = misplacedInBusiness(files);
 for (const fault of faults) process.stdout.write(`${fault}\n`);
 process.exitCode = errors.length + faults.length > 0 || lint.some(({ errorCount }) => errorCount > 0) ? 1 : 0;

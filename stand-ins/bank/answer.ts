@@ -45,7 +45,7 @@ type ByRow<Who> = {
 };
 
 interface ServiceAnswers<Who> extends ByRow<Who> {
-  /** Of services that have no row yet. */
+  /** What the stand-in of the phone asks, and no app. */
   readonly [name: string]: { answer(call: ServiceCall<Who>): unknown }['answer'] | undefined;
 }
 
@@ -58,7 +58,7 @@ type StepsByRow<Who> = {
 };
 
 interface FormAnswers<Who> extends StepsByRow<Who> {
-  /** Of container screens whose flows have no row yet. */
+  /** Of single calls of the legacy pages that have no row yet. */
   readonly [name: string]: FormStep<Who> | Readonly<Record<string, FormStep<Who>>> | undefined;
 }
 

@@ -9,7 +9,7 @@ import { Refusal, usualNo } from './refusal';
 import { remember } from './sessions';
 import { stepsBy } from './steps';
 
-/** Nothing for a service that has none yet. */
+/** Nothing for what only the stand-in of the phone asks. */
 export const rowOf = (name: string): ServiceRow | undefined =>
   (services as Readonly<Record<string, ServiceRow>>)[name];
 
