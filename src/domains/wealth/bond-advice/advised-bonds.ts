@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -28,11 +28,13 @@ export class AdvisedBonds extends ApiBase {
   /** Those on which the customer can still decide. */
   getDiscussionSummaries() {
     return this.call('ebonds/discussionSummaries').pipe(
-      readBy(({ summaries = [] }) =>
-        summaries.map(({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
-          ...{ transactionCornerReferenceNumber: needed(transactionCornerReferenceNumber), description },
-          lastDay: readDay(expiryDate),
-        })),
+      readBy(({ summaries }) =>
+        having('transactionCornerReferenceNumber', summaries).map(
+          ({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
+            ...{ transactionCornerReferenceNumber, description },
+            lastDay: readDay(expiryDate),
+          }),
+        ),
       ),
     );
   }

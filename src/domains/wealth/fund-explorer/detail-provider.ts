@@ -139,8 +139,8 @@ export class FundPageFdm extends LumoraProviderBase {
             optionVals: Object.values(this.fundText.Tabs).map((name) => ({ en: name })),
             value: showReturn(marks.at(-1)?.growth, this.appUtils.format),
             desc: fillIn(this.fundText.Txt_Since, {
-              date: showDay(days.at(-1) ?? today()),
-              first: showDay(days[0] ?? today()),
+              date: showDay(days.at(-1)),
+              first: showDay(days[0]),
             }),
             chartData: {
               labels: days.map((day) => showDay(day, 'MMM YYYY')),

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of } from 'rxjs';
-import { showDay, today } from '#base/days';
+import { showDay } from '#base/days';
 import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -110,7 +110,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
         })),
         desc: fillIn(change.eq(0) ? this.overviewText.Txt_Same : more, {
           amount: this.money(trend.currencyCode, change.abs()),
-          date: showDay(points[0]?.date ?? today()),
+          date: showDay(points[0]?.date),
         }),
         chartData: courseOf(points, period, this.overviewText),
       };

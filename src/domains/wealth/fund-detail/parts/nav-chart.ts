@@ -173,7 +173,7 @@ export class FundNavChartComponent implements OnChanges {
   }
 
   protected dayAt(place: number): string {
-    return showDay(this.course?.days[place] ?? today());
+    return showDay(this.course?.days[place]);
   }
 
   protected show(period: Period, histories: readonly History[] = this.histories.value ?? []): void {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
-import { showDay, today } from '#base/days';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -147,7 +147,7 @@ export class AssetsTrend {
 
   protected changeIn(currencyCode: string, texts: Texts['wealthanalysis_200']): string {
     const change = changeOver(this.points);
-    const date = showDay(this.points[0]?.date ?? today());
+    const date = showDay(this.points[0]?.date);
     const amount = this.utils.formatCurrencyHelper(currencyCode, change.abs());
     if (change.eq(0)) return fillIn(texts.Txt_Same, { date });
     return fillIn(change.gt(0) ? texts.Txt_More : texts.Txt_Less, { amount, date });
