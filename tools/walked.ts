@@ -129,8 +129,8 @@ async function addressesOf(file: string): Promise<readonly string[]> {
   const found = Object.values((await import(join(root, file))) as Readonly<Record<string, Answers>>);
   return found.flatMap(({ documents = {}, visitors = {}, ...calls }) => [
     ...Object.keys(documents),
-    ...[calls, visitors].flatMap(({ services = {}, downloads = {}, forms = {}, pages: own = {} }) => [
-      ...[services, downloads, forms].flatMap((some) => Object.keys(some)),
+    ...[calls, visitors].flatMap(({ services = {}, forms = {}, pages: own = {} }) => [
+      ...[services, forms].flatMap((some) => Object.keys(some)),
       ...Object.keys(forms).flatMap((name) => pages.get(name.split('/')[0] ?? '')?.action ?? []),
       ...Object.values(own).map(({ action }) => action),
     ]),

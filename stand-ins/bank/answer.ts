@@ -29,8 +29,6 @@ export type Visitor = Customer | undefined;
 export interface Calls<Who = Customer> {
   /** Services by "group/operation". The data goes into the usual envelope, a `Response` as it stands. */
   readonly services?: ServiceAnswers<Who>;
-  /** Files and texts that are only read, by "module/service". */
-  readonly downloads?: Readonly<Record<string, (call: ServiceCall<Who>) => Response | Promise<Response>>>;
   /** Steps of form flows, by "page/screen" and event. */
   readonly forms?: FormAnswers<Who>;
   /** Pages of the legacy flow, by page name. */

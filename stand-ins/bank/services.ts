@@ -14,7 +14,6 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
   const findService = gather(({ services = {} }) =>
     Object.entries(services).flatMap(([name, answer]) => (answer ? [[name, answer] as const] : [])),
   );
-  const findDownload = gather((calls) => Object.entries(calls.downloads ?? {}));
 
   return async (request, path, refusal) => {
     const [module, service, ...uri] = path.split('/').map(decodeURIComponent);
@@ -24,8 +23,7 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
       const session = sessions.admit(request);
       const query = new URL(request.url).searchParams;
       const row = rowOf(name);
-      const find = request.method === 'GET' && !row ? findDownload : findService;
-      const answer = find(name, session);
+      const answer = findService(name, session);
       const call = callOf(setting, session, name, [body, uri, [...query]]);
       if (row) checkRequest(row, { method: request.method, uri, query, body });
       if (refusal) throw refusal;
