@@ -1,8 +1,10 @@
 /** All services and form flows of the bank, each group from its own file. */
 import { accountLinkage } from './groups/account_linkage';
+import { accountActivation } from './groups/accountActivation';
 import { accountClosure } from './groups/accountClosure';
-import { accountDetails } from './groups/accountDetails';
+import { accountDetails, accountDetailsForms } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
+import { accountSearch } from './groups/accountSearch';
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acqph } from './groups/acqph';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
@@ -373,8 +375,11 @@ export const services = {
 };
 
 export const forms = {
+  ...accountActivation,
+  ...accountDetailsForms,
   ...accountLinkage,
   ...accountReactivationForms,
+  ...accountSearch,
   ...cardLinkage,
   ...cardOffers,
   ...applyDebitCard,

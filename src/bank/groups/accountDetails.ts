@@ -1,5 +1,7 @@
-import { amount, text } from '../fields';
-import type { ServiceRows } from '../rows';
+import { amount, maybe, number, text } from '../fields';
+import { cardOnAccount, posting } from '../records/posting';
+import { profileAccount } from '../records/profile';
+import type { FormRows, ServiceRows } from '../rows';
 
 const creditAccount = {
   accountId: text,
@@ -35,3 +37,58 @@ export const accountDetails = {
     },
   },
 } as const satisfies ServiceRows;
+
+/** The account that is asked about. Without either it is the customer's first. */
+const which = { accountId: maybe(text), accountNumber: maybe(number) };
+
+const transactions = {
+  /** The latest first. */
+  transactions: [posting],
+  /** "Y": there are more. */
+  paginationFlag: text,
+};
+
+const details = {
+  account: profileAccount,
+  listOfCards: [cardOnAccount],
+  /** Where it is there, it says in place of `listOfCards` whether the customer can search by card. */
+  flagCLW: [cardOnAccount],
+  /** Of a partner's card: whose it is. */
+  userRoleType: text,
+  objAccountDetails: {
+    /** The statements, the latest first. */
+    dateInfo: [{ statementDate: text }],
+    /** In percent. */
+    interestRate: amount,
+    maturityDate: text,
+    objMinPymtWarning: {
+      minPaymentDue: amount,
+      paymentDueDate: text,
+      /** What becomes of the debt, ready for display. A key is the column of its cell and then the row. */
+      minPymtDetails: [{ key: text, value: text }],
+    },
+    holdings: [{ name: text, quantity: amount, worth: amount }],
+  },
+  pendingTransactions: [posting],
+  ...transactions,
+};
+
+/** An account or a card with its transactions, in the legacy pages. */
+export const accountDetailsForms = {
+  'accountDetails/ktro_ada_accountDetails': {
+    '': { fields: which, reply: details },
+    /** As it is now, with no fewer transactions than `rows`, or with all of one card. */
+    refresh: { fields: { ...which, rows: maybe(number), cardId: maybe(text) }, reply: details },
+  },
+  'accountDetails/ktro_ada_nextTransactions': {
+    nextTransactions: { fields: { ...which, after: maybe(text) }, reply: transactions },
+  },
+  /** What is still to come, the next first. */
+  'accountDetails/ktro_ada_futureTransaction': {
+    scheduleTrans: { fields: which, reply: { transactions: [posting] } },
+  },
+  /** The address of the picture of a cheque that was paid. */
+  'accountDetails/ktro_ada_chequeImage': {
+    getCheckImage: { fields: { ...which, refNo: text }, reply: { chequeImage: text } },
+  },
+} as const satisfies FormRows;

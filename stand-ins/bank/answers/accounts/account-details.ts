@@ -1,4 +1,4 @@
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { dealIn } from '#stand-ins/bank/books/dual-currency';
@@ -17,7 +17,6 @@ import {
 } from '#stand-ins/bank/ledger';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const rowsOfPage = 20;
 
@@ -27,26 +26,19 @@ function accountOf({ customer: { books }, fields: { accountId, accountNumber } }
   return accountWithDetails(books, accountId || named?.id);
 }
 
-/** By what the customer does. */
-const steps: Readonly<Record<string, FormStep>> = {
-  '': (call) => ({ transID: 'accountDetails', ...detailsOf(call) }),
-  refresh: (call) => detailsOf(call),
-  nextTransactions(call) {
-    const settled = settledOn(call);
-    const place = settled.findIndex(({ refNo }) => refNo === call.fields['after']);
-    if (place < 0) throw notYours();
-    return { ...pageOf(settled.slice(place + 1), rowsOfPage) };
-  },
-  scheduleTrans: (call) => ({
-    transactions: scheduledOf(call.customer.books, accountOf(call)),
-  }),
-  getCheckImage(call) {
-    const postings = call.customer.books.postings(accountOf(call));
-    const paid = postings.find(({ reference }) => reference === call.fields['refNo']);
-    if (!paid?.cheque) throw new Refusal('NO_IMAGE', 'There is no picture of this cheque.');
-    return askForCode(call, () => ({ chequeImage: chequeImage(paid, call.market) }));
-  },
-};
+function nextTransactions(call: FormCall) {
+  const settled = settledOn(call);
+  const place = settled.findIndex(({ refNo }) => refNo === call.fields['after']);
+  if (place < 0) throw notYours();
+  return pageOf(settled.slice(place + 1), rowsOfPage);
+}
+
+function getCheckImage(call: FormCall): object {
+  const postings = call.customer.books.postings(accountOf(call));
+  const paid = postings.find(({ reference }) => reference === call.fields['refNo']);
+  if (!paid?.cheque) throw new Refusal('NO_IMAGE', 'There is no picture of this cheque.');
+  return askForCode(call, () => ({ chequeImage: chequeImage(paid, call.market) }));
+}
 
 const settledOn = (call: FormCall) =>
   transactionsOf(call.customer.books, accountOf(call), call.market).filter(({ isPending }) => !isPending);
@@ -100,13 +92,19 @@ export const accountDetails: Answers = {
       shows: 'Everyday Account',
     },
   ],
-  forms: { 'transMenu/ktro_common_noForm': { '': () => ({}) } },
+  forms: {
+    'transMenu/ktro_common_noForm': { '': () => ({}) },
+    'accountDetails/ktro_ada_accountDetails': { '': detailsOf, refresh: detailsOf },
+    'accountDetails/ktro_ada_nextTransactions': { nextTransactions },
+    'accountDetails/ktro_ada_futureTransaction': {
+      scheduleTrans: (call) => ({ transactions: scheduledOf(call.customer.books, accountOf(call)) }),
+    },
+    'accountDetails/ktro_ada_chequeImage': { getCheckImage },
+  },
   pages: {
     transMenu: { action: 'QXZ/ada/transMenu.action' },
     accountDetails: {
       action: 'QXZ/ada/accdetails.action',
-      transitions: [{ name: 'accountDetails', view: 'kettro-accountDetails' }],
-      step: stepsBy(steps),
       markup: () => '<div data-role="page" id="kettro-accountDetails"></div>',
     },
   },

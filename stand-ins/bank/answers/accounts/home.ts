@@ -52,9 +52,10 @@ export const home: Answers = {
       markup: () => '<div data-role="page" id="kettro-account-summary"></div>',
     },
     helpContent: { action: 'QXZ/as/helpContent.action', markup: showContacts },
-    accountActivation: { action: 'QXZ/as/accountActivation.action', step: wakeCard },
+    accountActivation: { action: 'QXZ/as/accountActivation.action' },
   },
   forms: {
+    'accountActivation/ktro_accountSummary_activate': { activate: wakeCard },
     'accountSummary/customerMessage'({ customer }) {
       const [unread] = messages(customer);
       return unread ? { messageId: unread[0], ...unread[1] } : {};

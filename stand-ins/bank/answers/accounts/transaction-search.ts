@@ -22,7 +22,7 @@ const orders: Readonly<Record<string, (found: Transaction[]) => Transaction[]>> 
 };
 
 /** All that the customer has narrowed it to. An empty field narrows nothing, nor does "ALL". */
-function search({ customer: { books }, market, fields }: FormCall): object {
+function search({ customer: { books }, market, fields }: FormCall) {
   const account = accountWithDetails(books, fields['accountId']);
   const named = (name: string) => (fields[name] === 'ALL' ? undefined : fields[name] || undefined);
   const sort = orders[named('sortByType') ?? 'NEW_TRANS'];
@@ -65,11 +65,6 @@ const unreadable = () => new Refusal('BAD_SEARCH', 'We cannot search like this. 
 
 /** Looks for transactions of one account. */
 export const transactionSearch: Answers = {
-  pages: {
-    accountSearch: {
-      action: 'QXZ/ada/accountSearch.action',
-      transitions: [{ name: 'accountSearch', view: 'kettro-accountSearch' }],
-      step: (call) => (call.event === 'search' ? search(call) : { transID: 'accountSearch' }),
-    },
-  },
+  forms: { 'accountSearch/ktro_ada_accountSearch': { '': () => ({}), search } },
+  pages: { accountSearch: { action: 'QXZ/ada/accountSearch.action' } },
 };

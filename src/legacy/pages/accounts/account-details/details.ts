@@ -1,7 +1,8 @@
 /** What the bank tells of an account. */
 import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
-import { contentOf } from '#legacy/runtime/flow/reply';
+import { readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
+import type { EntryOf, StepReply } from '#bank/calls';
 import type { Account } from '#legacy/runtime/profile/profile';
 import type { Transaction } from '#legacy/runtime/profile/transaction-list';
 
@@ -19,6 +20,8 @@ export interface Posting extends Transaction, Partial<Card> {
   readonly chequeNumber?: string;
   /** It can still be paid in instalments. */
   readonly isConvertible?: boolean;
+  /** Of one that is still to come. Missing: it is the only one. */
+  readonly repeats?: Heard<'weekly' | 'monthly' | 'yearly'>;
 }
 
 export interface AccountDetails {
@@ -47,21 +50,70 @@ export interface AccountDetails {
   readonly paginationFlag: 'Y' | 'N';
 }
 
+type Told = StepReply<'accountDetails/ktro_ada_accountDetails', 'refresh'>;
+
+export const postingsIn = (told: readonly EntryOf<Told['transactions']>[] = []): readonly Posting[] =>
+  told.map(({ refNo = '', tranDesc = '', tranAmt, tranCurrency = '', ...posting }) => ({
+    ...posting,
+    refNo,
+    tranDesc,
+    tranCurrency,
+    tranAmt: readDecimal(tranAmt) ?? '',
+  }));
+
+/** A card without an id can't be asked for. */
+const cardsIn = (told: Told['listOfCards']): readonly Card[] | undefined =>
+  told?.flatMap(({ cardId, cardNumber = '', cardMember = '' }) =>
+    cardId ? [{ cardId, cardNumber, cardMember }] : [],
+  );
+
 /** What the bank leaves out is not there, and what it would list is nothing. */
-export const detailsIn = (reply: FlowReply): AccountDetails => ({
-  account: {},
-  objAccountDetails: {},
-  pendingTransactions: [],
-  transactions: [],
-  paginationFlag: 'N',
-  ...contentOf(reply),
-});
+export function detailsIn({
+  account = {},
+  listOfCards,
+  flagCLW,
+  userRoleType,
+  objAccountDetails = {},
+  pendingTransactions,
+  transactions,
+  paginationFlag,
+}: Told): AccountDetails {
+  const { dateInfo = [], interestRate, maturityDate, objMinPymtWarning, holdings = [] } = objAccountDetails;
+  return {
+    account: { ...account, CreditLineAmount: readDecimal(account.CreditLineAmount) },
+    listOfCards: cardsIn(listOfCards),
+    flagCLW: cardsIn(flagCLW),
+    userRoleType,
+    objAccountDetails: {
+      dateInfo: dateInfo.flatMap(({ statementDate }) => (statementDate ? [{ statementDate }] : [])),
+      interestRate: readDecimal(interestRate),
+      maturityDate,
+      objMinPymtWarning: objMinPymtWarning && minimumIn(objMinPymtWarning),
+      holdings: holdings.map(({ name = '', quantity, worth }) => ({
+        name,
+        quantity: readDecimal(quantity) ?? '',
+        worth: readDecimal(worth) ?? '',
+      })),
+    },
+    pendingTransactions: postingsIn(pendingTransactions),
+    transactions: postingsIn(transactions),
+    paginationFlag: paginationFlag === 'Y' ? 'Y' : 'N',
+  };
+}
 
 export interface MinimumPayment {
   readonly minPaymentDue?: string;
   readonly paymentDueDate?: Day;
-  readonly minPymtDetails?: readonly { readonly key: string; readonly value: string | null }[];
+  readonly minPymtDetails?: readonly { readonly key: string; readonly value?: string | null }[];
 }
+
+type ToldMinimum = NonNullable<NonNullable<Told['objAccountDetails']>['objMinPymtWarning']>;
+
+const minimumIn = ({ minPaymentDue, minPymtDetails, ...minimum }: ToldMinimum): MinimumPayment => ({
+  ...minimum,
+  minPaymentDue: readDecimal(minPaymentDue),
+  minPymtDetails: minPymtDetails?.flatMap(({ key, value }) => (key ? [{ key, value }] : [])),
+});
 
 export const cardLabel = ({ cardNumber = '', cardMember = '' }: Partial<Card>): string =>
   `${cardNumber} ${cardMember}`.trim();

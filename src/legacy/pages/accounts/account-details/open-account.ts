@@ -2,14 +2,12 @@
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
-import { type FlowOutcome, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { type FlowOutcome, FormFlow, type RowStep, type Step } from '#legacy/runtime/flow/form-flow';
 import { takeOut } from '#legacy/runtime/flow/road';
 import { home, ledger } from '#legacy/runtime/navigation/home';
-import { type Inside, type Transaction, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { type Inside, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { listen } from '#legacy/toolkit/elements';
-import type { AccountDetails } from './details';
-
-type Fields = Readonly<Record<string, string | number | undefined>>;
+import type { AccountDetails, Posting } from './details';
 
 /** Stands for no card in particular. */
 export const allCards = 'allAccounts';
@@ -29,7 +27,7 @@ interface OpenAccount {
   /** Not there before the bank has told of it. */
   details?: AccountDetails;
   /** Not there before the customer has asked for them. */
-  scheduled?: readonly Transaction[];
+  scheduled?: readonly Posting[];
   /** The one whose own view shows, by its reference. */
   transaction?: string;
   /** Pixels: where the customer has left the list for that view. */
@@ -49,7 +47,7 @@ const kept = perSession(() => ({ open: begin({}) }));
 export const openAccount = (): OpenAccount => kept().open;
 
 /** How a transaction of it is listed. */
-export const viewOf = (transaction: Transaction, inside?: Inside) =>
+export const viewOf = (transaction: Posting, inside?: Inside) =>
   transactionView(transaction, inside, openAccount().details?.account.productType === 'CREDIT_CARD');
 
 export function beginAccount(which: Which): void {
@@ -69,14 +67,11 @@ listen(document, 'pageshow', `#${home}`, endAccount);
  * Asks something of the account. Each question is a flow of its own: the next transactions may be on their way when
  * the customer wants something else.
  */
-export function askOfAccount(
-  step: Omit<Step, 'fields'>,
-  fields: Fields = {},
+export const askOfAccount = <Reply>(
+  step: RowStep<'accountDetails', Reply>,
+  how: Pick<Step, 'viewmode' | 'isQuiet' | 'errCallback'> = {},
   scope = openAccount().scope,
-): Promise<FlowOutcome> {
-  const { which } = openAccount();
-  return new FormFlow('accountDetails', scope).ask({ ...step, fields: { ...which, ...fields } });
-}
+): Promise<FlowOutcome<Reply>> => new FormFlow('accountDetails', scope).ask({ ...step, ...how });
 
 /** Why no answer came. Without a message the bank can't be reached. */
 export const reasonFor = (message: string): string =>

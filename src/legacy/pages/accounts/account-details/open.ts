@@ -1,8 +1,8 @@
 /** Opens the details of an account, and keeps them as the bank has them. */
-import type { FlowReply } from '#base/flow';
 import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { replyBehind, showPage } from '#legacy/runtime/flow/views';
 import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -14,7 +14,7 @@ import { accountsIn, customerProfile, profileChanged } from '#legacy/runtime/pro
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
-import { cardLabel, detailsIn } from './details';
+import { type AccountDetails, cardLabel, detailsIn } from './details';
 import { draw, drawPage } from './ledger';
 import {
   allCards,
@@ -27,6 +27,8 @@ import {
 } from './open-account';
 import { refreshScheduled } from './scheduled';
 import { texts } from './texts';
+
+const screen = 'accountDetails/ktro_ada_accountDetails';
 
 export function open(which: Which): void {
   const accountId = which.accountNumber && accountAt(which.accountNumber);
@@ -45,16 +47,14 @@ export function fill(): void {
 }
 
 async function initAdaAjaxCall(): Promise<void> {
-  const outcome = await askOfAccount({
+  const outcome = await askOfAccount(bankStep(screen, '', openAccount().which), {
     viewmode: 'page',
-    pagetransition: 'slide',
-    screenName: 'ktro_ada_accountDetails',
     errCallback: _showADAResultErrorPopup,
   });
   if (outcome.kind === 'refused' && outcome.why.errorMsg) _showADAResultErrorPopup(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
-  take(outcome.reply);
-  showPage(ledger, outcome.reply);
+  take(detailsIn(outcome.reply));
+  showPage(ledger);
   drawPage();
   browserFunc.setHashValue('accdetails');
   new Sandbox().startListening(openAccount().scope, { [profileChanged]: () => void refresh() });
@@ -78,9 +78,8 @@ function giveUp(): void {
   else endAccount();
 }
 
-function take(reply: FlowReply): void {
+function take(details: AccountDetails): void {
   const open = openAccount();
-  const details = detailsIn(reply);
   open.details = details;
   open.which = { accountId: details.account.accountId };
   SiteCatalystAPI.accountCategory = details.account.productType;
@@ -91,13 +90,11 @@ async function ask(card: string, isQuiet: boolean): Promise<void> {
   const account = openAccount();
   account.refreshing?.end();
   account.refreshing = account.scope.child();
+  const rows = account.details?.transactions.length;
+  const cardId = card === allCards ? undefined : card;
   const outcome = await askOfAccount(
-    {
-      event: 'refresh',
-      screenName: 'ktro_ada_accountDetails',
-      ...(isQuiet && { isQuiet, errCallback: () => {} }),
-    },
-    { rows: account.details?.transactions.length, cardId: card === allCards ? undefined : card },
+    bankStep(screen, 'refresh', { ...account.which, rows, cardId }),
+    isQuiet ? { isQuiet, errCallback: () => {} } : {},
     account.refreshing,
   );
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !isQuiet)
@@ -105,7 +102,7 @@ async function ask(card: string, isQuiet: boolean): Promise<void> {
   if (outcome.kind !== 'done') return;
   const { details, selectedSupplemetryCrd } = account;
   account.selectedSupplemetryCrd = card;
-  take(outcome.reply);
+  take(detailsIn(outcome.reply));
   // The customer may be in the middle of it.
   if (card !== selectedSupplemetryCrd || !isSame(details, account.details)) draw();
 }

@@ -1,19 +1,18 @@
 /** What is still to come on the account: the other list of its details. */
 import '#legacy/runtime/page/failed';
 import { isSame } from '#base/same';
+import { noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
-import type { Step } from '#legacy/runtime/flow/form-flow';
-import { type Transaction, transactionDay } from '#legacy/runtime/profile/transaction-list';
+import { bankStep, type Step } from '#legacy/runtime/flow/form-flow';
+import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
+import { type Posting, postingsIn } from './details';
 import { askOfAccount, openAccount, reasonFor, viewOf } from './open-account';
 import render from './scheduled.hbs';
 import { texts } from './texts';
-
-export interface Scheduled extends Transaction {
-  readonly repeats?: 'weekly' | 'monthly' | 'yearly';
-}
 
 const [transactions, scheduledList] = ['transListInnerConatiner', 'scheduledDisplayTxn'] as const;
 
@@ -36,15 +35,12 @@ export function refreshScheduled(): void {
 
 async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   const open = openAccount();
-  const outcome = await askOfAccount({
-    event: 'scheduleTrans',
-    screenName: 'ktro_ada_futureTransaction',
-    ...how,
-  });
+  const step = bankStep('accountDetails/ktro_ada_futureTransaction', 'scheduleTrans', open.which);
+  const outcome = await askOfAccount(step, how);
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !how.isQuiet)
     showInlineErrorMessage(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
-  const scheduled = (outcome.reply['transactions'] ?? []) as readonly Scheduled[];
+  const scheduled = postingsIn(outcome.reply.transactions);
   const isKnown = isSame(scheduled, open.scheduled);
   open.scheduled = scheduled;
   if (!isKnown) renderScheduleTransData(scheduled);
@@ -52,7 +48,7 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
 
 const place = () => document.getElementById(scheduledList);
 
-function renderScheduleTransData(scheduled: readonly Scheduled[]): void {
+function renderScheduleTransData(scheduled: readonly Posting[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
   const rows = scheduled.map((one) => viewOf(one, { facts: factsOf(one), deeds }));
   const list = place();
@@ -76,10 +72,12 @@ function showInlineErrorMessage(message: string): void {
   if (list) showMarkup(list, render({ errorMsg: reasonFor(message) }));
 }
 
-const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Scheduled) => [
+const often = { weekly: texts.weekly, monthly: texts.monthly, yearly: texts.yearly };
+
+const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Posting) => [
   { label: tranAmt.startsWith('-') ? texts.to : texts.from, value: counterpart },
   { label: texts.nextOn, value: transactionDay(trnPostDate) },
-  { label: texts.repeats, value: texts[repeats ?? 'once'] },
+  { label: texts.repeats, value: repeats ? lookUp(often, repeats, noValue) : texts.once },
 ];
 
 bind(document, {

@@ -1,10 +1,11 @@
 /** Brings the next transactions of the account before the customer has reached the end of the list. */
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { renderList } from '#legacy/runtime/profile/transaction-list';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { detailsIn } from './details';
+import { postingsIn } from './details';
 import { askOfAccount, openAccount, viewOf } from './open-account';
 
 const moreButton = () => elementWithId('moreTransactions', HTMLButtonElement);
@@ -33,21 +34,20 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   const open = openAccount();
   if (!button || button.disabled || !open.details) return;
   button.disabled = true;
-  const outcome = await askOfAccount(
-    {
-      event: 'nextTransactions',
-      screenName: 'ktro_ada_nextTransactions',
-      isQuiet,
-    },
-    { after: open.details.transactions.at(-1)?.refNo },
-  );
+  const after = open.details.transactions.at(-1)?.refNo;
+  const step = bankStep('accountDetails/ktro_ada_nextTransactions', 'nextTransactions', {
+    ...open.which,
+    after,
+  });
+  const outcome = await askOfAccount(step, { isQuiet });
   button.disabled = false;
   // A list that was drawn anew meanwhile has asked for itself.
   if (!button.isConnected) return;
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
 
-  const { transactions, paginationFlag } = detailsIn(outcome.reply);
+  const transactions = postingsIn(outcome.reply.transactions);
+  const paginationFlag = outcome.reply.paginationFlag === 'Y' ? 'Y' : 'N';
   const known = open.details.transactions;
   open.details = { ...open.details, transactions: [...known, ...transactions], paginationFlag };
   // The rows before them stay as they are, with the focus that one may have.

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { home } from '#legacy/runtime/navigation/home';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -15,19 +15,19 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import render from './card-activated.hbs';
 import { texts } from './texts';
 
+type Flow = FormFlow<'accountActivation'>;
+
 /** A second tap finds the flow of the first. */
-const underWay = perSession((scope): { readonly begin: () => FormFlow<string>; flow?: FormFlow<string> } => ({
+const underWay = perSession((scope): { readonly begin: () => Flow; flow?: Flow } => ({
   begin: () => new FormFlow('accountActivation', scope),
 }));
 
-export async function activateCard({ accountId, accountName: card = '' }: Account): Promise<void> {
+export async function activateCard({ accountId = '', accountName: card = '' }: Account): Promise<void> {
   SiteCatalystAPI.addToSiteCatalystNonPageTracking('dormantCardReactivateAccount=Activate Card');
   const own = underWay();
   const outcome = await (own.flow ??= own.begin()).submit({
-    event: 'activate',
-    fields: { accountId },
+    ...bankStep('accountActivation/ktro_accountSummary_activate', 'activate', { accountId }),
     viewmode: 'popup',
-    screenName: 'ktro_accountSummary_activate',
     whereToLook: fillIn(texts.whetherActive, { card }),
   });
   own.flow = undefined;

@@ -7,8 +7,9 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { showPage } from '#legacy/runtime/flow/views';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -18,12 +19,12 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { draw, showMarkup } from '#legacy/toolkit/templates';
-import { detailsIn, type Posting } from '../details';
+import { type Posting, postingsIn } from '../details';
 import { insideOf, offerDeeds } from '../inside';
 import { openAccount, viewOf } from '../open-account';
 import { texts } from '../texts';
@@ -32,6 +33,7 @@ import renderResults from './results.hbs';
 import renderSearch from './search.hbs';
 
 const searchPage = 'kettro-accountSearch';
+const screen = 'accountSearch/ktro_ada_accountSearch';
 
 const road = new Road([searchPage], (scope) => ({
   flow: new FormFlow('accountSearch', scope),
@@ -42,12 +44,8 @@ async function accountSearchPageChange(): Promise<void> {
   const { details } = openAccount();
   if (!details) return;
   road.end();
-  const start = {
-    viewmode: 'page',
-    pagetransition: 'slide',
-    screenName: 'ktro_ada_accountSearch',
-  } as const;
-  await follow(road.state.flow.ask(start), () => {
+  const start = bankStep(screen, '', {});
+  await follow(road.state.flow.ask({ ...start, viewmode: 'page' }), () => {
     showPage(searchPage);
     browserFunc.setHashValue('searchTransactionPage');
     resetSearch();
@@ -128,12 +126,12 @@ function problemOfRanges(): string | undefined {
 function processSearch(): void {
   const problem = problemOfRanges();
   if (problem) return refuse({ status: 'error', errorCode: '', errorMsg: problem });
-  const search = {
-    event: 'search',
-    ...enteredIn('accSearchForm'),
-    screenName: 'ktro_ada_accountSearch',
-  };
-  void follow(road.state.flow.ask(search), showResults, refuse);
+  const search = bankStep(screen, 'search', Object.fromEntries(fieldsOfForms('accSearchForm')));
+  void follow(
+    road.state.flow.ask(search),
+    ({ transactions }) => showResults(postingsIn(transactions)),
+    refuse,
+  );
 }
 
 function refuse(reply: FlowReply): void {
@@ -141,9 +139,9 @@ function refuse(reply: FlowReply): void {
   showRefusal(reply);
 }
 
-function showResults(reply: FlowReply): void {
-  road.state.found = detailsIn(reply).transactions;
-  const rows = road.state.found.map((one) => viewOf(one, insideOf(one)));
+function showResults(found: readonly Posting[]): void {
+  road.state.found = found;
+  const rows = found.map((one) => viewOf(one, insideOf(one)));
   draw('searchResults', renderResults({ rows }));
   goToStep('ada-search-result-target');
 }

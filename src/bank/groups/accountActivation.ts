@@ -1,0 +1,7 @@
+import { text } from '../fields';
+import type { FormRows } from '../rows';
+
+/** Wakes a card that has not been used for long, in the legacy pages. */
+export const accountActivation = {
+  'accountActivation/ktro_accountSummary_activate': { activate: { fields: { accountId: text } } },
+} as const satisfies FormRows;
