@@ -12,7 +12,9 @@ import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { balanceOn, periodsOf, statedAccounts, statementOf } from '#stand-ins/bank/statements';
 
-type StatementRelationship = Required<NonNullable<Answer<'eStatements/dates'>['relationship']>>;
+type StatementRelationship = Required<
+  Omit<NonNullable<Answer<'eStatements/dates'>['relationship']>, 'productCode'>
+>;
 
 interface Subject extends StatementRelationship {
   readonly accounts: readonly Account[];
