@@ -61,15 +61,16 @@ it('hands over a code once, typed or pasted, and takes a new one when the screen
       [fixedDecimals]="true"
       (onChangeEmitter)="typed.push($event)"
     />
+    <zorv-textbox valueType="number" [maxlength]="8" (onChangeEmitter)="typed.push($event)" />
   `,
 })
-class AmountScreen {
+class NumbersScreen {
   readonly typed: string[] = [];
 }
 
-it('refuses the digit that makes an amount too long, whose separators count, too', async () => {
-  const screen = await show(AmountScreen);
-  const [box] = all<HTMLInputElement>(screen.nativeElement, 'input');
+it('refuses what makes an amount or a number too long: cut, it would be another', async () => {
+  const screen = await show(NumbersScreen);
+  const [box, account] = all<HTMLInputElement>(screen.nativeElement, 'input');
   for (const [text, data] of [
     ['1,234.567', '7'],
     ['1,234.5', null],
@@ -79,7 +80,8 @@ it('refuses the digit that makes an amount too long, whose separators count, too
       new InputEvent('input', { inputType: data ? 'insertText' : 'deleteContentBackward', data }),
     );
   }
-  expect(screen.componentInstance.typed).toEqual(['123.45']);
+  for (const pasted of ['12 345 678 9', '12 345 678']) enter(account!, pasted, 'insertFromPaste');
+  expect(screen.componentInstance.typed).toEqual(['123.45', '12345678']);
 });
 
 @Component({

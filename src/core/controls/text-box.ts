@@ -123,13 +123,13 @@ export class TextBox {
         isFixed: this.fixedDecimals,
         isMoving: this.movingPoint,
       });
-      // Separators count, too, and come in by themselves.
-      if (this.maxlength !== undefined && box.value.length > this.maxlength) {
-        box.value = this.value;
-        return;
-      }
     }
-    if (this.valueType === 'number') keepAllowed(box, /\D/g, this.maxlength);
+    if (this.valueType === 'number') keepAllowed(box, /\D/g);
+    // An amount or a number that is cut would be another. The platform bounds all else. Separators count, too.
+    if (box.value.length > Math.max(this.maxlength ?? Infinity, this.value.length)) {
+      box.value = this.value;
+      return;
+    }
     if (this.mend) {
       const caret = this.mend(box.value.slice(0, box.selectionStart ?? 0)).length;
       rewrite(box, this.mend(box.value), caret);

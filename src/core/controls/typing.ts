@@ -24,8 +24,7 @@ export function rewrite(box: Box, text: string, caret: number): void {
   if (box.selectionStart !== null) box.setSelectionRange(caret, caret);
 }
 
-/** Drops before it cuts: the blanks of a copied number must not take the place of its last digits. */
-export function keepAllowed(box: Box, forbidden: RegExp, most?: number): void {
-  const allowed = (text: string) => text.replace(forbidden, '').slice(0, most);
+export function keepAllowed(box: Box, forbidden: RegExp): void {
+  const allowed = (text: string) => text.replace(forbidden, '');
   rewrite(box, allowed(box.value), allowed(box.value.slice(0, box.selectionStart ?? 0)).length);
 }

@@ -117,10 +117,12 @@ export const statements = page({
       set: { noResult: listText.Txt_NoStatements },
       on: { itemClicked: tell(estatement.chooseMonth) },
     }),
-    way(listText.Btn_Paper, open('lvq-pg-estatement-paper'), {
-      icon: 'c-email',
-      when: estatement.isOwn,
-    }),
+    section({}, [
+      way(listText.Btn_Paper, open('lvq-pg-estatement-paper'), {
+        icon: 'c-email',
+        when: estatement.isOwn,
+      }),
+    ]),
   ],
   footer: [
     block(row, {

@@ -58,7 +58,7 @@ export const lostCards = page({
   }),
   blocks: [
     paragraph(reportText.Txt_Page),
-    heading(lost.getCardListSubHeaderTxt),
+    heading(lost.getCardListSubHeaderTxt, { when: lost.hasChosen }),
     details(lost.chosenCards),
     way(reportText.Btn_Choose, tagged(tags.choose, open('lvq-pg-lostcards-choice')), { icon: 'c-plus' }),
     note(lost.limit),
@@ -79,7 +79,7 @@ export const newCards = page({
   }),
   blocks: [
     paragraph(replaceText.Txt_Page),
-    heading(lost.getCardList400SubHeaderTxt),
+    heading(lost.getCardList400SubHeaderTxt, { when: lost.hasChosen }),
     details(lost.chosenCards),
     way(reportText.Btn_Choose, open('lvq-pg-newcards-choice'), { icon: 'c-plus' }),
     note(lost.limit),

@@ -12,6 +12,7 @@ import { fieldView, type Line, refused } from '#lumora/providers/views';
 import {
   ACCOUNT_NUMBER_REGEXP,
   BnplService,
+  ACCOUNT_NUMBER_MAXLENGTH,
   BRANCH_CODE_MAXLENGTH,
   type BsbAccountDetails,
   type DebitAccount,
@@ -230,7 +231,10 @@ export class BnplManageFdm extends LumoraProviderBase {
   }
 
   accountField = () =>
-    this.road.live(({ inputAccNo: value }) => fieldView({ value, hint: this.text.Txt_AccountNumber }));
+    this.road.live(({ inputAccNo: value = '' }) => {
+      const hint = this.text.Txt_AccountNumber;
+      return fieldView({ value, hint, error: value.length > ACCOUNT_NUMBER_MAXLENGTH ? hint : undefined });
+    });
 
   enterAccountNumber({ payload: inputAccNo }: Tap<string>): void {
     this.road.set({ inputAccNo });

@@ -21,7 +21,7 @@ import {
   tell,
   way,
 } from '#lumora/builders';
-import { ACCOUNT_NUMBER_MAXLENGTH, BRANCH_CODE_MAXLENGTH, VERIFY_CODE_MAXLENGTH } from './bnpl-service';
+import { BRANCH_CODE_MAXLENGTH, VERIFY_CODE_MAXLENGTH } from './bnpl-service';
 import * as tags from './tags';
 import { accountText, cardText as text } from './texts';
 
@@ -78,7 +78,6 @@ export const bankAccount = formPage({
     }),
     field(text.Lbl_AccountNumber, manage.accountField, tell(manage.enterAccountNumber), {
       kind: 'numeric-only',
-      maxLength: ACCOUNT_NUMBER_MAXLENGTH,
     }),
   ],
   submit: [text.Btn_Continue, open('lvq-pg-bnpl-account-confirm'), { enabled: manage.canConnect }],

@@ -136,7 +136,6 @@ export const otherBankPages = (
       }),
       field(accountNumber, pay.accountNumberField, tell(pay.changeOtherBankAccountNumber), {
         kind: 'numeric-only',
-        maxLength: 16,
         onLeave: tell(pay.leaveAccountNumberField),
       }),
     ],

@@ -114,7 +114,7 @@ export const bankSetup = formPage({
       text.manage.Txt_MoneyPullerManage_600_AccountNumber,
       payers.accountNumberField,
       tell(payers.enterAccountNumber),
-      { kind: 'numeric-only', maxLength: 20 },
+      { kind: 'numeric-only' },
     ),
   ],
   submit: [text.amount.Btn_Next, open('lvq-pg-moneypuller-register'), { enabled: payers.canRegister }],

@@ -6,7 +6,8 @@ import { joinedWith, MoneyPullerProvider } from './provider-base';
 import type { Bank, Payer } from './records';
 
 /** Account numbers of the country's banks. */
-const isAccountNumber = (typed = ''): boolean => /^\d{8,20}$/.test(typed);
+const longestNumber = 20;
+const isAccountNumber = (typed = ''): boolean => /^\d{8,}$/.test(typed) && typed.length <= longestNumber;
 
 /** The accounts at other banks that may be debited: the customer registers them, and deletes them. */
 export class MoneyPullerPayersFdm extends MoneyPullerProvider {
@@ -75,9 +76,10 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   }
 
   accountNumberField = () =>
-    this.road.live(({ accountNumber }) =>
-      fieldView({ value: accountNumber, hint: this.text.bank.Txt_MoneyPuller_AccountNumberHint }),
-    );
+    this.road.live(({ accountNumber: value = '' }) => {
+      const hint = this.text.bank.Txt_MoneyPuller_AccountNumberHint;
+      return fieldView({ value, hint, error: value.length > longestNumber ? hint : undefined });
+    });
 
   enterAccountNumber({ payload }: Tap<string>): void {
     this.road.set({ accountNumber: plainNumber(payload) });

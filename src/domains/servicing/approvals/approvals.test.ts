@@ -74,7 +74,7 @@ it('dates what is decided by its order, and says what arrives in the other curre
   const wording = { texts, notation: TestBed.inject(Notation) };
   const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
-  expect(valuesOf(sold)).toEqual([undefined, 'RUB 8\u00a0550,00', '••••7718']);
+  expect(valuesOf(sold)).toEqual(['RUB 8\u00a0550,00', '••••7718']);
   expect(valuesOf(approved).at(-1)).toBe('05 Mar, 02:07 pm');
 });
 

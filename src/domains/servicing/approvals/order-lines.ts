@@ -36,13 +36,18 @@ export function fromLines(item: TransactionItem, wording: Wording): readonly Lin
   // A deposit names the account that pays by itself.
   if (item.bellquayBooking) return [amount];
   const from = {
-    sectionTitle: texts.Lbl_AppvlMgr_Tran_From,
     title: texts.Lbl_AppvlMgr_Account_No,
     value: account.displayAccountNumber,
     note: textFor(texts, 'Txt_Product_', account.productCode ?? ''),
   };
-  return [from, amount];
+  return under(texts.Lbl_AppvlMgr_Tran_From, [from, amount]);
 }
+
+/** The heading stands above the first of them that the bank tells. */
+const under = (sectionTitle: string, lines: readonly Line[]): readonly Line[] =>
+  lines
+    .filter(({ value, note }) => value || note)
+    .map((line, index) => (index === 0 ? { ...line, sectionTitle } : line));
 
 /** What is decided also says when it was prepared. */
 export function toLines(item: TransactionItem, wording: Wording): readonly Line[] {
@@ -51,20 +56,16 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
   const { currencyCode, amount, displayAccountNumber } = account;
-  return [
-    {
-      sectionTitle: texts.Lbl_AppvlMgr_transferTo,
-      title: texts.Lbl_ApprvlMgr_Name,
-      value: item.customer?.customerName,
-    },
+  const to = [
+    { title: texts.Lbl_ApprvlMgr_Name, value: item.customer?.customerName },
     {
       title: texts.Lbl_AppvlMgr_Amount,
       // What changes currency arrives as another amount.
       value: amount ? notation.formatCurrencyHelper(currencyCode, amount) : amountOf(item, wording),
     },
     { title: texts.Lbl_AppvlMgr_Account_No, value: displayAccountNumber },
-    ...date,
   ];
+  return [...under(texts.Lbl_AppvlMgr_transferTo, to), ...date];
 }
 
 export const furtherLines = (item: TransactionItem, { texts, notation }: Wording): readonly Line[] =>

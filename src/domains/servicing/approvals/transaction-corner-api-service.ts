@@ -17,11 +17,11 @@ export class TransactionCornerAPIService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
 
-  /** The orders that wait, and those that have waited. */
+  /** The orders that wait, and those that have waited. Without a list nobody knows that there are none. */
   updateTransactions(): Observable<readonly TransactionItem[]> {
     return this.bank
       .call('transactionCorner/getTransactionsV2', { body: { isNewRequest: 'true' } })
-      .pipe(map((reply) => ordersIn(rsData(reply).linkedDocumentDetails)));
+      .pipe(map((reply) => ordersIn(needed(rsData(reply).linkedDocumentDetails))));
   }
 
   /** A PDF in Base64. From then on the bank counts it as read. */
@@ -32,11 +32,15 @@ export class TransactionCornerAPIService {
       .pipe(map((reply) => needed(rsData(reply).pdfBinary)));
   }
 
-  /** The order with its price as it is now. */
+  /** The order with its price as it is now. A yes that says nothing of the deal tells no price. */
   refreshed(item: TransactionItem): Observable<TransactionItem> {
     const detail = item.bellquayBooking ? this.updateBQDetail(item) : this.updateFXDetail(item);
     return detail.pipe(
-      map((reply) => refreshed(item, orderIn({ ...rsData(reply), orderDetails: item.orderDetails }))),
+      map((reply) => {
+        const told = rsData(reply);
+        needed(told.bellquayBooking ?? told.fxTrade ?? told.fxOrderWatch);
+        return refreshed(item, orderIn({ ...told, orderDetails: item.orderDetails }));
+      }),
     );
   }
 

@@ -33,7 +33,7 @@ it.each<[Partial<InputField>, string[], string[]]>([
     ['A', '1', 'B'],
     ['A', 'A1'],
   ],
-  [{ variation: 'lumorav2-numeric-only-input', maxLimit: 4 }, ['12 34 56', '7'], ['1234']],
+  [{ variation: 'lumorav2-numeric-only-input', maxLimit: 4 }, ['12 34 5', '12 34', '5'], ['1234']],
   [{ maxLimit: 0 }, ['A', 'b'], ['A', 'Ab']],
   [{ ...amount, maxLimit: 4 }, ['1234', '5', '.', '5'], ['1,234', '1,234.', '1,234.5']],
   [{ ...amount, prefix: 'JPY' }, ['12.50', '1,250'], ['1,250']],

@@ -46,12 +46,19 @@ export const restricted =
 /** Pages say "no limit" with 0, null or an empty text, too. */
 const limitOf = (most?: number) => most || Infinity;
 
-/** What was there stays: only what has just come in is cut. */
+/**
+ * What was there stays: only what has just come in is cut. Where that is part of a number, it is refused, since a number
+ * that is cut is somebody else's.
+ */
 export const limited =
   (most?: number): Rule =>
-  (box) => {
+  (box, _event, before) => {
     const surplus = box.value.length - limitOf(most);
     if (surplus <= 0) return;
+    if (!/\p{L}/u.test(box.value)) {
+      if (box.value.length > before.length) refuse(box, before);
+      return;
+    }
     const caret = Math.max(box.selectionStart ?? box.value.length, surplus);
     rewrite(box, box.value.slice(0, caret - surplus) + box.value.slice(caret), caret - surplus);
   };
