@@ -35,7 +35,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await press('OK');
   await page.context().setOffline(true);
   await press('Credit cards');
-  await page.getByRole('alert').filter({ visible: true }).first().waitFor();
+  await read(/^No\sinternet connection/);
   await page.context().setOffline(false);
   complaints.length = 0;
   await press('Credit cards');

@@ -78,6 +78,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await read(/has this code/);
   await choose('Market', 'United States');
   expect(await field(stock).inputValue()).toBe('');
+  expect(await page.getByText(/has this code/).isVisible()).toBe(false);
 });
 
 it('tells the news of a market by category', async () => {

@@ -33,7 +33,7 @@ export const signOnTexts = {
 
   getErrorMsg: {
     ConnectivityError: {
-      message: 'No&nbsp;internet connection.&nbsp;Please check your 3G/WIFI settings',
+      message: 'No\u00a0internet connection.\u00a0Please check your 3G/WIFI settings',
     },
     TempDelay: {
       message:

@@ -60,7 +60,11 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('location');
     const { phrases } = KT.getlocationBranchContentForT58();
-    const place = { id: field, label: phrases?.AddressCityZipSearch, input: { maxlength: 50 } };
+    const place = {
+      id: field,
+      label: phrases?.AddressCityZipSearch,
+      input: { maxlength: 50, 'data-quiet': '' },
+    };
     const title = isForContact() ? texts.visitUs : phrases?.ATM_LOCATOR_TXT;
     showSteps(page, renderSearch({ title, phrases, place, types: placeTypes() }));
     if (isNearby) void searchNearby();

@@ -43,10 +43,10 @@ export function getImageNameType(place: Place): string | undefined {
 export const kindOf = (place: Place): string =>
   placeTypes().find(({ key }) => key === typeOf(place))?.label ?? '';
 
-/** No branch is open at any hour: one without hours has not been told. */
+/** Only machines are there at any hour. Of a branch or a shop without hours, nobody has told them. */
 function openingHours(place: Place): string | undefined {
   const { operatingHours } = place;
-  if (!operatingHours) return typeOf(place) === 'branch' ? undefined : texts.always;
+  if (!operatingHours) return typeOf(place) === 'atm' ? texts.always : undefined;
   const { days, from, to } = operatingHours;
   return fillIn(texts.hours, { days, from, to });
 }

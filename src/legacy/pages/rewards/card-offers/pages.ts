@@ -68,6 +68,7 @@ function showList(): void {
     label: accountNameOfferTruncated,
   }));
   offerOptions(filter.id, { title: texts.chooseCard, options, chosen, take: (card) => void load(card) });
+  if (cards.length === 0) drawOffers();
 }
 
 /** Once a day is enough. */

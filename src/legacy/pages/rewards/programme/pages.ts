@@ -41,7 +41,7 @@ function render({ dravoUuid, points, expiring, ledger = [] }: Summary): void {
   road.state.dravoUuid = dravoUuid;
   browserFunc.setHashValue('DravoLanding');
   const view = {
-    points: fillIn(texts.points, { points: pointsOf(points) }),
+    points: readDecimal(points) && fillIn(texts.points, { points: pointsOf(points) }),
     expiring:
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
     ledger: ledger.map((one) => ({

@@ -180,14 +180,17 @@ export function goBack(): void {
   else goToStep(from, 'reverse');
 }
 
-/** Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. */
-export function openLanding(goOn: () => void): void {
+/**
+ * Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. It begins on the
+ * first market of his account, unless it is there for other markets, too.
+ */
+export function openLanding(goOn: () => void, marketsFor = () => account().markets): void {
   road.end();
   const landing = { ...bankStep('ebrkLanding/ktro_ebrk_landing', '', {}), viewmode: 'page' } as const;
   const show = (told: Told) => {
     browserFunc.setHashValue('ebrk-landing');
     Object.assign(road.state, { landing: landingIn(told), begin: goOn });
-    keepChoice();
+    keepChoice(marketsFor());
     const { markets, orderStatuses } = road.state.landing;
     Object.assign(tab, {
       orderStatusValue: orderStatuses[0]?.value ?? '',

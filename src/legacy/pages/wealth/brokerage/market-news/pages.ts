@@ -31,7 +31,7 @@ export const open = (): void =>
     if (!newsCategories || marketIn(allMarkets()) !== allMarkets()[0]) return showMarket();
     offerCategories(newsCategories);
     showCategory();
-  });
+  }, allMarkets);
 
 /** The news of Singapore stand with those of the first market. */
 function source(): string | undefined {

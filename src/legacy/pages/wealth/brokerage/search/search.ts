@@ -7,6 +7,7 @@ import { joined } from '#base/text';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { clearRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, draw } from '#legacy/toolkit/templates';
 import { account, market, road } from '../frame/frame';
@@ -50,8 +51,11 @@ export function startSearch(fieldId: string, take: Search['take']): void {
   const search: Search = { fieldId, take, flow, isAsking: false, shown: [] };
   searches().set(fieldId, search);
   const field = elementWithId(fieldId, HTMLInputElement);
-  // It can be emptied at once then.
-  if (field) field.type = 'search';
+  if (field) {
+    // It can be emptied at once then, which is no mistake.
+    field.type = 'search';
+    field.dataset['quiet'] = '';
+  }
   clear(search);
 }
 
@@ -131,6 +135,8 @@ const searchAt = (element: HTMLElement) =>
 
 bind(document, {
   'input [data-stock-search]'(place) {
+    // What the bank has said was of another word.
+    clearRefusal();
     const search = searchAt(place);
     if (search) void look(search);
   },

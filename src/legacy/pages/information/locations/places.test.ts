@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { loadRecord } from '#legacy/testing/record';
+import { factsOf } from './places';
+
+it.each([
+  ['Atm', 'At any hour'],
+  ['Branch', undefined],
+  ['Velgrave', undefined],
+])('says of a place of the kind %s without opening hours: %s', (locationType, value) => {
+  loadRecord();
+  expect(factsOf({ locationType })).toContainEqual({ label: 'Opening hours', value });
+});
