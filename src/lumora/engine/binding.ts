@@ -63,6 +63,13 @@ export interface Wiring {
   readonly paths: Readonly<Record<string, string>>;
 }
 
+/** What a page says of the widget's other members would break it. */
+export const inputsAmong = <Value>(
+  fields: Readonly<Record<string, Value>> = {},
+  inputs: ReadonlySet<string>,
+): Readonly<Record<string, Value>> =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => inputs.has(name)));
+
 /** The values that a view model has for one widget, by input. Of a field that it lacks it says nothing. */
 export function valuesFor(item: Values, { inputs, fixed, paths }: Wiring): Values {
   const values: Record<string, unknown> = {};

@@ -3,7 +3,7 @@ import type { WidgetEntry } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { WidgetTypes } from '../metadata/widget-types';
 import type { WidgetEvent } from '../widgets/core/event-types';
-import { classesIn, type Instructions, instructionsOf, type Values } from './binding';
+import { classesIn, inputsAmong, type Instructions, instructionsOf, type Values } from './binding';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
 import { drawNestedPage } from './nested-page';
@@ -80,8 +80,8 @@ export class Row {
       return container.injector.get(Failures).log(`Reference not found: ${entry['lib-ref']}`, undefined);
 
     const ref = container.createComponent(type.component);
-    const fixed = entry['ui-field'] ?? {};
-    const paths = responseMapper[entry.id] ?? {};
+    const fixed = inputsAmong(entry['ui-field'], type.inputs);
+    const paths = inputsAmong(responseMapper[entry.id], type.inputs);
     const inputs = isMapComplete ? new Set<string>() : type.inputs;
     const widget = new PlacedWidget(ref, entry, { inputs, fixed, paths });
     const { instance, element } = widget;

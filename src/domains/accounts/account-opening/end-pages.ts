@@ -61,7 +61,7 @@ export const userName = formPage({
   title: userNameText.Hdr_UserName,
   secured: true,
   tmxProfileEnabled: true,
-  tag: opening.userNameTag,
+  tag: opening.getUserNameRegSiteCatalyst,
   entry: call(opening.prepareRegistration, {
     ready: enter,
     early: beginning,

@@ -149,7 +149,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     );
   }
 
-  userNameTag = () => this.viewOf('UserNameReg');
+  getUserNameRegSiteCatalyst = () => this.viewOf('UserNameReg');
 
   userNameField = () =>
     this.registration.live(({ userName, isFree, wasLeft }) => {

@@ -141,8 +141,11 @@ export const timeout = errorSheet({
   tag: timeoutTag,
   entry: onlyIf(documents.hasApplication, start),
   message: text.Txt_Timeout,
-  done: [text.Btn_Retry, tagged(documents.retryTag, close())],
-  also: [text.Btn_AppointmentBook, tagged(documents.bookTag, bookAppointment)],
+  done: [text.Btn_Retry, tagged(documents.getTimeoutErrorRetryEventSiteCatalyst, close())],
+  also: [
+    text.Btn_AppointmentBook,
+    tagged(documents.getTimeoutErrorBookAppointmentEventSiteCatalyst, bookAppointment),
+  ],
 });
 
 export const invalidCard = errorSheet({

@@ -151,8 +151,9 @@ export abstract class PictureProvider extends LumoraProviderBase {
   cardTag = () => this.tagOf('HKID Capture');
   faceTag = () => this.tagOf('Selfie Capture');
   checkTag = () => this.tagOf('Pre Confirmation');
-  retryTag = () => timeoutClick(this.application, 'Retry');
-  bookTag = () => timeoutClick(this.application, 'Book an Appointment');
+  getTimeoutErrorRetryEventSiteCatalyst = () => timeoutClick(this.application, 'Retry');
+  getTimeoutErrorBookAppointmentEventSiteCatalyst = () =>
+    timeoutClick(this.application, 'Book an Appointment');
 
   protected tagOf = (page: PageName) => pageTag(this.application, page);
 

@@ -33,7 +33,7 @@ const asked = (from: typeof care.questionRows) =>
 
 export const overview = menuPage({
   title: text.Hdr_Overview,
-  tag: care.tagOverview,
+  tag: care.getSpecialCustomerAssessment100SiteCatalyst,
   entry: call(care.checkVCAQuestionnaire, {
     success: enter,
     error: open('lvq-pg-specialcare-unavailable'),
@@ -76,7 +76,7 @@ export const result = formPage({
   submit: [
     text.Btn_Proceed,
     tagged(
-      care.tagResultTaken,
+      care.lumoraVCMClickActionResultPg,
       call(care.confirmResult, {
         done: open('lvq-pg-specialcare-done'),
         refused: failure,

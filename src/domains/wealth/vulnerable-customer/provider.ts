@@ -175,10 +175,10 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  tagOverview = () => this.view('overview');
+  getSpecialCustomerAssessment100SiteCatalyst = () => this.view('overview');
   tagResult = () => this.view(this.walk.need('assessment').subject);
   tagSupport = () => this.view('support');
-  tagResultTaken = () => tags.resultTaken(this.isDisputed);
+  lumoraVCMClickActionResultPg = () => tags.resultTaken(this.isDisputed);
   tagSupportTaken = ({ supportText }: Support) => tags.supportTaken(supportText);
 
   private view(page: Parameters<typeof tags.careView>[0]) {

@@ -1,6 +1,5 @@
 import * as v from 'valibot';
 import { isPlainObject } from '#base/same';
-import { lookUp } from '#base/words';
 import type {
   EventTraits,
   Header,
@@ -14,7 +13,7 @@ import type {
 } from '#core/domains/meta-event';
 import type { PageEventAlias, PageTraits } from '#core/domains/page';
 import { type Entries, entries, flag, listOf, maybe, number, readEach, text } from './fields';
-import { providerNames } from './provider-names';
+import { providerOf } from './provider-names';
 
 /** What pages share, by the names under which they refer to it. */
 export interface Tables {
@@ -143,7 +142,7 @@ export abstract class EventReader {
     if (typeof name !== 'string') return undefined;
     const [, provider, method] = /^(\w+?)(?:Fdm)?:(\w+)$/.exec(name) ?? [];
     if (!provider || !method) return this.leaveOut(`method "${name}"`);
-    return `${lookUp(providerNames, provider, provider)}:${method}`;
+    return `${providerOf(provider, method)}:${method}`;
   }
 
   protected header(given: object): Header {

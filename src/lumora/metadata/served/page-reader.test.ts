@@ -125,6 +125,10 @@ it.each<[object, Partial<MetaEvent> | undefined]>([
     { type: 'dynamic', methodName: 'HelpandsupportFdm:open', argMap: [null, 'payload'] },
     { 'service-name-method': 'HelpAndSupport:open', 'service-arguments-mapper': ['', 'payload'] },
   ],
+  [
+    { type: 'dynamic', methodName: 'EventBookingFdm:updateEventDetails' },
+    { 'service-name-method': 'EventSeats:updateEventDetails' },
+  ],
   [{ type: 'unheard' }, undefined],
 ])('reads the event %j', (given, expected) => {
   const event = readEvent(given);
@@ -142,7 +146,6 @@ it('gives each part of an accordion the widgets of its role, and its entries all
   const { document } = read({
     preparedWidgets: [
       {
-        viewmode: 'accordion',
         inheritData: { all: 'Questions', items: [{ name: 'A', hint: '?' }] },
         'layout-structure': { widget },
         'layout-lifecycle': {
@@ -158,6 +161,16 @@ it('gives each part of an accordion the widgets of its role, and its entries all
   expect(shown()).toEqual(['Questions', 'A', '']);
 });
 
+it.each<[string | undefined, object]>([
+  ['accordion', cell('A', { 'layout-event': { __widget: { __accordionExpanded: { type: 'back' } } } })],
+  ['tabs', { isEqualTabs: true, 'layout-structure': { widget: [] } }],
+  ['horizontal-view', cell('A', { event: { indexChange: { type: 'back' } } })],
+  ['accordion', cell('A', { viewmode: 'ACRDN-GR' })],
+  [undefined, cell('A')],
+])('takes a block for %s by what it holds', (viewmode, block) => {
+  expect(read({ preparedWidgets: [block] }).document.widgets[0]).toMatchObject({ viewmode });
+});
+
 it('takes a section without items for an empty one', () => {
   const { document } = read({ preparedWidgets: [{ layoutType: 'section', items: [{}, 5] }] });
   expect(document.widgets).toMatchObject([{ items: [{ items: [] }] }]);
@@ -168,6 +181,28 @@ it('ends where shared outcomes lead back to themselves', () => {
   expect(readEvent(again, { dynamicConfigs: { again: { no: again } } })).toMatchObject({
     'dynamic-config': { no: { 'dynamic-config': {} } },
   });
+});
+
+it("lets a widget's events name those of its block, and gives it nothing but inputs", async () => {
+  const document = read({
+    preparedWidgets: [
+      {
+        'layout-event': { leave: { type: 'back' } },
+        'layout-structure': {
+          widget: [
+            {
+              'lib-ref': 'test-cell',
+              'ui-field': { title: 'A', events: 'none' },
+              events: { itemClicked: 'leave' },
+            },
+          ],
+        },
+      },
+    ],
+  }).document;
+  const { tap, stage } = await showPage(document);
+  await tap();
+  expect(stage.back).toHaveBeenCalled();
 });
 
 it('finds the events of accordions, tabs and carousels where the bank keeps them', () => {

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { isPlainObject } from '#base/same';
+import { lookUp } from '#base/words';
 import type {
   Block,
   ContentTraits,
@@ -59,10 +60,25 @@ const repeater = v.object({
   option: v.record(v.string(), v.unknown()),
 });
 
+/** What the bank calls them. */
+const views = {
+  SWIPER: 'horizontal-view',
+  'SCROLLER-X': 'scroller-x-view',
+  ACRDN: 'accordion',
+  'ACRDN-GR': 'accordion',
+  TAB: 'tabs',
+};
+
 /** What of a block goes over as it stands. */
 const contentTraits = v.object({
   ...placed,
-  viewmode: maybe(v.picklist(['horizontal-view', 'scroller-x-view', 'accordion', 'tabs'])),
+  viewmode: maybe(
+    v.pipe(
+      v.string(),
+      v.transform((name) => lookUp(views, name, name)),
+      v.picklist(['horizontal-view', 'scroller-x-view', 'accordion', 'tabs']),
+    ),
+  ),
   displaySequence: listOf(v.string()),
   tellsFacts: flag,
   shimmerOnEmpty: flag,
@@ -104,6 +120,17 @@ const widget = v.object({
   events: entries,
   shimmerStatus: text,
 });
+
+/** What only blocks in this view have. The bank seldom names it. */
+const signs = [
+  [
+    'accordion',
+    ['accordionSectionHeader', 'accordionHeader', 'preview', 'accordionFooter', 'accordionRelationships'],
+  ],
+  ['accordion', ['__accordionCollapsed', '__accordionExpanded', 'accordionGroupSpacedFlag']],
+  ['tabs', ['tabSelect', 'enableTabCache', 'isEqualTabs']],
+  ['horizontal-view', ['slideChange', 'indexChange', 'autoplayInterval']],
+] as const;
 
 const anything = v.optional(v.unknown());
 
@@ -214,30 +241,37 @@ export class PageReader extends EventReader {
     const parts = v.parse(contentParts, given);
     // Of a carousel.
     const { sitecatalystOption, ...turns } = parts.event ?? {};
+    const events = { ...withThoseApart(parts['layout-event']), ...turns };
     const members = parts['layout-structure']?.widget ?? [];
-    const widget = members.flatMap((one, index) => this.widget(one, index) ?? []);
+    const widget = members.flatMap((one, index) => this.widget(one, index, events) ?? []);
     const lifecycle = this.lifecycle(parts['layout-lifecycle'], parts.inheritData);
+    const viewmode = traits.viewmode ?? viewOf({ ...given, ...events }, widget);
     // Each tab has a page in place of widgets.
-    const isEmpty = widget.length === 0 && traits.viewmode !== 'tabs';
+    const isEmpty = widget.length === 0 && viewmode !== 'tabs';
     if (isEmpty || !lifecycle) return this.leaveOut(`Widget error: ${traits.id}`);
     return {
       ...traits,
+      viewmode,
       // It must not flash up before the answer.
       disabled: lifecycle.canActivate ? true : traits.disabled,
       swiper: { ...v.parse(carousel, given), sitecatalystOption: this.tag(sitecatalystOption) },
       cwHostAria: parts.cwHostAria && ariaIn(parts.cwHostAria),
       'layout-structure': { widget },
-      'layout-event': this.events({ ...withThoseApart(parts['layout-event']), ...turns }),
+      'layout-event': this.events(events),
       'layout-lifecycle': lifecycle,
       widgetOnFailure: readEach(parts.widgetOnFailure, (one) => this.contentWidget(one)),
       pullToShowWidgets: parts.pullToShowWidgets && this.contentWidgets(parts.pullToShowWidgets),
     };
   }
 
-  private widget(given: unknown, index: number): WidgetEntry | undefined {
+  /** Its events may name those of the block. */
+  private widget(given: unknown, index: number, ofBlock: Entries): WidgetEntry | undefined {
     const { success, output } = v.safeParse(widget, given);
     if (!success) return this.leaveOut('widget');
-    return { ...output, id: output.id ?? `widget${index}`, events: this.events(output.events) };
+    const events = readEach(output.events, (one) =>
+      typeof one === 'string' ? lookUp(ofBlock, one, one) : one,
+    );
+    return { ...output, id: output.id ?? `widget${index}`, events: this.events(events) };
   }
 
   /** Nothing when the block can't be filled, or nobody can say whether it shows. */
@@ -285,6 +319,11 @@ export class PageReader extends EventReader {
     const method = this.method(given);
     return method && { type: 'fdm-service', 'service-name-method': method, into };
   }
+}
+
+function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
+  const found = new Set([...Object.keys(given), ...widgets.map(({ role }) => role)]);
+  return signs.find(([, names]) => names.some((name) => found.has(name)))?.[0];
 }
 
 function withThoseApart(given: Entries = {}): Entries {
