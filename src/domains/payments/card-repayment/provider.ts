@@ -11,7 +11,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { SourceAccount } from '../shared/source-account';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
-import { CardRepaymentApi } from './card-repayment-api';
+import { EddaManageApiService } from './edda-manage-api-service';
 import {
   type Enrolment,
   type EnrolmentDetail,
@@ -53,7 +53,7 @@ interface Repayment extends Partial<Enrolments> {
 
 /** The customer's cards pay themselves. */
 export class CardRepaymentFdm extends LumoraProviderBase {
-  private readonly api = inject(CardRepaymentApi);
+  private readonly api = inject(EddaManageApiService);
   private readonly payments = inject(PaymentsApi);
   private readonly setUp = this.texts(setUpText);
   private readonly error = this.texts(errorText);

@@ -8,7 +8,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
 import type { ReceivingBank } from '../shared/receiving-bank';
-import { FpsTransfers } from './fps-transfers';
+import { FpsTransferService } from './fps-transfer-service';
 import { amountText, errorText, payeeText, text } from './page-texts';
 import { isSame, listedKindOf, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
@@ -49,7 +49,7 @@ const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c
 
 /** Whom the customer pays by FPS, in which currency, and at which bank. */
 export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
-  protected readonly fps = inject(FpsTransfers);
+  protected readonly fps = inject(FpsTransferService);
   protected readonly text = this.texts(text);
   protected readonly amountWords = this.texts(amountText);
   private readonly payeeWords = this.texts(payeeText);

@@ -4,7 +4,7 @@ import { catchError, map, of } from 'rxjs';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { cashRoad } from '../qr-cash/public';
-import { QrPayService } from './qr-pay-service';
+import { QrpayApiService } from './qrpay-api-service';
 import { qrRoad, steps, whilePaying } from './road';
 
 /**
@@ -13,7 +13,7 @@ import { qrRoad, steps, whilePaying } from './road';
  */
 const switchedOn: CanActivateFn = () => {
   const router = inject(Router);
-  return inject(QrPayService)
+  return inject(QrpayApiService)
     .isSwitchedOn()
     .pipe(
       catchError(() => of(true)),

@@ -16,7 +16,7 @@ import { currencyClick, type DashboardClick, dashboardClick, dashboardView } fro
 import { selectText, text } from './page-texts';
 import {
   accountsFor,
-  CurrencyWallets,
+  NwalletApiService,
   furtherCurrencies,
   hasWallet,
   isReminderDue,
@@ -79,7 +79,7 @@ const fewCurrencies = 3;
 
 /** A debit card pays in foreign currencies from the customer's own accounts. */
 export class MultiCurrencyWalletFdm extends LumoraProviderBase {
-  private readonly wallets = inject(CurrencyWallets);
+  private readonly wallets = inject(NwalletApiService);
   private readonly profiles = inject(ProfileApi);
   private readonly storage = inject(StorageService);
   private readonly entry = inject(NativeEntry);

@@ -90,7 +90,7 @@ const settled =
 
 /** Debit cards that pay in several currencies. Each change says where the customer looks if no word comes of it. */
 @Injectable({ providedIn: 'root' })
-export class CurrencyWallets extends ApiBase {
+export class NwalletApiService extends ApiBase {
   private readonly api = inject(WalletApi);
   private readonly steps = inject(Steps);
   private readonly phone = inject(BridgeService);

@@ -34,7 +34,7 @@ import {
 } from './page-texts';
 import { namesOfResults } from './texts';
 import { asOneFund, circleIn, returnIn } from './portfolio';
-import { PortfolioService, type Recommendation } from './portfolio-service';
+import { MfpApiService, type Recommendation } from './mfp-api-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { FundChange, HandedOver } from './road';
 import { accountIn, obstacleOf, resultIn } from './suitability';
@@ -69,7 +69,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly pages = inject(LumoraPages);
   private readonly papers = inject(FundPapers);
-  private readonly service = inject(PortfolioService);
+  private readonly service = inject(MfpApiService);
   private readonly relationshipText = this.texts(relationshipText);
   private readonly obstacleText = this.texts(obstacleText);
   private readonly resultText = this.texts(resultText);

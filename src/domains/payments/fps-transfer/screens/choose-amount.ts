@@ -18,7 +18,7 @@ import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts, type Texts } from '../texts';
-import { FpsTransfers } from '../fps-transfers';
+import { FpsTransferService } from '../fps-transfer-service';
 import { isAbove, type Wish, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
@@ -181,7 +181,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
   `,
 })
 export class FpsAmountEntry200Component {
-  private readonly fps = inject(FpsTransfers);
+  private readonly fps = inject(FpsTransferService);
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
   readonly utils = inject(AppUtils);

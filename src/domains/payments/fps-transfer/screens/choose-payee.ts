@@ -23,7 +23,7 @@ import {
 } from '../proxies';
 import { fpsTransferRoad, payTo, steps } from '../road';
 import { loadTexts } from '../texts';
-import { FpsTransfers } from '../fps-transfers';
+import { FpsTransferService } from '../fps-transfer-service';
 import type { Payee, TransferDetails } from '../transfers';
 
 /** Contacts that are drawn at a time: some phones know thousands. */
@@ -145,7 +145,7 @@ const pageLength = 20;
   `,
 })
 export class FpsContacts100Component {
-  private readonly fps = inject(FpsTransfers);
+  private readonly fps = inject(FpsTransferService);
   private readonly animation = inject(AnimationService);
   private readonly bridge = inject(BridgeService);
   private readonly destroyRef = inject(DestroyRef);

@@ -27,7 +27,7 @@ import { TransferPage } from '../parts/transfer-page';
 import { proxyIn } from '../proxies';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, type Sent, steps, wishOf } from '../road';
 import { loadTexts } from '../texts';
-import { FpsTransfers } from '../fps-transfers';
+import { FpsTransferService } from '../fps-transfer-service';
 import {
   billRefRegexCheck,
   finalRefusals,
@@ -181,7 +181,7 @@ interface PurposeRow {
   `,
 })
 export class FpsPaymentReview600Component {
-  private readonly fps = inject(FpsTransfers);
+  private readonly fps = inject(FpsTransferService);
   private readonly animation = inject(AnimationService);
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);

@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
-import { QrPayService } from '../qr-pay-service';
+import { QrpayApiService } from '../qrpay-api-service';
 import { steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -52,7 +52,7 @@ export class EnableQrPayment {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly common = inject(CommonService);
-  private readonly service = inject(QrPayService);
+  private readonly service = inject(QrpayApiService);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('SnP_Enable_600');

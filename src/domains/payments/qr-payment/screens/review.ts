@@ -13,7 +13,7 @@ import { paymentOrigin } from '../../shared/origin';
 import { ChoosePayingAccount } from '../../shared/paying-account';
 import { accountsFor, cleanMessage, type Purpose } from '../code';
 import { RateLine } from '../parts/rate-line';
-import { QrPayService } from '../qr-pay-service';
+import { QrpayApiService } from '../qrpay-api-service';
 import {
   chooseAccount,
   heldAmounts,
@@ -101,7 +101,7 @@ const rateEnded = 'QUOTE_ENDED';
 export class ReviewPayment {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly service = inject(QrPayService);
+  private readonly service = inject(QrpayApiService);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();

@@ -3,7 +3,7 @@ import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import type { CallFailure } from '#core/calls/failure';
 import { AnimationService } from '#core/routing/animation-service';
 import { CodeScan, ScanPage } from '../../shared/scan-page';
-import { QrPayService } from '../qr-pay-service';
+import { QrpayApiService } from '../qrpay-api-service';
 import { steps } from '../road';
 
 /** Whom the customer pays, or from which machine he gets cash. */
@@ -14,7 +14,7 @@ import { steps } from '../road';
 })
 export class ScanCode {
   private readonly animation = inject(AnimationService);
-  private readonly service = inject(QrPayService);
+  private readonly service = inject(QrpayApiService);
   protected readonly scan = new CodeScan((content) => this.follow(content));
 
   private follow(content: string): Observable<void> {

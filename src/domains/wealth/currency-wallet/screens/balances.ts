@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';
-import { CurrencyWallets, flagOf, hasWallet, linkedTo } from '../wallets';
+import { NwalletApiService, flagOf, hasWallet, linkedTo } from '../wallets';
 
 /** How much the customer's cards can spend in each currency. */
 @Component({
@@ -39,7 +39,7 @@ import { CurrencyWallets, flagOf, hasWallet, linkedTo } from '../wallets';
   `,
 })
 export class WalletBalancesComponent {
-  private readonly wallets = inject(CurrencyWallets);
+  private readonly wallets = inject(NwalletApiService);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
   protected readonly flagOf = flagOf;
   protected readonly texts$ = loadTexts('balances100');

@@ -20,7 +20,7 @@ import { CardSheet } from '../parts/card-sheet';
 import { steps } from '../steps';
 import { walletTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { accountsFor, CurrencyWallets, hasWallet, leftOut, nextChoice, notLinkedTo } from '../wallets';
+import { accountsFor, NwalletApiService, hasWallet, leftOut, nextChoice, notLinkedTo } from '../wallets';
 
 /** Customers of these segments are told of it in words of their own. */
 const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
@@ -128,7 +128,7 @@ export class WalletEnrolmentComponent {
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
   private readonly phone = inject(BridgeService);
-  private readonly wallets = inject(CurrencyWallets);
+  private readonly wallets = inject(NwalletApiService);
   private readonly profile = inject(AppStore).getCustomerProfile();
   private readonly tags = walletTags(this.profile);
   /** Whoever comes from the settings has chosen it there. */

@@ -17,7 +17,7 @@ import { CardSheet } from '../parts/card-sheet';
 import { steps } from '../steps';
 import { walletTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { CurrencyWallets, hasWallet, linkedTo, topsUp } from '../wallets';
+import { NwalletApiService, hasWallet, linkedTo, topsUp } from '../wallets';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -123,7 +123,7 @@ export class WalletSettingsComponent {
   private readonly animation = inject(AnimationService);
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
-  private readonly wallets = inject(CurrencyWallets);
+  private readonly wallets = inject(NwalletApiService);
   private readonly store = inject(AppStore);
   private readonly tags = walletTags(this.store.getCustomerProfile());
   private readonly submission = screenSubmission();

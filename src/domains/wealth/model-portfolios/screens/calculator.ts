@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { GrowthTrial, GrowthTrialView } from '../../shared/growth-trial';
 import { showReturn } from '../../shared/percent';
-import { PortfolioService } from '../portfolio-service';
+import { MfpApiService } from '../mfp-api-service';
 import type { RateOfReturn } from '../records';
 import { portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
@@ -83,7 +83,7 @@ export class GrowthCalculator {
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
-  private readonly service = inject(PortfolioService);
+  private readonly service = inject(MfpApiService);
   protected readonly texts$ = loadTexts('portfolioCalculator');
   protected readonly currency = this.state.funds[0]?.fundCurrencyCode ?? '';
   protected ownRate = '';

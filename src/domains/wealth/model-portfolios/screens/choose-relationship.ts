@@ -12,7 +12,7 @@ import type { FundInvestor, FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { Failure } from '../parts/failure';
 import { SuitabilitySheet } from '../parts/suitability-sheet';
-import { PortfolioService, type Recommendation } from '../portfolio-service';
+import { MfpApiService, type Recommendation } from '../mfp-api-service';
 import type { SuitabilityResult } from '../records';
 import { portfolioRoad, steps, takePortfolio } from '../road';
 import { accountIn, isSuitable, obstacleOf, resultIn } from '../suitability';
@@ -79,7 +79,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(MutualFundApiService);
-  private readonly service = inject(PortfolioService);
+  private readonly service = inject(MfpApiService);
   private readonly stepUp = inject(StepUp);
   private readonly destroyRef = inject(DestroyRef);
   private readonly tags = portfolioTags();

@@ -44,7 +44,7 @@ const pause = 2000;
 
 /** Paying by QR code at the bank, under a consent that the customer gives once. */
 @Injectable({ providedIn: 'root' })
-export class QrPayService {
+export class QrpayApiService {
   private readonly bank = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly common = inject(CommonService);

@@ -10,7 +10,7 @@ import type { Enrolment, EnrolmentDetail, Enrolments, Registration, RepaymentReq
 const screen = 'EddaCardRepayment';
 
 @Injectable({ providedIn: 'root' })
-export class CardRepaymentApi extends ApiBase {
+export class EddaManageApiService extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** All his cards: which of them are paid by direct debit, the bank says. */

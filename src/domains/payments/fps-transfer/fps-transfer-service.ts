@@ -26,7 +26,7 @@ import {
 } from './transfers';
 
 @Injectable({ providedIn: 'root' })
-export class FpsTransfers {
+export class FpsTransferService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);

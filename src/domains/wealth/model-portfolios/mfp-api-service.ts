@@ -22,7 +22,7 @@ export interface Recommendation {
 
 /** The bank's side of model portfolios: it knows which mix of funds suits whom. */
 @Injectable({ providedIn: 'root' })
-export class PortfolioService extends ApiBase {
+export class MfpApiService extends ApiBase {
   private readonly common = inject(CommonService);
 
   /** Wants the step-up "mutualFundPortfolio". A refusal has a `SuitabilityResult` for its code. */
