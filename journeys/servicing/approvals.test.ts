@@ -49,7 +49,7 @@ it('approves what the adviser has prepared, once, and the money moves', async ()
   await look('list');
 
   await tap(order(/^Transfer to Elm Court Lettings/));
-  await title('Check and decide').waitFor();
+  await heading('Documents').waitFor();
   await look('review');
   await readDocument('Payment order');
   expect(await button('Approve').isDisabled()).toBe(true);

@@ -33,7 +33,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
     @if (texts$ | async; as texts) {
       @let item = transactionItem;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.TC_Txt_AppvlMgr" />
         @if (errormsg) {
           <main class="page-body">
             <div class="page-message" role="alert">

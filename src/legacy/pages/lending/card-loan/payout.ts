@@ -24,8 +24,8 @@ const fieldsFor = ({ payoutBank = '', payoutNumber = '' }: Payout) => [
     input: {
       value: payoutNumber,
       minlength: 8,
-      maxlength: 42,
-      pattern: '[A-Za-z0-9 ]+',
+      // A pasted number that is too long is wrong, not a shorter one.
+      pattern: '[A-Za-z0-9 ]{8,42}',
       autocomplete: 'off',
       autocapitalize: 'characters',
     },

@@ -44,10 +44,10 @@ export function showInput(): void {
   ];
   const digits = {
     inputmode: 'numeric',
-    pattern: '[0-9]+',
+    // A pasted number that is too long is wrong, not a shorter one.
+    pattern: '[0-9]{8,20}',
     autocomplete: 'off',
     minlength: 8,
-    maxlength: 20,
   };
   const ofAnotherBank = [
     { id: bank, label: texts.bank, isPicker: true },
