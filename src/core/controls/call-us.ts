@@ -8,7 +8,9 @@ import { settings } from '#base/settings';
     @if (text || number) {
       <p>
         {{ text }}
-        @if (number) {
+        @if (number && isPlain) {
+          {{ label || number }}
+        } @else if (number) {
           <a [href]="(hasCountry ? 'tel:+' : 'tel:') + number.replaceAll(' ', '')">{{ label || number }}</a>
         }
       </p>
@@ -31,4 +33,6 @@ export class CallUs {
   @Input() hasCountry = false;
   /** Stands in the number's place. */
   @Input() label = '';
+  /** There is nothing to tap. */
+  @Input() isPlain = false;
 }

@@ -218,6 +218,23 @@ it('shows the last digits of a masked number before its extension, and why no nu
   });
 });
 
+it('says where letters go unless the app hides it, and has nothing to tap where the market wants none', () => {
+  const { DemoUpdate_100, names } = content.DemographicUpdate;
+  const addressDetails = { ...reply.addressDetails, mailing: { addressline1: 'Box 7' } };
+  const rowsUnder = (own: DemographicRules) => {
+    const profile = profileOf({ ...reply, addressDetails, mailTo: 'mailing' }, own);
+    const texts = { ...DemoUpdate_100, names };
+    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), texts);
+    return sections
+      .at(-1)
+      ?.rows.flatMap(({ value, isPlain }) => (value ? [[value.split('\n')[0], isPlain]] : []));
+  };
+  const own = { ...rules, isKordaneApp: true, residentialAddress_notDisplayHiperlink: true };
+  const home = ['A line that is too long', true];
+  expect(rowsUnder(own)).toEqual([home, ['Box 7', false]]);
+  expect(rowsUnder({ ...own, demographic_showMailingAddress: false })).toEqual([home]);
+});
+
 it('takes one set of rules, and none for the other, but for cards two', () => {
   const document = { demographicRule: { rules: [rules] } };
   const ofCards = { demographicRuleForCard: { rules: [{ demographic_HomeNumberMin: 9 }] } };

@@ -71,6 +71,15 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_UAEEnabled?: boolean;
   readonly demographic_showDisclaimerOnEdit?: boolean;
 
+  /** The number to call about an address is plain text: at home, at work, where he is registered, for letters. */
+  readonly residentialAddress_notDisplayHiperlink?: boolean;
+  readonly officeAddress_notDisplayHiperlink?: boolean;
+  readonly registeredAddress_notDisplayHiperlink?: boolean;
+  readonly demographic_notDisplayHiperlink?: boolean;
+  /** In this app, false in the second hides where letters go. */
+  readonly isKordaneApp?: boolean;
+  readonly demographic_showMailingAddress?: boolean;
+
   /** What has changed names mobile numbers first. */
   readonly demographic_ContactNumberSequence?: boolean;
   /** It also says in full that letters go to another address. */

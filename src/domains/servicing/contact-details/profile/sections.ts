@@ -29,6 +29,8 @@ interface Row {
   /** Leads to the form. */
   readonly link?: string;
   readonly closed?: Closed;
+  /** The words for a call are no link. */
+  readonly isPlain?: boolean;
 }
 
 interface Section {
@@ -122,12 +124,24 @@ function shown({ extension, ...number }: ContactNumber, rules: DemographicRules,
   return maskFormatter(written, rules.isMasking) + (extension ? names.Lbl_Extension + extension : '');
 }
 
+/** By kind of address, the rule that makes the words for a call plain text. */
+const plainRules: Readonly<Partial<Record<AddressKind, keyof DemographicRules>>> = {
+  residential: 'residentialAddress_notDisplayHiperlink',
+  work: 'officeAddress_notDisplayHiperlink',
+  register: 'registeredAddress_notDisplayHiperlink',
+  mailing: 'demographic_notDisplayHiperlink',
+};
+
 function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
   const { addressDetails, mailTo } = profile;
   const canChange = (kind: AddressKind) => open.addresses.blocks.some((block) => block.kind === kind);
   const isHidden = rules.demographic_UpdateAddressInformation && !rules.demographic_ShowAddress;
+  const showsLetterbox =
+    mailTo === DemoAddressKind.mailing &&
+    !(rules.isKordaneApp && rules.demographic_showMailingAddress === false);
+  const isPlain = (kind: AddressKind) => plainRules[kind] !== undefined && rules[plainRules[kind]] === true;
   const rows = Object.values<AddressKind>(DemoAddressKind)
-    .filter((kind) => kind !== DemoAddressKind.mailing || mailTo === kind)
+    .filter((kind) => kind !== DemoAddressKind.mailing || showsLetterbox)
     .filter((kind) => addressDetails[kind] || canChange(kind))
     .map((kind): Row => {
       const words = wordsFor(kind, texts);
@@ -140,7 +154,7 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
         };
       const closed = open.addresses.blocks.length === 0 ? words.closed : undefined;
       if (closed && kind === DemoAddressKind.mailing && !isLocal(address, rules))
-        return { name: words.name, value: '', closed: abroad(texts) };
+        return { name: words.name, value: '', closed: abroad(texts), isPlain: isPlain(kind) };
       if (isHidden && words.change && canChange(kind))
         return { name: words.name, value: '', note: words.change[0], link: words.change[1] };
       return {
@@ -152,6 +166,7 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
             kind === DemoAddressKind.mailing ? undefined : texts.Txt_DemoProfile_ResFoMailingAddressDesc3,
         }),
         closed,
+        isPlain: isPlain(kind),
       };
     });
   return { title: texts.Txt_DemoProfile_AddressTitle, rows, closed: [] };

@@ -61,7 +61,12 @@ import { sectionsOf } from './sections';
                       <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
                     }
                     @if (row.note && row.noteLink) {
-                      <call-us [text]="row.note" [label]="row.noteLink" [number]="texts.zorvDialPadNumber" />
+                      <call-us
+                        [text]="row.note"
+                        [label]="row.noteLink"
+                        [number]="texts.zorvDialPadNumber"
+                        [isPlain]="row.isPlain ?? false"
+                      />
                     } @else if (row.note) {
                       <small>{{ row.note }}</small>
                     }
@@ -73,6 +78,7 @@ import { sectionsOf } from './sections';
                         [text]="closed.text"
                         [label]="closed.link"
                         [number]="texts.zorvDialPadNumber"
+                        [isPlain]="row.isPlain ?? false"
                       />
                     }
                   }
