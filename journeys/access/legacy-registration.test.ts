@@ -188,7 +188,12 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
 
   // Where it is the bank that leads him there again, he is not held.
   await page.evaluate(
-    `CS.AppController({ appname: 'kettro', pagename: 'tindrelEnrollment', viewmode: 'page' })`,
+    `CS.AppController({
+      appname: 'kettro',
+      pagename: 'tindrelEnrollment',
+      viewmode: 'page',
+      screenName: 'ktro_tindrel_start',
+    })`,
   );
   await button('Turn off').waitFor();
   await press('Back');

@@ -25,11 +25,13 @@ import {
   wholeDocument,
 } from '../support/journey';
 
+const screenName = 'ktro_common_noForm';
+
 /** Whether the bank takes the code as a proof of identity. */
 async function isTaken(code: string): Promise<boolean> {
   const call = (form: object) =>
     page.evaluate<Record<string, string>>(
-      `CS.AppController(${JSON.stringify({ appname: 'kettro', pagename: 'mfaTrial', formModel: form })})`,
+      `CS.AppController(${JSON.stringify({ appname: 'kettro', pagename: 'mfaTrial', screenName, formModel: form })})`,
     );
   const { fek } = await call({ proof: 'threeMethods' });
   const { status } = await call({ _flowExecutionKey: fek, _eventId: 'submit', otpQuestionText: code });
@@ -59,6 +61,7 @@ const askForPin = (proof = 'softToken') =>
   page.evaluate(`CS.AppController({
     appname: 'kettro',
     pagename: 'mfaTrial',
+    screenName: '${screenName}',
     formModel: { proof: '${proof}' },
     callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn: ({ status }) => (document.title = status) }),
   })`);

@@ -24,6 +24,7 @@ const begin = (proof: string) =>
   page.evaluate(`CS.AppController({
     appname: 'kettro',
     pagename: 'mfaTrial',
+    screenName: 'ktro_common_noForm',
     formModel: { proof: '${proof}' },
     callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn: ({ transID }) => (globalThis.arrived = transID) }),
   })`);
@@ -84,6 +85,7 @@ it("shows of the bank's markup what a message needs, and opens its links beside 
   await page.evaluate(`CS.AppController({
     appname: 'kettro',
     pagename: 'mfaTrial',
+    screenName: 'ktro_common_noForm',
     formModel: { proof: 'code' },
     callback: (reply) => KT.mfa.mfaUserFlowChecks({ ...reply, disclaimer: ${JSON.stringify(disclaimer)} }),
   })`);

@@ -1,5 +1,6 @@
 /** The rows as types: for the app, which calls the bank, and for the stand-in, which answers for it. */
 import type { Given, Received, Sent } from './fields';
+import type { stepUp } from './records/step-up';
 import type { forms, services } from './services';
 
 type Services = typeof services;
@@ -72,7 +73,7 @@ export type FormName = keyof Forms;
 export type EventOf<Name extends FormName> = keyof Forms[Name] & string;
 
 export type PageOf<Name> = Name extends `${infer Page}/${string}` ? Page : never;
-/** The pages of the flows that have rows. */
+/** The pages of the flows. */
 export type FormPage = PageOf<FormName>;
 
 /** What the app sends with a step, beside the flow's key and the event. */
@@ -88,3 +89,6 @@ export type StepReply<Name extends FormName, Event extends EventOf<Name>> = Rece
 export type StepAnswer<Name extends FormName, Event extends EventOf<Name>> = Given<
   Part<Forms[Name][Event], 'reply'>
 >;
+
+/** What any step of the legacy pages brings that wants a proof of the customer first. */
+export type StepUpReply = Received<typeof stepUp>;

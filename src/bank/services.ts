@@ -1,10 +1,12 @@
 /** All services and form flows of the bank, each group from its own file. */
+import { aboutDudiVezo } from './groups/aboutDudiVezo';
 import { accountLinkage } from './groups/account_linkage';
 import { accountActivation } from './groups/accountActivation';
 import { accountClosure } from './groups/accountClosure';
 import { accountDetails, accountDetailsForms } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
 import { accountSearch } from './groups/accountSearch';
+import { accountSummary } from './groups/accountSummary';
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acqph } from './groups/acqph';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
@@ -17,6 +19,7 @@ import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { applyDebitCard } from './groups/apply_debit_card';
 import { atmLocator } from './groups/atmLocator';
+import { authenticate } from './groups/authenticate';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { BlikLimit } from './groups/BlikLimit';
@@ -24,6 +27,7 @@ import { BNPL } from './groups/BNPL';
 import { bnplServicing } from './groups/bnplServicing';
 import { budgets } from './groups/budgets';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
+import { callDigiPass } from './groups/callDigiPass';
 import { cardControls } from './groups/cardControls';
 import { cardLinkage } from './groups/cardLinkage';
 import { cards } from './groups/cards';
@@ -31,12 +35,14 @@ import { cardsinstalments } from './groups/cardsinstalments';
 import { cashRefund } from './groups/cashRefund';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
+import { changePassword } from './groups/changePassword';
 import { chatMessages } from './groups/chatMessages';
 import { checkDeposit } from './groups/checkDeposit';
 import { cka } from './groups/cka';
 import { contact } from './groups/contactus';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
+import { crda } from './groups/crda';
 import { creditCard } from './groups/creditCard';
 import { customerConsents } from './groups/customerConsents';
 import { customerOffer } from './groups/customerOffer';
@@ -77,6 +83,7 @@ import { faceid } from './groups/faceid';
 import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { flashDigitalCard } from './groups/flashDigitalCard';
+import { forgottenCredentials } from './groups/forgotcreduid';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
 import { fpsAddressing, fpsAddressingForms } from './groups/fpsAddressing';
@@ -154,6 +161,7 @@ import { paymentTemplates } from './groups/PNT_Flow_Template';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
+import { presignon } from './groups/presignon';
 import { pushAlerts } from './groups/pushalert';
 import { profileUpdate } from './groups/profileUpdate';
 import { servedPages } from './groups/productandservices';
@@ -162,6 +170,7 @@ import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { qrCash } from './groups/qrCash';
 import { qrPay } from './groups/qrPay';
 import { recovery } from './groups/recovery';
+import { regform } from './groups/regform';
 import { registration } from './groups/registration';
 import { research } from './groups/research';
 import { resetpwd } from './groups/resetpwd';
@@ -179,7 +188,7 @@ import { rmAppointment } from './groups/rmAppointment';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
 import { selectAddress } from './groups/selectAddress';
-import { session } from './groups/session';
+import { session, sessionForms } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
@@ -189,13 +198,15 @@ import { staticAlert } from './groups/staticAlert';
 import { tcli, tcliForms } from './groups/tcli';
 import { taxCertification } from './groups/taxCertification';
 import { timeDeposit } from './groups/timeDeposit';
+import { tindrel } from './groups/tindrel';
 import { touchid } from './groups/touchid';
+import { touchIDEnroll } from './groups/touchIDEnroll';
 import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
 import { transactionCorner } from './groups/transactionCorner';
 import { transMenu } from './groups/transMenu';
 import { travelCover } from './groups/travelCover';
 import { travelNotify } from './groups/travelNotify';
-import { trial } from './groups/trial';
+import { trial, trialForms } from './groups/trial';
 import { twCardActivation } from './groups/tw_card_activation';
 import { twReportLost } from './groups/tw_report_lost';
 import { upltopup } from './groups/upltopup';
@@ -375,16 +386,22 @@ export const services = {
 };
 
 export const forms = {
+  ...aboutDudiVezo,
   ...accountActivation,
   ...accountDetailsForms,
   ...accountLinkage,
   ...accountReactivationForms,
   ...accountSearch,
+  ...accountSummary,
+  ...authenticate,
+  ...callDigiPass,
   ...cardLinkage,
   ...cardOffers,
   ...applyDebitCard,
   ...certificateOfDeposit,
+  ...changePassword,
   ...contact,
+  ...crda,
   ...debitCardActivation,
   ...draweeAccDetails,
   ...ePayment,
@@ -393,6 +410,7 @@ export const forms = {
   ...estatementEnrolment,
   ...faceid,
   ...fetchEncryptedCardNum,
+  ...forgottenCredentials,
   ...fpsAddressingForms,
   ...investmentProducts,
   ...investmentsSetup,
@@ -413,11 +431,14 @@ export const forms = {
   ...paymentsForms,
   ...pinReset,
   ...popMoney,
+  ...presignon,
   ...pushAlerts,
   ...recovery,
+  ...regform,
   ...rewardsProgramme,
   ...scanPayForms,
   ...securitiesAccounts,
+  ...sessionForms,
   ...setupdigipass,
   ...setuppushnotification,
   ...shareOrders,
@@ -425,9 +446,12 @@ export const forms = {
   ...signonForms,
   ...specialOffers,
   ...tcliForms,
+  ...tindrel,
   ...touchid,
+  ...touchIDEnroll,
   ...transMenu,
   ...travelNotify,
+  ...trialForms,
   ...uvroForms,
   ...viewScheduled,
   ...twCardActivation,

@@ -59,16 +59,6 @@ export function fieldsIn<Reply extends FormReply>(reply: Reply): Omit<Reply, key
   return own;
 }
 
-/** The reply to a step that has no row in `src/bank` yet: each page reads of it what it expects. */
-export interface FlowReply extends FormReply {
-  readonly status: 'success' | 'error';
-  readonly errorCode: string;
-  /** Whose profile the reply brings. */
-  readonly customerID?: string;
-  /** What else the page's action returns. */
-  readonly [field: string]: unknown;
-}
-
 /** What the flow's next call needs. The reply to a call that wasn't let in has none of it. */
 export interface FlowKey {
   readonly fek?: string;

@@ -47,18 +47,13 @@ interface ServiceAnswers<Who> extends ByRow<Who> {
   readonly [name: string]: { answer(call: ServiceCall<Who>): unknown }['answer'] | undefined;
 }
 
-type StepsByRow<Who> = {
+type FormAnswers<Who> = {
   readonly [Name in FormName]?: {
     readonly [Event in EventOf<Name>]: (
       call: FormCall<Who>,
     ) => StepAnswer<Name, Event> | Promise<StepAnswer<Name, Event>>;
   };
 };
-
-interface FormAnswers<Who> extends StepsByRow<Who> {
-  /** Of single calls of the legacy pages that have no row yet. */
-  readonly [name: string]: FormStep<Who> | Readonly<Record<string, FormStep<Who>>> | undefined;
-}
 
 /** What one bank is, from its start to its end. */
 export interface Setting {
@@ -95,14 +90,12 @@ export interface FormCall<Who = Customer> extends Call<Who> {
   secret(field: string): string;
 }
 
-interface FlowPage<Who = Customer> {
+interface FlowPage<Who> {
   /** Address below the context root, such as "QVJ/signon/signon.action". */
   readonly action: string;
   /** Forms of this name are sent when a call brings no fields of its own. */
   readonly formName?: string;
   readonly transitions?: readonly Transition[];
-  /** Answers a call of the page. */
-  readonly step?: FormStep<Who>;
   /** The page itself, for those who open its address. */
   readonly markup?: (call: Call<Who>, query: URLSearchParams) => string;
 }

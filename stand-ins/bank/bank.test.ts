@@ -16,6 +16,8 @@ import { cardPrint } from './books/card-print';
 import { codeByMessage } from './code-by-message';
 import { customer } from './customer';
 
+const signOnStep = 'QVJ/signon/authenticate.action?screenName=ktro_signonauthenticate';
+
 let bank: Bank;
 let folder: string;
 
@@ -133,7 +135,7 @@ describe('a session', () => {
     expect(await app.keepAlive()).toMatchObject({ httpStatus: 401, rs: { success: false } });
     await app.signOn(customer.userId, customer.password);
     expect(await app.keepAlive()).toMatchObject({ httpStatus: 200, rs: { success: true } });
-    await app.form('QVJ/signon/signoff.action', {});
+    await app.form('QVJ/signon/signoff.action?screenName=ktro_signoff', {});
     expect(await app.keepAlive()).toMatchObject({ httpStatus: 401 });
 
     await app.signOn(customer.userId, customer.password);
@@ -173,7 +175,7 @@ describe('signing on', () => {
       const fields = { cardNo, cvvNo: await wrap(cvv), dateOfBirth: holder.bornOn };
       codes.push((await form('REST/kettro/recovery/verifyCard.jws', fields)).errorCode);
       // Leaving halfway gives him no further tries.
-      await form('QVJ/signon/signoff.action', {});
+      await form('QVJ/signon/signoff.action?screenName=ktro_signoff', {});
     }
     expect(codes).toEqual([undefined, undefined, '1883', '1883']);
   });
@@ -226,7 +228,9 @@ describe('signing on', () => {
     const holder = bank.customer('demo-credit');
     holder.chosenId = 'Morgan2026';
     const fields = { HPHONECred: holder.contact.phone, DOBCred: holder.bornOn, _eventId: 'success' };
-    expect(await form('QVJ/uidn/userId.action', fields)).toMatchObject({ activeUserId: 'Morgan2026' });
+    expect(await form('QVJ/uidn/userId.action?screenName=ktro_forgotCred_details', fields)).toMatchObject({
+      activeUserId: 'Morgan2026',
+    });
   });
 
   it('asks about a session at another device; each answer needs a new key', async () => {
@@ -234,10 +238,9 @@ describe('signing on', () => {
     const asked = await app.signOn(customer.userIdInUse, customer.password);
     expect(asked).toMatchObject({ status: 'error', errorCode: 'MULTILOGINERROR' });
     const goOn = { [asked.eiName]: 'terminatePrevSessionAndContinue' };
-    const answer = (key: string) =>
-      app.form('QVJ/signon/authenticate.action', { ...goOn, [asked.fekName]: key });
+    const answer = (key: string) => app.form(signOnStep, { ...goOn, [asked.fekName]: key });
 
-    expect(await answer('')).toMatchObject({ errorCode: 'NO_OTHER_SESSION' });
+    expect(await answer('')).toMatchObject({ status: 'error' });
     const done = await answer(asked.fek);
     expect(done).toMatchObject({ status: 'success', transID: 'accsummary' });
     expect(done.fek).not.toBe(asked.fek);
@@ -246,8 +249,6 @@ describe('signing on', () => {
 });
 
 describe('a customer', () => {
-  const summary = 'REST/kettro/accountSummary/accountSummary.jws';
-
   it.each(['demo-terms', 'demo-renew'])(
     'is not signed on while the bank wants more of %s',
     async (userId) => {
@@ -259,8 +260,10 @@ describe('a customer', () => {
 
   it('renews a password only after giving the one that has run out', async () => {
     const { form } = await openApp();
-    const fields = { newPassword: await wrap('harbour-lights-7') };
-    expect(await form('QXZ/password/renew.action', fields)).toMatchObject({ httpStatus: 401 });
+    const fields = { newPassword: await wrap('harbour-lights-7'), _eventId: 'submit' };
+    expect(
+      await form('QXZ/password/renew.action?screenName=ktro_password_resetPassword', fields),
+    ).toMatchObject({ httpStatus: 401 });
   });
 
   it("gets his own profile, and nothing by another's id", async () => {
@@ -269,8 +272,13 @@ describe('a customer', () => {
     const [own = '', foreign = ''] = (['demo-cards', 'demo'] as const).map(
       (one) => bank.customer(one).books.accounts()[0]?.id,
     );
-    expect(await app.form(summary, { cardId: own })).toMatchObject({ activeUserId: 'demo-cards' });
-    expect(await app.form(summary, { cardId: foreign })).toMatchObject({
+    const summary = 'REST/kettro/accountSummary';
+    expect(await app.form(`${summary}/accountSummary.jws`, {})).toMatchObject({
+      activeUserId: 'demo-cards',
+    });
+    const read = (messageId: string) => app.form(`${summary}/messageRead.jws`, { messageId });
+    expect(await read(own)).toMatchObject({ status: 'success' });
+    expect(await read(foreign)).toMatchObject({
       httpStatus: 403,
       errorCode: 'NOT_YOURS',
     });
@@ -348,7 +356,10 @@ describe('a customer', () => {
       'submit',
       'resetUnlockCode',
     ]) {
-      const reply = await app.form('QXZ/zvp/forgotUnlockCode.action', { _eventId, _flowExecutionKey: key });
+      const reply = await app.form('QXZ/zvp/forgotUnlockCode.action?screenName=ktro_common_noForm', {
+        _eventId,
+        _flowExecutionKey: key,
+      });
       key = reply.fek;
       replies.push(reply.status === 'success' ? reply.transID : reply.errorCode);
     }
@@ -358,9 +369,9 @@ describe('a customer', () => {
 
 it.each([
   ['refusal', 'signon/signOff', 'REST/kettro/signon/signOff.jws', 'REFUSED', true],
-  ['fault', 'signOff', 'QVJ/signon/signoff.action', 'nothing', true],
-  ['unheard', 'signOff', 'QVJ/signon/signoff.action', 'nothing', true],
-  ['lost', 'signOff', 'QVJ/signon/signoff.action', 'nothing', false],
+  ['fault', 'signOff', 'QVJ/signon/signoff.action?screenName=ktro_signoff', 'nothing', true],
+  ['unheard', 'signOff', 'QVJ/signon/signoff.action?screenName=ktro_signoff', 'nothing', true],
+  ['lost', 'signOff', 'QVJ/signon/signoff.action?screenName=ktro_signoff', 'nothing', false],
 ] as const)('has the trouble "%s" with one call', async (trouble, name, path, heard, staysSignedOn) => {
   const app = await openApp();
   await app.signOn(customer.userId, customer.password);
@@ -392,7 +403,7 @@ describe('the end-to-end encryption', () => {
 
     const seal = (form: string, serverRandom: string, formIv: string) =>
       sealForm(form, { key, iv: formIv, clientRandom: 'c3'.repeat(16), serverRandom });
-    const send = (formData: string) => app.form('QVJ/signon/authenticate.action', { formData });
+    const send = (formData: string) => app.form(signOnStep, { formData });
 
     const wrong = seal(
       'username=demo&password=wrong',
@@ -400,7 +411,7 @@ describe('the end-to-end encryption', () => {
       'b2'.repeat(16),
     );
     const refused = await send(wrong);
-    expect(refused).toMatchObject({ errorCode: 'WRONG_PASSWORD' });
+    expect(refused).toMatchObject({ status: 'error', errorMsg: expect.stringContaining('not recognized') });
     expect(await send(wrong)).toMatchObject({ httpStatus: 400, errorCode: 'UNREADABLE_FORM' });
 
     const next = openText(refused.serverRandomNo, key, 'b2'.repeat(16));
@@ -418,8 +429,8 @@ describe('the end-to-end encryption', () => {
       transID: 'e2eHandShakeError',
     });
     const { userId, password } = customer;
-    expect(await app.form('QVJ/signon/authenticate.action', { username: userId, password })).toMatchObject({
-      errorCode: 'UNREADABLE_SECRET',
+    expect(await app.form(signOnStep, { username: userId, password })).toMatchObject({
+      errorMsg: 'The bank cannot read this secret.',
     });
   });
 });

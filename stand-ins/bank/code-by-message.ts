@@ -30,13 +30,23 @@ export const maskedPhone = ({ contact }: Customer): string => `••••${con
 
 const allowedFailures = 3;
 
-interface Waiting {
+interface Proof {
   readonly question: object;
+  readonly isRight: (call: FormCall) => boolean;
+  readonly wrong: Refusal;
   readonly goOn: () => object;
+}
+
+interface Waiting extends Proof {
   failures: number;
 }
 
 const kept = remember((): { waiting?: Waiting } => ({}));
+
+function ask(flow: object, proof: Proof): object {
+  kept(flow).waiting = { ...proof, failures: 0 };
+  return proof.question;
+}
 
 /**
  * Sends the customer a code by message, to the phone of his choice if he has one. `goOn` runs once he has given it back,
@@ -52,27 +62,43 @@ export function askForCode(
     defaultMfa: '2',
     mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText: phone }] }],
   };
-  kept(flow).waiting = { question, goOn, failures: 0 };
   sendMessage(session);
-  return question;
+  return ask(flow, {
+    question,
+    isRight: ({ fields }) => isSent(fields['otpQuestionText']),
+    wrong: new Refusal('1018', 'This is not right. Please try again.'),
+    goOn() {
+      standing(session.visit).sessionInterdictionDone = true;
+      return goOn();
+    },
+  });
 }
 
-/** Whether a flow's answer is the question for a code. */
+/** Has the customer type his password, in the same way: he may have signed on with a finger. */
+export const askForPassword = ({ flow, customer }: FormCall, goOn: () => object): object =>
+  ask(flow, {
+    question: { transID: 'highRiskTransaction' },
+    isRight: ({ secret }) => secret('password') === customer.password,
+    wrong: new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.'),
+    goOn,
+  });
+
+/** Whether a flow's answer is the question for a proof. */
 export const asksForCode = (flow: object, answer: object): boolean => kept(flow).waiting?.question === answer;
 
-/** While a flow waits for a code, none of its own steps is taken. */
+/** While a flow waits for a proof, none of its own steps is taken. */
 export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
-  const { session, flow, event, fields } = call;
+  const { session, flow, event } = call;
   const { waiting } = kept(flow);
   if (!waiting) return step(call);
   if (event === 'generateOTP') sendMessage(session);
   if (event !== 'submit' && event !== 'cancel') return waiting.question;
-  const isWrong = event === 'submit' && !isSent(fields['otpQuestionText']);
-  if (isWrong && ++waiting.failures < allowedFailures)
-    throw new Refusal('1018', 'This is not right. Please try again.', { details: waiting.question });
+  const isWrong = event === 'submit' && !waiting.isRight(call);
+  if (isWrong && ++waiting.failures < allowedFailures) {
+    const { code, message } = waiting.wrong;
+    throw new Refusal(code, message, { details: waiting.question });
+  }
   delete kept(flow).waiting;
   if (isWrong) throw tooOften();
-  if (event === 'cancel') return {};
-  standing(session.visit).sessionInterdictionDone = true;
-  return waiting.goOn();
+  return event === 'cancel' ? {} : waiting.goOn();
 }

@@ -1,15 +1,12 @@
 /** How a customer gets a soft token in the legacy pages, whichever flow has led him there. */
 import { activation, takeAnswer } from './activation';
-import type { FormCall, FormStep, Visitor } from './answer';
+import type { FormCall, FormStep } from './answer';
 import { askForCode } from './code-by-message';
 import { remember } from './sessions';
 
-/** Fields with the answers of the phone. */
-export const phoneFields = {
-  clientKey: 'clientKey',
-  serverNonce: 'serverNonce',
-  signature: 'clientSignature',
-};
+const phoneFields = { clientKey: 'clientKey', serverNonce: 'serverNonce', signature: 'clientSignature' };
+
+export const takePhonesAnswer = (call: FormCall): object => takeAnswer(call, call.event, phoneFields);
 
 const proof = remember(() => ({ isGiven: false }));
 
@@ -26,25 +23,14 @@ export const forOwner =
       visit.isGiven = true;
       return step(call);
     });
-    return { ...question, mfaInterdictedToPage };
+    return Object.assign(question, { mfaInterdictedToPage });
   };
 
-/** Without a deed of the customer's, the call brings an answer of his phone. */
-export const take =
-  (deeds: Readonly<Record<string, FormStep>>): FormStep =>
-  (call) =>
-    deeds[call.event]?.(call) ?? takeAnswer(call, call.event, phoneFields);
-
-/** With the phone's answers after it, this is the whole of it. */
-export const digipassBegins = {
+/** The whole way to a DIGIPASS. */
+export const digipassSteps = {
   dataActivation: forOwner(({ flow }) => ({ activationPwd: activation(flow).activationPwd })),
+  licenseActivation: takePhonesAnswer,
+  instanceActivation: takePhonesAnswer,
+  tokenVerify: takePhonesAnswer,
+  registerNotify: takePhonesAnswer,
 };
-
-const events = ['dataActivation', 'licenseActivation', 'instanceActivation', 'tokenVerify', 'registerNotify'];
-const setUp = take(digipassBegins);
-
-/** For the flow of the sign-on, which may lead there: nothing for what else it hears. */
-export function setUpDigipass(call: FormCall<Visitor>): ReturnType<FormStep> | undefined {
-  const { customer, event } = call;
-  return customer && events.includes(event) ? setUp({ ...call, customer }) : undefined;
-}

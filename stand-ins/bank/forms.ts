@@ -13,7 +13,6 @@ import { Refusal } from './refusal';
 import { checkRequest, cutFields, cutRefusal, rowOf, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
-import { stepsBy } from './steps';
 import type { CallHandler } from './trouble';
 
 const keyField = '_flowExecutionKey';
@@ -22,14 +21,10 @@ const eventField = '_eventId';
 export function openForms(setting: Setting, sessions: Sessions): CallHandler {
   const findStep = gather(({ forms = {}, pages = {} }) => [
     ...Object.entries(forms).flatMap(([name, steps]) =>
-      steps
-        ? addressesOf(name).map(
-            (address) => [address, typeof steps === 'function' ? steps : stepsOf(name, steps)] as const,
-          )
-        : [],
+      addressesOf(name).map((address) => [address, stepsOf(name, steps)] as const),
     ),
-    // The customer gives his code at the page itself, also where all else has a screen of its own.
-    ...Object.values(pages).map(({ action, step = stepsBy({}) }) => [action, step] as const),
+    // The customer gives his code at the page itself: all else has a screen of its own.
+    ...Object.values(pages).map(({ action }) => [action, stepsOf(action, {})] as const),
   ]);
 
   return async (request, path, refusal) => {

@@ -7,7 +7,7 @@ import type { FormStep } from './answer';
 import { tooManyTries } from './guesses';
 import { Refusal, usualNo } from './refusal';
 import { remember } from './sessions';
-import { stepsBy } from './steps';
+import { outOfOrder } from './steps';
 
 /** Nothing for what only the stand-in of the phone asks. */
 export const rowOf = (name: string): ServiceRow | undefined =>
@@ -49,22 +49,17 @@ const ofEveryStep = ['screenName', '_eventId', '_flowExecutionKey', encryptedFor
 /** The row of the step that a flow has taken last. It may go on only once the customer has given a code. */
 const taken = remember((_flow: object): { row?: StepRow } => ({}));
 
-/** A screen's steps, each held to its row. */
+/** A screen's steps by what the customer did, each held to its row. A flow begins without a deed, under the empty name. */
 export const stepsOf = (name: string, steps: Readonly<Record<string, FormStep>>): FormStep => {
   const rows = (forms as FormRows)[name as keyof FormRows] ?? {};
-  return stepsBy(
-    Object.fromEntries(
-      Object.entries(steps).map(([event, step]) => [
-        event,
-        (call) => {
-          const row = (taken(call.flow).row = rows[event] ?? {});
-          const fields = Object.entries(call.fields).filter(([field]) => !ofEveryStep.includes(field));
-          refuse(strangers(row.fields ?? {}, Object.fromEntries(fields)));
-          return step(call);
-        },
-      ]),
-    ),
-  );
+  return (call) => {
+    const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
+    if (!step) throw outOfOrder();
+    const row = (taken(call.flow).row = rows[call.event] ?? {});
+    const fields = Object.entries(call.fields).filter(([field]) => !ofEveryStep.includes(field));
+    refuse(strangers(row.fields ?? {}, Object.fromEntries(fields)));
+    return step(call);
+  };
 };
 
 /** Leaves out of a step's reply what its row doesn't have. */

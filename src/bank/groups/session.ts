@@ -1,6 +1,12 @@
-import type { ServiceRows } from '../rows';
+import { word } from '../fields';
+import type { FormRows, ServiceRows } from '../rows';
 
 export const session = {
   /** Gives the customer more time. */
   'session/keepAlive': {},
 } as const satisfies ServiceRows;
+
+export const sessionForms = {
+  /** The same for the legacy pages. */
+  'session/keepAlive': { '': { fields: { screenName: word('ktro_keepAlive') } } },
+} as const satisfies FormRows;

@@ -1,7 +1,7 @@
 import { spentTokenCodes } from '#base/spent-tokens';
 import { loose, maybe, number, text, word } from '../fields';
-import { customerProfile } from '../records/profile';
-import { codeOffer, stepAnswer, stepHeaders as headers, stepKey } from '../records/sign-on-step';
+import { letIn } from '../records/let-in';
+import { stepAnswer, stepHeaders as headers, stepKey } from '../records/sign-on-step';
 import type { FormRows, ServiceRows } from '../rows';
 
 /** New terms, which customers accept before they can go on. */
@@ -18,16 +18,6 @@ export const signon = {
     document: { statusCodeValue: number, body: stepAnswer },
   },
 } as const satisfies ServiceRows;
-
-/** The customer is in with `appMode` "3". */
-const letIn = {
-  ...customerProfile,
-  ...codeOffer,
-  /** What the bank wants of him first: "termsAndConditions", "resetPassword" or "codeEntry". */
-  transID: text,
-  /** "true": the bank lets customers in, but can't reach all that it knows of them. */
-  isHostDown: loose,
-};
 
 /** Signing on and off in the container. */
 export const signonForms = {
@@ -70,5 +60,5 @@ export const signonForms = {
   },
   'signon/signOff': { '': {} },
   /** Back to the legacy page on which customers sign on. */
-  'signon/ktro_common_noForm': { '': {} },
+  'signon/ktro_common_noForm': { '': { reply: { transID: text } } },
 } as const satisfies FormRows;

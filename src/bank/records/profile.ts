@@ -140,3 +140,13 @@ export const customerProfile = {
   /** "true", as a text. */
   customerInLoansCrossSellAgeLimit: text,
 };
+
+/** The same for the legacy pages, which get more of it. */
+export const accountSummary = {
+  ...customerProfile,
+  /** He has one account only, whose details are his first page. */
+  singleAccount: loose,
+  /** "Y": he may see his balances without a sign-on, and does. */
+  tindrelEligible: text,
+  tindrelEnrolled: text,
+};

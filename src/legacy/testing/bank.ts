@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
-import type { FlowReply, StateMapPage } from '#base/flow';
+import type { FormReply, StateMapPage } from '#base/flow';
 import { KT } from '../record/record';
 import type { InterruptedCall } from '../runtime/flow/form-flow';
 
 /** A reply, a success unless it says otherwise; one that is still to come; or a line that breaks. */
-type Scripted = Partial<FlowReply> | Promise<Partial<FlowReply>> | Error;
+type Scripted = object | Promise<object> | Error;
 
 /** Flow pages that answer as the test says, and take their forms unencrypted. */
 export function scriptBank(...pages: readonly (Partial<StateMapPage> & { page_name: string })[]) {
@@ -28,7 +28,7 @@ export function scriptBank(...pages: readonly (Partial<StateMapPage> & { page_na
 /** For pages whose tests meet no step-up. */
 export const withoutStepUp = (): void =>
   void Object.assign(KT, {
-    mfa: { mfaUserFlowChecks: (reply: FlowReply, call: InterruptedCall) => call.goOn(reply) },
+    mfa: { mfaUserFlowChecks: (reply: FormReply, call: InterruptedCall) => call.goOn(reply) },
   });
 
 /** Until all has happened that needs no timer of the page's and no reply that is held back. */

@@ -13,22 +13,24 @@ export const common: Answers = {
       'maintenance/maintenancePopup': () => ({ maintenance: false, scheduledMaintenance: false }),
     },
     forms: {
-      'presignon/init': ({ session, fields, market }) => ({
-        // Later exchanges leave the mode as it is: the balance view makes them too.
-        ...(fields['signoninit'] === 'true' && { appMode: isSignedOn(session) ? '3' : '1' }),
-        // Where the phone has a dashboard of its own, it leads to the container.
-        appVersionToggle: String(market.hosting.endsWith('_HYBRID')),
-        ...exchangeKeys(session, fields['encryptedAESKey'] ?? '', {
-          isE2EEapplicable: 'true',
-          screenwiseEligibilty: '{}',
-          whiteListUrls: '[]',
+      'presignon/init': {
+        '': ({ session, fields, market }) => ({
+          // Later exchanges leave the mode as it is: the balance view makes them too.
+          ...(fields['signoninit'] === 'true' && { appMode: isSignedOn(session) ? '3' : '1' }),
+          // Where the phone has a dashboard of its own, it leads to the container.
+          appVersionToggle: String(market.hosting.endsWith('_HYBRID')),
+          ...exchangeKeys(session, fields['encryptedAESKey'] ?? '', {
+            isE2EEapplicable: 'true',
+            screenwiseEligibilty: '{}',
+            whiteListUrls: '[]',
+          }),
         }),
-      }),
+      },
     },
   },
   services: { 'session/keepAlive': keepAlive },
   forms: {
-    'session/keepAlive': keepAlive,
+    'session/keepAlive': { '': keepAlive },
   },
   documents: {
     // The pages ask for it to see whether the network is up: only the status counts.

@@ -1,4 +1,5 @@
-import type { FlowReply } from '#base/flow';
+import type { EventOf, FormName, StepFields, StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
 import { KT } from '../../record/record';
 import { noReply } from './failure';
@@ -12,16 +13,16 @@ export interface PostOptions extends Pick<RequestOptions, 'timeLimit' | 'scope' 
   readonly query?: Fields;
 }
 
-export interface Answer<Reply = FlowReply> {
+export interface Answer<Reply = FormReply> {
   readonly reply: Reply;
   readonly headers: Headers;
 }
 
 /**
- * Posts a form to an address below the context root, such as "REST/kettro/accountSummary/accountSummary.jws".
+ * Posts a form to an address below the context root, such as "QVJ/signon/signoff.action".
  * What the bank refuses is a reply too, whatever its status; a fault of its own fails with a `CallFailure`, as all else.
  */
-export function postForm<Reply extends object = FlowReply>(
+export function postForm<Reply extends object = FormReply>(
   path: string,
   fields: Fields,
   { query = {}, ...options }: PostOptions = {},
@@ -43,6 +44,17 @@ export function postForm<Reply extends object = FlowReply>(
     },
   );
 }
+
+/**
+ * Calls what is no step of a flow, by its row in `src/bank`: `bankCall('session/keepAlive', { screenName })`. The forms
+ * of flows are a `FormFlow`'s.
+ */
+export const bankCall = <Name extends FormName>(
+  name: Name,
+  fields: StepFields<Name, EventOf<Name> & ''>,
+  options?: PostOptions,
+): Promise<Answer<FormReply & StepReply<Name, EventOf<Name> & ''>>> =>
+  postForm(`REST/kettro/${name}.jws`, fields as Fields, options);
 
 export function parameters(fields: Fields): URLSearchParams {
   if (fields instanceof URLSearchParams) return fields;

@@ -1,3 +1,4 @@
+import type { StepFields } from '#bank/calls';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
@@ -14,7 +15,7 @@ declare global {
 const timeLimit = 5_000;
 
 /** What the bank wants to know of the device. */
-export async function deviceAttributes(): Promise<Readonly<Record<string, string>>> {
+export async function deviceAttributes(): Promise<Partial<StepFields<'presignon/init', ''>>> {
   const waiter = createWaiter();
   window.deferObjForDeviceDetailsE2E = waiter;
   const limit = setTimeout(waiter.resolve, timeLimit);
@@ -26,5 +27,6 @@ export async function deviceAttributes(): Promise<Readonly<Record<string, string
   } finally {
     clearTimeout(limit);
   }
-  return { ...KT.getDeviceAttributes() };
+  const { timeZone, ...attributes } = KT.getDeviceAttributes() ?? {};
+  return attributes;
 }

@@ -1,17 +1,18 @@
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { sendPageEvent } from '#base/page-events';
 import { local } from '#base/storage';
 import { deviceDetect } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { CallFailure } from '../calls/failure';
-import { postForm } from '../calls/post';
+import { bankCall } from '../calls/post';
 import { commonLogger } from '../log/log';
 import { takeModeOfBank } from '../session/mode';
-import { type BankKey, keepBankKey } from './bank-key';
+import { keepBankKey } from './bank-key';
 import { deviceAttributes } from './device-attributes';
 import { keepKey, makeKeyInPage } from './page-cipher';
 import { phone, withoutPhone } from './phone';
-import { forgetServerRandom, openValues, type SealedValues } from './server-random';
+import { forgetServerRandom, openValues } from './server-random';
 import type { Waiter } from './waiter';
 
 declare module '../../record/added-later' {
@@ -42,10 +43,7 @@ const biometricLimit = 1_500;
 
 const inUseElsewhere = 'MULTILOGINERROR';
 
-export interface HandshakeReply extends FlowReply, SealedValues, Partial<BankKey> {
-  readonly appMode?: string;
-  readonly appVersionToggle?: string;
-}
+export type HandshakeReply = FormReply & StepReply<'presignon/init', ''>;
 
 /**
  * Agrees with the bank on a session key that the phone makes, or else the page, and gets the random for the next form. The first
@@ -82,8 +80,8 @@ function refuseOldCertificate(): void {
 async function greet(isFirst: boolean): Promise<HandshakeReply> {
   const { iv, wrapped, key } = await phone.makeKey().catch(withoutPhone(makeKeyInPage));
   keepKey(key, iv);
-  const { reply, headers } = await postForm<HandshakeReply>(
-    'REST/kettro/presignon/init.jws',
+  const { reply, headers } = await bankCall(
+    'presignon/init',
     {
       appVersion: window.appVersion,
       deviceType: deviceDetect(),

@@ -1,6 +1,6 @@
 /** The page's own encryption, for where no phone can be called, as in a browser. Its libraries load only then. */
 import type { DecryptedValues, DecryptionRequest, SecretKind } from '#bridge/families/encryption';
-import { postForm } from '../calls/post';
+import { bankCall } from '../calls/post';
 import { type BankKey, bankKey, keepBankKey, keyOfPage } from './bank-key';
 import type { WrappedKey } from './phone';
 
@@ -25,7 +25,7 @@ const random = (bytes = 16) =>
 async function findBankKey(): Promise<BankKey> {
   const own = keyOfPage();
   if (own) return own;
-  await postForm<Partial<BankKey>>('REST/kettro/signon/begin.jws', {}).then(
+  await bankCall('signon/begin', {}).then(
     ({ reply }) => keepBankKey(reply),
     (error: unknown) => {
       if (!bankKey()) throw error;

@@ -103,7 +103,10 @@ it('keeps a popup on the current page, and the mode in which the flow began', as
   document.body.innerHTML = '<div data-role="page" id="start" class="ui-page-active"></div>';
   const shown = [];
   for (const viewmode of ['popup', ''] as const) {
-    await appController({ appname: 'kettro', pagename: 'signon', viewmode });
+    await appController({
+      ...{ appname: 'kettro', pagename: 'signon', screenName: 'ktro_common_noForm' },
+      viewmode,
+    });
     shown.push(pages.activePage?.id);
   }
   expect(shown).toEqual(['start', 'kettro-SignOn']);

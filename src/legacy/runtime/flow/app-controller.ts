@@ -1,4 +1,4 @@
-import type { FlowKey, FlowReply, StateMap, StateMapPage } from '#base/flow';
+import type { FlowKey, FormReply, StateMap, StateMapPage } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '../../record/record';
@@ -27,7 +27,7 @@ interface AppControllerRequest {
   /** Sent as it is. When empty, all forms that bear the flow page's form name now are sent. */
   readonly formModel?: Fields | '';
   /** Gets the reply, a refusal too. */
-  readonly callback?: ((reply: FlowReply) => void) | '';
+  readonly callback?: ((reply: FormReply) => void) | '';
   /** Hears of a call without a reply, and shows the message. When empty, a popup does. */
   readonly errCallback?: FailureCallback | '';
   /** Empty: as the bank says. */
@@ -45,21 +45,21 @@ const origins = perSession(() => new Map<string, StateMapPage>());
 /** Which page of the flows the reply came from, however many have been called since. */
 export const originOf = ({ fek = '' }: FlowKey): StateMapPage | undefined => origins().get(fek);
 
-const transitionOf = ({ transID }: FlowReply, page?: StateMapPage) =>
+const transitionOf = ({ transID }: FormReply, page?: StateMapPage) =>
   page?.transitions.find(({ name }) => name === transID);
 
 /** Id of the page to which the bank leads with the reply, or of a part of one that its family draws. */
-export const viewAfter = (reply: FlowReply): string | undefined => transitionOf(reply, originOf(reply))?.view;
+export const viewAfter = (reply: FormReply): string | undefined => transitionOf(reply, originOf(reply))?.view;
 
 /**
  * Calls a page of the bank's flows: sends its form, encrypted, and shows the view that the reply leads to. The
  * reply goes to the callback, then to whoever awaits it. A call without a reply rejects once the customer knows.
  * What has steps, or changes something, is for a `FormFlow`.
  */
-export const appController = (request: AppControllerRequest): Promise<FlowReply> | undefined =>
+export const appController = (request: AppControllerRequest): Promise<FormReply> | undefined =>
   request.appname ? told(call(request)) : undefined;
 
-async function call({ callback, errCallback, ...request }: AppControllerRequest): Promise<FlowReply> {
+async function call({ callback, errCallback, ...request }: AppControllerRequest): Promise<FormReply> {
   const underWay = session.scope.child();
   if (isPageBlocked()) holdPage(underWay);
   const { reply, show } = await callPage(request, underWay)

@@ -1,16 +1,21 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
 import { createWaiter } from '../crypto/waiter';
 import { isPageBlocked } from '../page/loader';
 import { cancelPopup } from '../page/popup';
-import { FormFlow } from './form-flow';
+import { bankStep, FormFlow } from './form-flow';
 import { Road } from './road';
 
-const road = new Road(['payment'], (scope) => ({ flow: new FormFlow('pay', scope), payees: [] as string[] }));
-const payment = { event: 'pay', fields: { amount: '10' }, whereToLook: 'See your account.' };
+const road = new Road(['payment'], (scope) => ({
+  flow: new FormFlow('mfaTrial', scope),
+  payees: [] as string[],
+}));
+const screen = 'mfaTrial/ktro_common_noForm';
+const first = bankStep(screen, '', { proof: 'code' });
+const payment = { ...bankStep(screen, 'submit', { amount: '10' }), whereToLook: 'See your account.' };
 const popup = () => document.querySelector('#commonPopup')?.textContent ?? '';
 
 let bank: ReturnType<typeof scriptBank>;
@@ -21,8 +26,8 @@ beforeEach(() => {
   loadRecord();
   withoutStepUp();
   bank = scriptBank(
-    { page_name: 'pay', transitions: [{ name: 'paid', view: 'home' }] },
-    { page_name: 'other' },
+    { page_name: 'mfaTrial', transitions: [{ name: 'paid', view: 'home' }] },
+    { page_name: 'mcd' },
   );
   document.body.innerHTML = `
     <div data-role="page" id="payment" class="ui-page-active"><input value="secret" /></div>
@@ -62,8 +67,8 @@ it('sends nothing after an unknown outcome, and again what never left or changes
 it('sends the values of the first tap, once, under its own last key', async () => {
   const { flow } = road.state;
   bank.replies({ status: 'error', fek: 'mine', fekName: 'key', eiName: 'did' }, { fek: 'theirs' }, {});
-  await flow.ask({});
-  await new FormFlow('other', road.scope).ask({});
+  await flow.ask(first);
+  await new FormFlow('mcd', road.scope).ask(bankStep('mcd/ktro_mcd_setup', '', {}));
 
   const fields = new URLSearchParams({ amount: '10' });
   const paying = flow.submit({
@@ -74,13 +79,15 @@ it('sends the values of the first tap, once, under its own last key', async () =
   fields.set('amount', '999');
   void flow.submit(payment);
   await paying;
-  expect(bank.sent.slice(2)).toEqual([{ page: 'pay', key: 'mine', did: 'pay', amount: '10', pin: 'sealed' }]);
+  expect(bank.sent.slice(2)).toEqual([
+    { page: 'mfaTrial', key: 'mine', did: 'submit', amount: '10', pin: 'sealed' },
+  ]);
 });
 
 it('begins another flow after a refusal without a key, which has ended this one', async () => {
   const { flow } = road.state;
   bank.replies({ fek: 'spent' }, { status: 'error' }, {});
-  for (let call = 0; call < 3; call++) await flow.ask({});
+  for (let call = 0; call < 3; call++) await flow.ask(first);
   expect(bank.sent.map((fields) => fields['_flowExecutionKey'])).toEqual([undefined, 'spent', undefined]);
 });
 
@@ -90,7 +97,7 @@ it('sends nothing for a customer who would not sign', async () => {
 });
 
 it('ends with its road, and tells of a submission that was under way', async () => {
-  const [late, heard] = [createWaiter<Partial<FlowReply>>(), vi.fn()];
+  const [late, heard] = [createWaiter<Partial<FormReply>>(), vi.fn()];
   const field = document.querySelector('input');
   bank.replies(late.promise);
   road.state.payees.push('Kim');

@@ -1,5 +1,5 @@
 import type { EventOf, FormName, FormPage, PageOf, StepFields, StepReply } from '#bank/calls';
-import type { FlowKey, FlowReply, FormReply } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
@@ -17,7 +17,7 @@ export type Secrets = () => Promise<Fields | undefined>;
 
 declare const reply: unique symbol;
 
-export interface Step<Reply = FlowReply> extends Omit<PageCall, 'formModel' | 'onLeave'> {
+export interface Step<Reply = FormReply> extends Omit<PageCall, 'formModel' | 'onLeave'> {
   /** What comes of it stands in its type alone. */
   readonly [reply]?: Reply;
   /** What the customer did; none where the flow begins. */
@@ -42,8 +42,6 @@ export interface Step<Reply = FlowReply> extends Omit<PageCall, 'formModel' | 'o
 interface WhereToLook {
   readonly whereToLook: string;
 }
-
-export type Submission<Reply = FlowReply> = Step<Reply> & WhereToLook;
 
 /**
  * A step by its row in `src/bank`, for a `FormFlow` to take:
@@ -75,12 +73,11 @@ type Without<Record, Name> = { [Own in keyof Record as Exclude<Own, Name>]: Reco
 /** A step that has a row, as `bankStep` gives it. */
 export type RowStep<Page, Reply> = Step<Reply> & { readonly [reply]: Reply; readonly pagename: Page };
 
-/** A page that has rows takes no steps but its own. */
-type StepAt<Page, Reply> = Page extends FormPage ? RowStep<Page, Reply> : Step<Reply>;
+export type Submission<Page, Reply> = RowStep<Page, Reply> & WhereToLook;
 
 /** `errorMsg` is for the customer; empty: he has been told. */
-export type Refusal = FlowReply & { readonly errorMsg: string };
-export type FlowOutcome<Reply = FlowReply> = Outcome<Reply, Refusal>;
+export type Refusal = FormReply & { readonly errorMsg: string };
+export type FlowOutcome<Reply = FormReply> = Outcome<Reply, Refusal>;
 
 /** What the customer does in a step-up. After the first two the bank goes on with what he wanted. */
 export type Deed = 'submit' | 'continue' | 'generateOTP' | 'displaySecHint' | 'cancel';
@@ -90,16 +87,16 @@ export interface InterruptedCall {
   /** Ends with the call, on whatever way. */
   readonly scope: Scope;
   /** Nothing comes back where no reply came: the customer knows, and may try again while the scope lasts. */
-  answer(deed: Deed, proof: Secrets, isFromPopup?: boolean): Promise<FlowReply | undefined>;
+  answer(deed: Deed, proof: Secrets, isFromPopup?: boolean): Promise<FormReply | undefined>;
   /** Gets the reply that asks for nothing more, a refusal too. A view that it leads to shows already. */
-  goOn(reply: FlowReply): void;
+  goOn(reply: FormReply): void;
   /** The customer has given up; or the bank has blocked him, and he knows. */
   cancel(): void;
 }
 
 type AnyStep = Step<unknown> & Partial<WhereToLook>;
 type Answer = Parameters<InterruptedCall['answer']>;
-type Heard = { readonly reply: FlowReply } | { readonly outcome: FlowOutcome };
+type Heard = { readonly reply: FormReply } | { readonly outcome: FlowOutcome };
 
 const unknown = { kind: 'unknown' } as const;
 const left = { kind: 'left' } as const;
@@ -109,7 +106,7 @@ const left = { kind: 'left' } as const;
  * meanwhile and leads through the step-up. A step that is asked for while another is under way is a second tap: it
  * is not sent, and nobody hears of it. Nor does anybody hear of a step once the scope has ended.
  */
-export class FormFlow<Page extends string> {
+export class FormFlow<Page extends FormPage> {
   private isBusy = false;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;
@@ -122,12 +119,12 @@ export class FormFlow<Page extends string> {
   ) {}
 
   /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
-  ask<Reply = FlowReply>(step: StepAt<Page, Reply>): Promise<FlowOutcome<Reply>> {
+  ask<Reply>(step: RowStep<Page, Reply>): Promise<FlowOutcome<Reply>> {
     return this.take<Reply>({ ...step, whereToLook: undefined });
   }
 
   /** A step that changes something. Of an unknown outcome the customer has been told: lead him away. */
-  submit<Reply = FlowReply>(submission: StepAt<Page, Reply> & WhereToLook): Promise<FlowOutcome<Reply>> {
+  submit<Reply>(submission: Submission<Page, Reply>): Promise<FlowOutcome<Reply>> {
     return this.take<Reply>(submission);
   }
 
@@ -233,7 +230,7 @@ export class FormFlow<Page extends string> {
 }
 
 /** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
-function judge(reply: FlowReply, { expects, whereToLook }: AnyStep): FlowOutcome {
+function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome {
   const isAsExpected = !expects || [expects].flat().includes(reply.transID ?? '');
   const isYes = !isRefused(reply) && (isAsExpected || (whereToLook !== undefined && !reply.transID));
   if (isYes) return { kind: 'done', reply };

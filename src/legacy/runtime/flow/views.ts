@@ -1,4 +1,4 @@
-import type { FlowReply, Transition } from '#base/flow';
+import type { FormReply, Transition } from '#base/flow';
 import { perSession } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
@@ -52,15 +52,15 @@ const onTheWay: ReadonlySet<string> = new Set([
   'kettro-mcinform',
 ]);
 
-const replies = perSession(() => new WeakMap<Element, FlowReply>());
+const replies = perSession(() => new WeakMap<Element, FormReply>());
 
 /** The reply that has led to the page with this id, for pages that go on with another family's flow. */
-export function replyBehind(id: string): FlowReply | undefined {
+export function replyBehind(id: string): FormReply | undefined {
   const page = document.getElementById(id);
   return page ? replies().get(page) : undefined;
 }
 
-const nothing: FlowReply = { status: 'success', errorCode: '0000' };
+const nothing: FormReply = { status: 'success', errorCode: '0000' };
 
 /** For a page that comes with a reply, or without one: it needn't be named there, and may show already. */
 export function showPage(id: string, reply = nothing): void {
@@ -71,7 +71,7 @@ export function showPage(id: string, reply = nothing): void {
 /** Shows where a reply leads. As a popup, it comes up within the current page. */
 export function showView(
   { view, viewType, templates = [], animation, direction }: Transition,
-  reply: FlowReply,
+  reply: FormReply,
   { isPopup, movement }: { readonly isPopup: boolean; readonly movement?: Movement | '' },
 ): void {
   commonLogger(`Template view rendering started : ${view}`);

@@ -9,7 +9,7 @@ import { showSignoffPopup } from './sign-off';
 export function adaBackButtonCall(isFirstPage?: boolean): unknown {
   const mode = appMode();
   if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
-  return isFirstPage === true || customerProfile()?.singleAccount
+  return isFirstPage === true || String(customerProfile()?.singleAccount) === 'true'
     ? showSignoffPopup()
     : withFamily('accDetails', (accDetails) => accDetails.closeLedgerView('allAccountsClick'));
 }

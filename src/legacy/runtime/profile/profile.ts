@@ -1,4 +1,3 @@
-import type { FlowReply } from '#base/flow';
 import type { BankAmount } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
@@ -10,15 +9,15 @@ import { commonLogger } from '../log/log';
 import { Sandbox } from '../page/hub';
 import { unblockUI } from '../page/loader';
 import { isSignedOn } from '../session/mode';
-import { asRefreshAjax } from './refresh';
+import { asRefreshAjax, type Summary } from './refresh';
 
 /** What the bank tells of the customer who is signed on. Any field may be missing. */
 export interface CustomerProfile {
   readonly customerID?: string;
   readonly activeUserId?: string;
-  /** The customer has one account only, whose details are his first page. */
-  readonly singleAccount?: boolean;
-  readonly isCardOnlyAcc?: boolean;
+  /** "true", as a text or not: he has one account only, whose details are his first page; he has nothing but cards. */
+  readonly singleAccount?: string | boolean;
+  readonly isCardOnlyAcc?: string | boolean;
   readonly welcomeMessage?: { readonly userName?: string };
   readonly accountSummary?: { readonly brandingType?: string };
   readonly accountClusters?: readonly AccountCluster[];
@@ -103,7 +102,7 @@ export function customerProfile(): CustomerProfile | undefined {
 export const userId = (): string => customerProfile()?.activeUserId || KT.signon.userId || '';
 
 /** Takes the fields of the profile that a reply brings; the others stay. */
-export function updateCProfile(reply: FlowReply, reason: string): void {
+export function updateCProfile(reply: Summary, reason: string): void {
   if (reply.status !== 'success') return;
   const { appMode, ...profile } = contentOf(reply);
   tab.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));

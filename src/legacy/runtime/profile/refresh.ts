@@ -1,7 +1,8 @@
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { KT } from '../../record/record';
 import { asCallFailure, told } from '../calls/failure';
-import { postForm } from '../calls/post';
+import { bankCall } from '../calls/post';
 import { commonLogger } from '../log/log';
 import { showAjaxErrorPopup } from '../page/network';
 
@@ -11,13 +12,16 @@ declare global {
   }
 }
 
-/** Asks the bank for the account summary. A failure has been reported when the caller hears of it. */
-export const asRefreshAjax = (): Promise<FlowReply> => told(fetchSummary());
+/** What brings the customer's profile. */
+export type Summary = FormReply & StepReply<'accountSummary/accountSummary', ''>;
 
-async function fetchSummary(): Promise<FlowReply> {
+/** Asks the bank for the account summary. A failure has been reported when the caller hears of it. */
+export const asRefreshAjax = (): Promise<Summary> => told(fetchSummary());
+
+async function fetchSummary(): Promise<Summary> {
   try {
-    const { reply } = await postForm(
-      'REST/kettro/accountSummary/accountSummary.jws',
+    const { reply } = await bankCall(
+      'accountSummary/accountSummary',
       { screenName: 'ktro_accountSummary' },
       { timeLimit: Number(KT.getRequestTimeLimit1()) || undefined },
     );

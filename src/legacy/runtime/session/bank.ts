@@ -1,13 +1,13 @@
 /** The session's other end. */
 import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
-import { postForm } from '../calls/post';
+import { bankCall, postForm } from '../calls/post';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
 
 /** Keeps the bank's session alive. Answers whether there still is one. */
 export async function keepAlive(): Promise<boolean> {
-  const { reply } = await postForm('REST/kettro/session/keepAlive.jws', { screenName: 'ktro_keepAlive' });
+  const { reply } = await bankCall('session/keepAlive', { screenName: 'ktro_keepAlive' });
   return reply.status === 'success';
 }
 
@@ -33,5 +33,5 @@ async function askOnce(): Promise<void> {
   const { action } = findFlowPage(await stateMap(), 'signOff');
   const query = { viewmode: 'page', screenName: 'ktro_signoff' };
   const { reply } = await postForm(action, {}, { query, timeLimit: patience, scope: lifeOfPage });
-  if (!heard.includes(reply.errorCode)) throw new Error(`The sign-off is refused: ${reply.errorCode}`);
+  if (!heard.includes(reply.errorCode ?? '')) throw new Error(`The sign-off is refused: ${reply.errorCode}`);
 }

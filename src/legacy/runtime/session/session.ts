@@ -1,4 +1,4 @@
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { signOffAtBank } from './bank';
 import { extendServerSession } from './idle';
@@ -14,7 +14,7 @@ declare module '../../record/added-later' {
     sessionTimeout: typeof sessionTimeout;
   }
   interface Util {
-    multiLoginError(reply: FlowReply): void;
+    multiLoginError(reply: FormReply): void;
   }
   interface Common {
     changePageSessionExtend(): void;

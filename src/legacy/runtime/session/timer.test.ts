@@ -1,4 +1,3 @@
-import type { FlowReply } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -20,7 +19,7 @@ const bank = {
   status: 'success',
   errorCode: '0000',
   csflow_pages: [{ page_name: 'signOff', action: 'signoff.action', transitions: [] }],
-} satisfies FlowReply;
+} as const;
 const fetch = vi.fn<(address: string) => Promise<Response>>();
 const heard = (part: string) => fetch.mock.calls.filter(([address]) => address.includes(part)).length;
 

@@ -1,4 +1,3 @@
-import type { FlowReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
 import { session, type SessionEnd } from '#base/session';
 import { KT } from '../../record/record';
@@ -7,7 +6,7 @@ import { commonLogger } from '../log/log';
 import { loadSplitMinJS } from '../page/bundles';
 import { cancelPopup, showPopup } from '../page/popup';
 import { clearProfile, customerProfile, updateCProfile } from '../profile/profile';
-import { asRefreshAjax } from '../profile/refresh';
+import { asRefreshAjax, type Summary } from '../profile/refresh';
 import { signOffAtBank } from './bank';
 import { tellWhoSignedOn } from './customer-tags';
 import { forgetCustomer } from './forget';
@@ -37,7 +36,7 @@ session.onEveryEnd((end) => {
 });
 
 /** Begins the session of the customer whose sign-on the bank has accepted with this reply. */
-export function startSession(reply: FlowReply): void {
+export function startSession(reply: Summary): void {
   const cameFromBalanceView = appMode() === appModes.balanceView;
   session.signOn(reply.customerID);
   clearProfile();

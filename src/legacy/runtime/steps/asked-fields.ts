@@ -57,14 +57,17 @@ const looks: Readonly<Record<string, object>> = {
   ZIPCODE: { input: { autocomplete: 'postal-code', maxlength: 10 } },
 };
 
-export interface AskedField {
-  readonly fieldId: string;
-  readonly label: string;
+/** As the template "step-field" takes it. */
+export const askedField = (id: string, label: string) => ({
+  id,
+  label,
+  ...(Object.hasOwn(looks, id) ? looks[id] : {}),
+});
+
+interface AskedField {
+  readonly fieldId?: string;
+  readonly label?: string;
 }
 
-/** As the template "step-field" takes it. */
-export const askedField = ({ fieldId, label }: AskedField) => ({
-  id: fieldId,
-  label,
-  ...(Object.hasOwn(looks, fieldId) ? looks[fieldId] : {}),
-});
+export const askedFields = (list: readonly AskedField[] = []) =>
+  list.flatMap(({ fieldId, label = '' }) => (fieldId ? [askedField(fieldId, label)] : []));

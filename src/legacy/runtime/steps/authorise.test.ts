@@ -4,14 +4,14 @@ import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
 import { loadRecord } from '../../testing/record';
 import { elementWithId } from '../../toolkit/elements';
 import '../../toolkit/toolkit';
-import { FormFlow } from '../flow/form-flow';
+import { bankStep, FormFlow } from '../flow/form-flow';
 import { Road } from '../flow/road';
 import { askToAuthorise, authorizeBtnClick } from './authorise';
 import { isSignatureDue } from './signature';
 import './steps';
 
 const done = vi.fn();
-const road = new Road(['kettro-pay'], (scope) => ({ flow: new FormFlow('pay', scope) }));
+const road = new Road(['kettro-pay'], (scope) => ({ flow: new FormFlow('mfaTrial', scope) }));
 
 beforeEach(() => {
   loadRecord({
@@ -36,7 +36,10 @@ const order = () => ({
     facts: [],
     done,
   },
-  submission: { event: 'confirm', whereToLook: 'Look at your account.' },
+  submission: {
+    ...bankStep('mfaTrial/ktro_common_noForm', 'submit', {}),
+    whereToLook: 'Look at your account.',
+  },
 });
 
 const press = (id: string) => elementWithId(id, HTMLButtonElement)?.click();
@@ -48,7 +51,7 @@ const fill = (id: string, value: string) => {
 };
 
 it('asks for password and PIN before it sends, whichever way the customer takes, and sends once', async () => {
-  const { sent, replies } = scriptBank({ page_name: 'pay' });
+  const { sent, replies } = scriptBank({ page_name: 'mfaTrial' });
   replies({});
   askToAuthorise({ ...order(), asks: ['password', 'pin'] });
   press('pt-verification-authorize');
@@ -65,7 +68,7 @@ it('asks for password and PIN before it sends, whichever way the customer takes,
 });
 
 it('lets an answer count for one time only', async () => {
-  const { sent, replies } = scriptBank({ page_name: 'pay' });
+  const { sent, replies } = scriptBank({ page_name: 'mfaTrial' });
   const no = { status: 'error', errorCode: 'NO', errorMsg: 'No.' } as const;
   replies(no, no);
   askToAuthorise(order());
@@ -80,7 +83,7 @@ it.each([
   [{ message: 'success' }, 1],
   [{ message: 'failure' }, 0],
 ])('after the signature %j it has sent %i times', async (signature, count) => {
-  const { sent, replies } = scriptBank({ page_name: 'pay' });
+  const { sent, replies } = scriptBank({ page_name: 'mfaTrial' });
   replies({});
   const ktC3TransmitTxnSigning = vi.fn((_, answer: (given: object) => void) => answer(signature));
   const checkRWDTransmitTSEnabled = (answer: (isEnabled: boolean) => void) => answer(true);

@@ -9,7 +9,8 @@
  *       done: showResult,
  *     });
  */
-import type { FlowReply } from '#base/flow';
+import type { FormPage } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
@@ -21,7 +22,7 @@ import type { FormFlow, Refusal, Submission } from '../flow/form-flow';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import render from './authorise.hbs';
-import { captchaField, type CaptchaReply, refuseCaptcha, renewCaptcha } from './captcha';
+import { captchaField, type CaptchaReply, type CaptchaScreen, refuseCaptcha, renewCaptcha } from './captcha';
 import renderFacts from './facts.hbs';
 import { goToStep, shownStep } from './go-to-step';
 import { pinInput } from './pins';
@@ -30,10 +31,10 @@ import { emptyFields, follow, showRefusal } from './send';
 import { showSteps } from './show-steps';
 import { type ToSign, transmitEnableChk } from './signature';
 
-interface Order<Reply = FlowReply> {
+interface Order<Reply = FormReply> {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
-  readonly flow: FormFlow<string>;
+  readonly flow: FormFlow<FormPage>;
   readonly title: string;
   /** Class of the button that leads back to what was entered. */
   readonly back: string;
@@ -49,9 +50,9 @@ interface Order<Reply = FlowReply> {
   /** For a flow that takes the password under another name. */
   readonly passwordName?: string;
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
-  readonly captcha?: CaptchaReply & { readonly id: string };
+  readonly captcha?: CaptchaReply & { readonly id: string; readonly screen: CaptchaScreen };
   readonly toSign?: ToSign;
-  readonly submission: Omit<Submission<Reply>, 'secrets'>;
+  readonly submission: Omit<Submission<FormPage, Reply>, 'secrets'>;
   readonly done: (reply: Reply) => void;
   /** For refusals that have an answer, such as a similar payment. Others are for `refuseInStep`, which shows them. */
   readonly refuse?: (refusal: Refusal) => void;
@@ -80,7 +81,7 @@ const currentOrder = () => {
 };
 
 /** Shows the steps, in place of those of an earlier order. */
-export function askToAuthorise<Reply = FlowReply>(order: Order<Reply>): void {
+export function askToAuthorise<Reply = FormReply>(order: Order<Reply>): void {
   // A PIN that is no longer asked for would still be sent.
   document.getElementById(pinStep)?.remove();
   const { asks = [], captcha } = order;
@@ -120,7 +121,7 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   ];
   const given = typedNow.filter(([, value]) => value);
   const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);
-  const finish = (reply: FlowReply) => {
+  const finish = (reply: FormReply) => {
     if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
     done(reply);
   };
@@ -155,6 +156,6 @@ bind(document, {
   'tap .authorise-back': () => goToStep(review, 'reverse'),
   [`tap #${review} [data-captcha]`]: () => {
     const { captcha, flow } = currentOrder() ?? {};
-    if (captcha && flow) void renewCaptcha(captcha.id, flow);
+    if (captcha && flow) void renewCaptcha(captcha.id, flow, captcha.screen);
   },
 });

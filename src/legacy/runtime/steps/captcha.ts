@@ -2,15 +2,16 @@
  * A field for the characters in a picture, by which the bank tells people from programs: `{{> captcha field}}`, with what
  * `captchaField` makes of the picture that a reply has brought.
  */
-import type { FlowReply } from '#base/flow';
+import type { EventOf, FormName, FormPage } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { addTemplates } from '../../toolkit/templates';
 import { elementWithId } from '../../toolkit/elements';
 import { clearField, fieldWithId } from '../fields/field';
 import { showProblem } from '../fields/validation';
-import type { FormFlow } from '../flow/form-flow';
+import { bankStep, type FormFlow } from '../flow/form-flow';
 import { commonTexts } from '../texts';
 import render from './captcha.hbs';
-import { follow, inPlace } from './send';
+import { follow } from './send';
 
 /** What replies bring: those that ask for the characters, and refusals of wrong ones. */
 export interface CaptchaReply {
@@ -36,7 +37,7 @@ function showCaptcha(id: string, { captchaImage }: CaptchaReply): void {
 }
 
 /** Says at the field that it was wrong. Nothing happens at refusals of something else. */
-export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): boolean {
+export function refuseCaptcha(id: string, refusal: CaptchaReply & FormReply): boolean {
   const field = fieldWithId(id);
   if (!field || !refusal.captchaImage) return false;
   showCaptcha(id, refusal);
@@ -44,9 +45,14 @@ export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): bo
   return true;
 }
 
-/** For who can't read it. The bank has `renewCaptcha` for that. */
-export const renewCaptcha = (id: string, flow: FormFlow<string>): Promise<void> =>
-  follow(flow.ask({ ...inPlace, event: 'newCaptcha' }), (reply: FlowReply & CaptchaReply) =>
+/** Those that can give another picture. */
+export type CaptchaScreen = {
+  [Name in FormName]: 'newCaptcha' extends EventOf<Name> ? Name : never;
+}[FormName];
+
+/** For who can't read it. */
+export const renewCaptcha = (id: string, flow: FormFlow<FormPage>, screen: CaptchaScreen): Promise<void> =>
+  follow(flow.ask({ ...bankStep(screen, 'newCaptcha', {}), viewmode: 'popup' }), (reply) =>
     showCaptcha(id, reply),
   );
 

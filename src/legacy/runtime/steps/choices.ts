@@ -4,8 +4,8 @@ import { showMarkup } from '../../toolkit/templates';
 import render from './choices.hbs';
 
 export interface Choice {
-  readonly value: string;
-  readonly label: string;
+  readonly value?: string;
+  readonly label?: string;
 }
 
 type Take = (item: HTMLElement) => void;

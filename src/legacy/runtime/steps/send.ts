@@ -1,11 +1,12 @@
 /** What a step tells the bank's flow, and what comes of it. */
-import type { FlowReply } from '#base/flow';
+import type { EventOf, FormName, PageOf, StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { sealAll, type Secret } from '../crypto/secret';
 import { clearField } from '../fields/field';
 import { commonValidatorRemove } from '../fields/validation';
-import type { FlowOutcome, Refusal, Step } from '../flow/form-flow';
+import { bankStep, type FlowOutcome, type Refusal, type RowStep } from '../flow/form-flow';
 import { fieldsOfForms } from '../flow/sent-forms';
 import { showAjaxErrorPopup } from '../page/network';
 import { isSignedOn } from '../session/mode';
@@ -17,20 +18,30 @@ export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } a
 type Take<Reply> = (reply: Reply) => void;
 
 /** All that the customer has entered into the form. A field that bears `data-secret`, with its kind, is sealed. */
-export function enteredIn(formName: string): Pick<Step, 'fields' | 'secrets'> {
+export function enteredIn(formName: string) {
   const fields = fieldsOfForms(formName);
   const secrets = [...document.querySelectorAll<HTMLInputElement>(`form[name='${formName}'] [data-secret]`)]
     .filter(({ name }) => fields.get(name))
     .map(({ name, value, dataset }) => [name, value, dataset['secret']] as Secret);
   for (const [name] of secrets) fields.delete(name);
-  return { fields, secrets: () => sealAll(secrets) };
+  return { fields: Object.fromEntries(fields), secrets: () => sealAll(secrets) };
 }
+
+/** A step with all that the customer has entered into the form. What a form holds, only the bank can hold to its row. */
+export const formStep = <Name extends FormName, Event extends EventOf<Name>>(
+  name: Name,
+  event: Event,
+  formName: string,
+): RowStep<PageOf<Name>, FormReply & StepReply<Name, Event>> => {
+  const { fields, secrets } = enteredIn(formName);
+  return { ...bankStep(name, event, fields as never), secrets };
+};
 
 /**
  * Follows a step that a `FormFlow` sends. What the bank has against it is for `refuse`. After an unknown outcome the
  * customer finds himself among his accounts, or on a visitor's first page.
  */
-export async function follow<Reply = FlowReply>(
+export async function follow<Reply = FormReply>(
   sending: Promise<FlowOutcome<Reply>>,
   goOn: Take<Reply>,
   refuse: Take<Refusal> = showRefusal,
@@ -55,7 +66,7 @@ export const clearRefusal = (): void => currentArea()?.classList.add('displayNon
 const passwords = '[autocomplete$=-password]';
 
 /** Says in the step what is wrong, or in a popup while there is none. Passwords have to be typed anew. */
-export function showRefusal({ errorMsg }: FlowReply, area: HTMLElement | null = currentArea()): void {
+export function showRefusal({ errorMsg }: FormReply, area: HTMLElement | null = currentArea()): void {
   if (!area) return showAjaxErrorPopup('', errorMsg);
   area.replaceChildren(errorMsg || KT.getErrorMsg().TempDelay.message);
   area.classList.remove('displayNone');

@@ -1,5 +1,5 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
@@ -14,7 +14,7 @@ import { follow, leaveRoad, showRefusal } from './send';
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
  * would begin anew from one of the road's own pages is led away from it, also from one that the reply has just opened.
  */
-export async function begin<Reply = FlowReply>(
+export async function begin<Reply = FormReply>(
   sending: Promise<FlowOutcome<Reply>>,
   goOn: (reply: Reply) => void,
   refuse = (refusal: Refusal): void => showRefusal(refusal, null),

@@ -1,46 +1,42 @@
 import { randomUUID } from 'node:crypto';
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { userIdOf } from '#stand-ins/bank/books/customers';
 import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** The phone that may see the customer's balances without a sign-on, and its token. */
 const enrolled = remember((): { deviceId?: string; token?: string } => ({}));
 const asked = remember(() => ({ isMoving: false }));
 
-/** By what the customer wants. */
-const wishes: Readonly<Record<string, FormStep>> = {
-  '': () => ({ transID: 'tindrelEnrollment' }),
-  activate({ customer, flow, fields }) {
-    const { deviceId } = fields;
-    const other = enrolled(customer).deviceId;
-    if (other && other !== deviceId && !asked(flow).isMoving) {
-      asked(flow).isMoving = true;
-      throw new Refusal('TDK_OTHER_DEVICE', 'Your balances show on another phone. Move them to this one?');
-    }
-    const tdToken = randomUUID();
-    Object.assign(enrolled(customer), { deviceId, token: tdToken });
-    return { tdToken, tdUserId: userIdOf(customer) };
-  },
-  /** What shows on another phone stays. */
-  refuse({ customer, fields }) {
-    if (enrolled(customer).deviceId === fields['deviceId'])
-      Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
-    return {};
-  },
-};
+function activate({ customer, flow, fields }: FormCall) {
+  const { deviceId } = fields;
+  const other = enrolled(customer).deviceId;
+  if (other && other !== deviceId && !asked(flow).isMoving) {
+    asked(flow).isMoving = true;
+    throw new Refusal('TDK_OTHER_DEVICE', 'Your balances show on another phone. Move them to this one?');
+  }
+  const tdToken = randomUUID();
+  Object.assign(enrolled(customer), { deviceId, token: tdToken });
+  return { tdToken, tdUserId: userIdOf(customer) };
+}
+
+/** What shows on another phone stays. */
+function refuse({ customer, fields }: FormCall) {
+  if (enrolled(customer).deviceId === fields['deviceId'])
+    Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
+  return {};
+}
 
 /** Shows no more than the balances, and ends whatever session there was. */
-function showBalances({ session, market, customers, fields }: FormCall<Visitor>): object {
+function showBalances({ session, market, customers, fields }: FormCall<Visitor>) {
   const owner = customers.find((one) => {
     const { token, deviceId } = enrolled(one);
     return token && fields['tdToken'] === token && fields['deviceId'] === deviceId;
   });
   if (!owner) throw new Refusal('NO_TOKEN', 'Please sign on, then turn your balances on again.');
   signCustomerOff(session);
-  return { transID: 'balances', appMode: '4', accountClusters: profileOf(owner, market).accountClusters };
+  return { appMode: '4', accountClusters: profileOf(owner, market).accountClusters };
 }
 
 /** Balances that customers see before they sign on. */
@@ -54,21 +50,20 @@ export const balanceView: Answers = {
       shows: 'Balances at a glance',
     },
   ],
+  forms: {
+    'tindrelEnrollment/ktro_tindrel_start': { '': () => ({ transID: 'tindrelEnrollment' }) },
+    'tindrelEnrollment/ktro_tindrel_activate': { activate },
+    'tindrelEnrollment/ktro_tindrel_refuse': { refuse },
+  },
   pages: {
     tindrelEnrollment: {
       action: 'QVJ/tindrel/enrollment.action',
       formName: 'tindrel-form',
       transitions: [{ name: 'tindrelEnrollment', view: 'kettro-tindrel' }],
-      step: stepsBy(wishes),
     },
   },
   visitors: {
-    pages: {
-      tindrelSignon: {
-        action: 'QVJ/tindrel/signon.action',
-        transitions: [{ name: 'balances', view: 'kettro-balances' }],
-        step: showBalances,
-      },
-    },
+    forms: { 'tindrelSignon/ktro_tindrel_signon': { '': showBalances } },
+    pages: { tindrelSignon: { action: 'QVJ/tindrel/signon.action' } },
   },
 };

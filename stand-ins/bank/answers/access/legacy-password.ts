@@ -5,7 +5,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { signOnRequired } from '#stand-ins/bank/sessions';
 
 function change(call: FormCall): object {
-  if (!call.event) return { transID: 'changePassword' };
   if (call.secret('currentPassword') !== call.customer.password)
     throw new Refusal('WRONG_PASSWORD', 'Your current password is another one. Please try again.');
   return choose(call.customer, call.secret('newPassword'));
@@ -35,17 +34,11 @@ export const legacyPassword: Answers = {
       shows: 'Change password',
     },
   ],
-  pages: {
-    changePassword: {
-      action: 'QXZ/password/change.action',
-      transitions: [{ name: 'changePassword', view: 'changepassword-redirect' }],
-      step: change,
-    },
-  },
+  forms: { 'changePassword/ktro_password_changePassword': { '': () => ({}), submit: change } },
+  pages: { changePassword: { action: 'QXZ/password/change.action' } },
   visitors: {
-    pages: {
-      /** The sign-on leads here when a password has run out. */
-      resetPassword: { action: 'QXZ/password/renew.action', step: renew },
-    },
+    /** The sign-on leads here when a password has run out. */
+    forms: { 'resetPassword/ktro_password_resetPassword': { submit: renew } },
+    pages: { resetPassword: { action: 'QXZ/password/renew.action' } },
   },
 };

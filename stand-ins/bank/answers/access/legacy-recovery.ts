@@ -8,7 +8,6 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const known = remember((): { customer?: Customer } => ({}));
 
-const view = 'kettro-userDecission';
 const card = { fieldId: 'CARDNOCred', label: 'Card number' };
 const phone = { fieldId: 'HPHONECred', label: 'Mobile number' };
 const birth = { fieldId: 'DOBCred', label: 'Date of birth' };
@@ -36,25 +35,20 @@ function recognise(call: FormCall<Visitor>, name?: string): Customer {
   return recognised(call, isHimself ? found : undefined);
 }
 
-function findUserId(call: FormCall<Visitor>): object {
-  if (!call.event) return { transID: 'userId', forgotUIDPWdFieldList: waysToUserId };
-  return { activeUserId: userIdOf(recognise(call)) };
+const findUserId = (call: FormCall<Visitor>) => ({ activeUserId: userIdOf(recognise(call)) });
+
+function proveHimself(call: FormCall<Visitor>): object {
+  const customer = recognise(call, call.fields['USERID'] ?? '');
+  return askForCode({ ...call, customer }, () => {
+    known(call.flow).customer = customer;
+    return { activeUserId: userIdOf(customer) };
+  });
 }
 
-function renewPassword(call: FormCall<Visitor>): object {
-  const { flow, event, fields, secret } = call;
-  if (!event) return { transID: 'password', forgotUIDPWdFieldList: waysToPassword };
-  const password = secret('resetNewPassword');
-  if (!password) {
-    const customer = recognise(call, fields['USERID'] ?? '');
-    return askForCode({ ...call, customer }, () => {
-      known(flow).customer = customer;
-      return { activeUserId: userIdOf(customer) };
-    });
-  }
+function renewPassword({ flow, secret }: FormCall<Visitor>) {
   const { customer } = known(flow);
   if (!customer) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
-  changePassword(customer, password);
+  changePassword(customer, secret('resetNewPassword'));
   return {};
 }
 
@@ -71,24 +65,20 @@ export const legacyRecovery: Answers = {
     },
   ],
   visitors: {
+    forms: {
+      'userDecission/ktro_forgotCred_userDecission': { '': () => ({}) },
+      'forgotcreduid/ktro_forgotCred_showForgotUid': { '': () => ({ forgotUIDPWdFieldList: waysToUserId }) },
+      'forgotcreduid/ktro_forgotCred_details': { success: findUserId },
+      'forgotcredpwd/ktro_forgotCred_showForgotPwd': {
+        '': () => ({ forgotUIDPWdFieldList: waysToPassword }),
+      },
+      'forgotcredpwd/ktro_forgotCred_details': { success: proveHimself },
+      'forgotcredpwd/ktro_forgotCred_password': { success: renewPassword },
+    },
     pages: {
-      userDecission: {
-        action: 'QVJ/uidn/userDecision.action',
-        transitions: [{ name: 'choice', view }],
-        step: () => ({ transID: 'choice' }),
-      },
-      forgotcreduid: {
-        action: 'QVJ/uidn/userId.action',
-        formName: 'forgotCred-form',
-        transitions: [{ name: 'userId', view }],
-        step: findUserId,
-      },
-      forgotcredpwd: {
-        action: 'QVJ/pwreset/password.action',
-        formName: 'forgotCred-form',
-        transitions: [{ name: 'password', view }],
-        step: renewPassword,
-      },
+      userDecission: { action: 'QVJ/uidn/userDecision.action' },
+      forgotcreduid: { action: 'QVJ/uidn/userId.action', formName: 'forgotCred-form' },
+      forgotcredpwd: { action: 'QVJ/pwreset/password.action', formName: 'forgotCred-form' },
     },
   },
 };

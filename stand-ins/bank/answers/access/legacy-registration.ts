@@ -1,4 +1,4 @@
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import {
   cardOf,
   type Customer,
@@ -14,7 +14,6 @@ import { maskedEmail } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** What a registration has come to. */
 interface Progress {
@@ -41,7 +40,6 @@ const card = { fieldId: 'CARDNO', label: 'Card number' };
 const birth = { fieldId: 'DOB', label: 'Date of birth' };
 
 const offer = {
-  transID: 'registration',
   cardKinds: [
     { value: 'CREDITCARDP', label: 'My own card' },
     { value: 'CREDITCARDA', label: "A card on somebody else's account" },
@@ -91,47 +89,37 @@ const partners = [
   { cardUuid: 'partner-2', email: '' },
 ];
 const partnerCards = {
-  transID: 'multiCardActivation',
+  transID: 'multiCardActivation' as const,
   OtherCardList: partners.map(({ email, ...card }) => ({
     ...card,
     emailId: maskedEmail(email),
   })),
 };
 
-/** By what the customer did; the flow begins without a deed. */
-const steps: Readonly<Record<string, FormStep<Visitor>>> = {
-  '': (call) => (call.fields['status'] === 'crdaInAppUser' ? takeUpNewcomer(call) : offer),
-  displaySecHint: ({ customers }) => ({
-    secHintMessage: addOnHolder(customers)?.securityHint ?? usualHint,
-  }),
-  accDetailsValidate: recognise,
-  credentials: takePassword,
-  questions: takeWord,
-  partnerCards({ flow, fields }) {
-    progress(flow).partnerEmails = partners.map(
-      ({ cardUuid, email }) => email || (fields[`mail-${cardUuid}`] ?? ''),
-    );
-    return { transID: 'grantOnlineAccess' };
-  },
-  grantAccess: () => ({}),
-  enroll({ flow, fields }) {
-    const { customer, cardNumber, password, email, word, partnerEmails = [] } = progress(flow);
-    if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
-    Object.assign(customer, { ...word, password, isRegistered: true });
-    const card = cardOf(customer, cardNumber);
-    if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
-    if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
-    for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
-    return {};
-  },
-};
+function takeAddresses({ flow, fields }: FormCall<Visitor>) {
+  progress(flow).partnerEmails = partners.map(
+    ({ cardUuid, email }) => email || (fields[`mail-${cardUuid}`] ?? ''),
+  );
+  return { transID: 'grantOnlineAccess' } as const;
+}
+
+function enroll({ flow, fields }: FormCall<Visitor>) {
+  const { customer, cardNumber, password, email, word, partnerEmails = [] } = progress(flow);
+  if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
+  Object.assign(customer, { ...word, password, isRegistered: true });
+  const card = cardOf(customer, cardNumber);
+  if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
+  if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+  for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
+  return {};
+}
 
 /** His card has shown who he is. */
-function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
+function takeUpNewcomer({ flow, session }: FormCall<Visitor>) {
   const { customer } = newcomer(session.visit);
   if (!customer) throw new Refusal('NO_CARD', 'Please activate your card first.');
   progress(flow).customer = customer;
-  return { transID: 'registration', activeUserId: userIdOf(customer) };
+  return { activeUserId: userIdOf(customer) };
 }
 
 function recognise(call: FormCall<Visitor>): object {
@@ -166,7 +154,7 @@ function knownByWord({ customers, fields, secret }: FormCall<Visitor>): Visitor 
   return isPrinted && secret('SECURITYWORD') === holder?.securityWord ? holder : undefined;
 }
 
-function takePassword({ flow, fields, secret }: FormCall<Visitor>): object {
+function takePassword({ flow, fields, secret }: FormCall<Visitor>) {
   if (!progress(flow).customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('regNewPassword');
   checkNewPassword(password);
@@ -174,7 +162,7 @@ function takePassword({ flow, fields, secret }: FormCall<Visitor>): object {
   return questions;
 }
 
-function takeWord({ flow, fields }: FormCall<Visitor>): object {
+function takeWord({ flow, fields }: FormCall<Visitor>) {
   const { selectHintQuestion_1: hintId, hintAnswer_1: securityWord } = fields;
   const hint = questions.hintList.find(({ questionId }) => questionId === hintId);
   if (!hint || !securityWord) throw new Refusal('NO_WORD', 'Please choose a security word and its hint.');
@@ -195,13 +183,20 @@ export const legacyRegistration: Answers = {
     },
   ],
   visitors: {
-    pages: {
-      regform: {
-        action: 'QVJ/reg/regform.action',
-        formName: 'registrationForm',
-        transitions: [{ name: 'registration', view: 'kettro-regform' }],
-        step: stepsBy(steps),
+    forms: {
+      'regform/ktro_reg_start': { '': () => offer },
+      'regform/ktro_reg_accDetailsValidate': { '': takeUpNewcomer, accDetailsValidate: recognise },
+      'regform/ktro_common_noForm': {
+        displaySecHint: ({ customers }) => ({
+          secHintMessage: addOnHolder(customers)?.securityHint ?? usualHint,
+        }),
       },
+      'regform/ktro_reg_credentials': { credentials: takePassword },
+      'regform/ktro_reg_questions': { questions: takeWord },
+      'regform/ktro_reg_partnerCards': { partnerCards: takeAddresses },
+      'regform/ktro_reg_grantAccess': { grantAccess: () => ({}) },
+      'regform/ktro_reg_enroll': { enroll },
     },
+    pages: { regform: { action: 'QVJ/reg/regform.action', formName: 'registrationForm' } },
   },
 };

@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
-import { activation, takeAnswer, tokenSerial } from '#stand-ins/bank/activation';
+import { activation, tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { digipassBegins, forOwner, phoneFields, take } from '#stand-ins/bank/digipass';
+import { digipassSteps, forOwner, takePhonesAnswer } from '#stand-ins/bank/digipass';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -24,42 +24,21 @@ function checkBlock({ flow, fields }: FormCall): void {
 
 const registered = { zvpSerialNo: tokenSerial };
 
-const removed = () => ({});
 const tellTime = () => ({ serverTime: String(Date.now()) });
-
-/** The steps of the DudiVezo, by what the customer or his phone has done. */
-const dudivezo: Readonly<Record<string, FormStep>> = {
-  '': forOwner(() => ({ transID: 'terms' }), 'DUDIVEZOFLOW'),
-  continuetrmcnd: forOwner(challenge, 'DUDIVEZOFLOWunlockcode'),
-  agree(call) {
-    checkBlock(call);
-    return challenge(call);
-  },
-  unlockcode(call) {
-    checkBlock(call);
-    return registered;
-  },
-  softTokenVerification(call) {
-    takeAnswer(call, 'tokenVerify', phoneFields);
-    return registered;
-  },
-  /** The end of the token. */
-  submit: removed,
-};
 
 const unlockCode = remember(() => ({ mayChange: false }));
 
 /** Opens a page on which the customer chooses a new unlock code. */
-function allowRenewal({ flow }: FormCall, transID: string): object {
+function allowRenewal({ flow }: FormCall): object {
   unlockCode(flow).mayChange = true;
-  return { transID };
+  return {};
 }
 
 /** Whoever skips the page's opening, and the proof that it may ask for, is led there first. */
-const renewal =
-  (open: FormStep): FormStep =>
-  (call) =>
-    call.event === 'resetUnlockCode' && unlockCode(call.flow).mayChange ? challenge(call) : open(call);
+const renewal = (open: FormStep) => ({
+  '': open,
+  resetUnlockCode: (call: FormCall) => (unlockCode(call.flow).mayChange ? challenge(call) : open(call)),
+});
 
 /** A market that has rules for the DIGIPASS has all of them. */
 const digipassRules = {
@@ -95,45 +74,50 @@ export const legacySoftToken: Answers = {
     },
   ],
   forms: {
-    'digiPass/getDigiPassErrorMsg': () => ({
-      WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again.",
-    }),
+    'aboutDudiVezo/ktro_dudivezo_init': {
+      '': forOwner(() => ({}), 'DUDIVEZOFLOW'),
+      continuetrmcnd: forOwner(challenge, 'DUDIVEZOFLOWunlockcode'),
+      agree(call) {
+        checkBlock(call);
+        return challenge(call);
+      },
+      unlockcode(call) {
+        checkBlock(call);
+        return registered;
+      },
+      licenseActivation: takePhonesAnswer,
+      instanceActivation: takePhonesAnswer,
+      softTokenVerification(call) {
+        takePhonesAnswer({ ...call, event: 'tokenVerify' });
+        return registered;
+      },
+    },
+    'aboutDudiVezo/ktro_common_noForm': { '': forOwner(() => ({}), 'DUDIVEZOFLOW'), submit: () => ({}) },
+    'resetUnlockCodeZVP/ktro_common_noForm': renewal(allowRenewal),
+    'forgotUnlockReset/ktro_common_noForm': renewal((call) => askForCode(call, () => allowRenewal(call))),
+    'resync/ktro_dudivezo_resync': { '': () => ({}), submit: resync },
+    'callDigiPass/ktro_digipassConfirm': { ...digipassSteps, resync: tellTime, deregister: () => ({}) },
+    'digiPass/getDigiPassErrorMsg': {
+      '': () => ({ WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again." }),
+    },
   },
   pages: {
     aboutDudiVezo: {
       action: 'QXZ/zvp/about.action',
       formName: 'zvpabout-form',
-      transitions: [{ name: 'terms', view: 'kettro-dudivezoTermsandCondition' }],
-      step: take(dudivezo),
     },
-    resetUnlockCodeZVP: {
-      action: 'QXZ/zvp/resetUnlockCode.action',
-      formName: 'zvpreset-form',
-      transitions: [{ name: 'resetUnlockCode', view: 'kettro-resetUnlockCodeZVP' }],
-      step: renewal((call) => allowRenewal(call, 'resetUnlockCode')),
-    },
+    resetUnlockCodeZVP: { action: 'QXZ/zvp/resetUnlockCode.action', formName: 'zvpreset-form' },
     forgotUnlockReset: {
       action: 'QXZ/zvp/forgotUnlockCode.action',
       formName: 'zvpforgotunlockcode-form',
-      transitions: [{ name: 'newUnlockCode', view: 'kettro-forgotUnlockReset' }],
-      step: renewal((call) => askForCode(call, () => allowRenewal(call, 'newUnlockCode'))),
     },
-    resync: {
-      action: 'QXZ/zvp/resync.action',
-      formName: 'zvpresync-form',
-      transitions: [{ name: 'resync', view: 'kettro-resyncZVP' }],
-      step: resync,
-    },
-    callDigiPass: {
-      action: 'QXZ/digipass/set-up.action',
-      step: take({ ...digipassBegins, resync: tellTime, deregister: removed }),
-    },
+    resync: { action: 'QXZ/zvp/resync.action', formName: 'zvpresync-form' },
+    callDigiPass: { action: 'QXZ/digipass/set-up.action' },
   },
 };
 
 /** The bank looks for the place of the token by two codes, or tells it the time. */
-function resync({ event, fields: { otp1, otp2 } }: FormCall): object {
-  if (event !== 'submit') return { transID: 'resync' };
+function resync({ fields: { otp1, otp2 } }: FormCall) {
   if (otp1 === undefined || otp2 === undefined) return tellTime();
   if (otp1 === otp2 || ![otp1, otp2].every((otp) => isCode(otp, tokenSerial)))
     throw new Refusal('WRONG_CODES', "These codes aren't from your token.");

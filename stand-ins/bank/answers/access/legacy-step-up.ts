@@ -112,12 +112,21 @@ const kept = remember((): { waiting?: Waiting } => ({}));
 /** A flow that does nothing but ask for a proof, so that each page of the step-up can be seen. */
 export const legacyStepUp: Answers = {
   visitors: {
+    forms: {
+      'mfaTrial/ktro_common_noForm': {
+        '': step,
+        submit: step,
+        continue: step,
+        generateOTP: step,
+        displaySecHint: step,
+        cancel: step,
+      },
+    },
     pages: {
       mfaTrial: {
         action: 'QVJ/mfa/trial.action',
         formName: 'mfaTrialForm',
         transitions: [{ name: 'otpAuthenticate', view: 'kettro-otpAuthenticate' }],
-        step,
       },
     },
   },

@@ -4,7 +4,7 @@ import { type Customer, customerNamed } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { biometrics, renewal } from '#stand-ins/bank/credentials';
-import { setUpDigipass } from '#stand-ins/bank/digipass';
+import { digipassSteps } from '#stand-ins/bank/digipass';
 import { publicPage } from '#stand-ins/bank/http';
 import { awaitTerms, otherDevice, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';
@@ -49,6 +49,11 @@ export const signOn: Answers = {
   documents: {
     '/public/terms': publicPage('Terms', 'Keep your password to yourself.'),
   },
+  forms: {
+    /** Whoever is signed on comes by here from pages that he leaves. */
+    'authenticate/ktro_common_noForm': { '': (call) => ({ transID: 'accsummary', ...greet(call) }) },
+    'authenticate/ktro_digipassConfirm': digipassSteps,
+  },
   visitors: {
     services: {
       'signon/submitDisagreeTC': screenStep(decline),
@@ -62,12 +67,21 @@ export const signOn: Answers = {
         acceptTermsAndConditions: authenticate,
       },
       'signon/signOff': { '': leave },
+
+      'signon/ktro_common_noForm': { '': () => ({ transID: 'signon' }) },
+      'halvCustNoLogin/ktro_signonauthenticate': { '': recognise },
+      'authenticate/ktro_signonauthenticate': {
+        '': (call) => ({ ...authenticate(call), errorMsg: expiryOf(call.session.visit.customer) }),
+        terminatePrevSessionAndContinue: authenticate,
+        acceptTermsAndConditions: authenticate,
+      },
+      'changeLanguage/ktro_common_noForm': { '': () => ({ transID: 'languages' }) },
+      'signOff/ktro_signoff': { '': leave },
     },
     pages: {
       signon: {
         action: 'QVJ/signon/signon.action',
         transitions: [{ name: 'signon', view: 'kettro-SignOn', is_default: true }],
-        step: () => ({ transID: 'signon' }),
         markup: () =>
           '<div data-role="page" id="kettro-SignOn" tabindex="0"><div id="signonPageTarget"></div></div>',
       },
@@ -78,23 +92,16 @@ export const signOn: Answers = {
           { name: 'accsummary', view: 'kettro-account-summary' },
           { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
         ],
-        step: (call) =>
-          setUpDigipass(call) ??
-          (isOnHisWayHome(call)
-            ? welcomeBack(call)
-            : { ...authenticate(call), errorMsg: expiryOf(call.session.visit.customer) }),
       },
       halvCustNoLogin: {
         action: 'QVJ/signon/customerNumber.action',
         formName: 'authenticateForm',
-        step: recognise,
       },
       changeLanguage: {
         action: 'QVJ/signon/changeLanguage.action',
         transitions: [{ name: 'languages', view: 'kettro-changeLanguage' }],
-        step: () => ({ transID: 'languages' }),
       },
-      signOff: { action: 'QVJ/signon/signoff.action', step: leave },
+      signOff: { action: 'QVJ/signon/signoff.action' },
     },
   },
 };
@@ -105,13 +112,7 @@ function greet({ session, customer, market }: SignOnCall) {
   return { ...pageKey, appMode: '3', ...standing(session.visit), ...profileOf(customer, market) };
 }
 
-/** Whoever is signed on comes by here from pages that he leaves. */
-const isOnHisWayHome = ({ customer, fields }: SignOnCall) =>
-  customer !== undefined && fields['isCompositeCallRequired'] === 'true';
-
-const welcomeBack = (call: SignOnCall) => ({ transID: 'accsummary', ...greet(call) });
-
-function recognise({ customers, fields }: SignOnCall): object {
+function recognise({ customers, fields }: SignOnCall) {
   const known = customers.find(({ number }) => number === fields['userid']);
   if (!known) throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
   return {

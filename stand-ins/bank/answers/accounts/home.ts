@@ -56,13 +56,17 @@ export const home: Answers = {
   },
   forms: {
     'accountActivation/ktro_accountSummary_activate': { activate: wakeCard },
-    'accountSummary/customerMessage'({ customer }) {
-      const [unread] = messages(customer);
-      return unread ? { messageId: unread[0], ...unread[1] } : {};
+    'accountSummary/customerMessage': {
+      ''({ customer }) {
+        const [unread] = messages(customer);
+        return unread ? { messageId: unread[0], ...unread[1] } : {};
+      },
     },
-    'accountSummary/messageRead'({ customer, fields }) {
-      messages(customer).delete(fields['messageId'] ?? '');
-      return {};
+    'accountSummary/messageRead': {
+      ''({ customer, fields }) {
+        messages(customer).delete(fields['messageId'] ?? '');
+        return {};
+      },
     },
   },
 };

@@ -1,4 +1,4 @@
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { checkControl } from '#stand-ins/bank/books/families';
@@ -14,7 +14,7 @@ import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 /** What the flow knows of the card that the customer holds in his hand. */
 interface Proof {
@@ -56,63 +56,50 @@ const parts = {
   crdaScheduleVerify: 'scheduleVerify',
 };
 
-/** By what the customer did; the flow begins without a deed. */
-const steps: Readonly<Record<string, FormStep<Visitor>>> = {
-  '': ({ customer }) => ({
-    transID: 'cardActivation',
-    fieldList: customer ? [cardNumber, securityCode] : [cardNumber, ...ofVisitors],
-  }),
-  cardCheck(call) {
-    proofs(call.flow).current = findNewCard(call);
-    return { transID: 'crdaCardDetails', fieldList: ofVisitors };
-  },
-  // Whoever guesses at card numbers learns nothing here: the card must have passed the check before.
-  crdasecurityhintLink: ({ flow }) => ({
-    secHintMessage: proofs(flow).current?.holder.securityHint ?? usualHint,
-  }),
-  cardDetails: takeDetails,
-  crdtExpirydatevalidate: checkDate,
-  crdtpostpinValidate: takePin,
-  PostExpirydatedetails: chooseCard,
-  partnerCards(call) {
-    const ids = call.fields['cardNo']?.split(',') ?? [];
-    const chosen = waitingWith(provenIn(call.flow)).filter(({ id }) => ids.includes(id));
-    if (chosen.length === 0 || chosen.length < ids.length) throw outOfOrder();
-    return review(call, chosen);
-  },
-  confirmActivation: activate,
+function checkNumber(call: FormCall<Visitor>) {
+  proofs(call.flow).current = findNewCard(call);
+  return { transID: 'crdaCardDetails', fieldList: ofVisitors };
+}
 
-  cardList: (call) => listFor(signedOn(call)),
-  cardAbroad(call) {
-    const card = signedOn(call).books.card(call.fields['cardNo']);
-    const cardView = describe(card);
-    if (card.status !== 'active') return { transID: 'crdaStatus', card: cardView };
-    return { transID: 'crdaSchedule', card: cardView, maxDays: longestStay, cancelEvent: 'cancelSchedule' };
-  },
-  overseasRecap(call) {
-    const { fields } = call;
-    const card = inControl(call).books.card(fields['cardNo']);
-    const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
-    stays.review(call, { card, days });
-    return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };
-  },
-  confirmSchedule: (call) =>
-    askForCode(call, () =>
-      stays.confirm(call, ({ card, days }) => {
-        inControl(call);
-        card.abroad = days;
-        return { card: describe(card) };
-      }),
-    ),
-  cancelSchedule(call) {
-    const { fields } = call;
-    const card = inControl(call).books.card(fields['cardNo']);
-    const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
-    if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
-    delete card.abroad;
-    return { card: describe(card) };
-  },
-};
+function takePartnerCards(call: FormCall<Visitor>): object {
+  const ids = call.fields['cardNo']?.split(',') ?? [];
+  const chosen = waitingWith(provenIn(call.flow)).filter(({ id }) => ids.includes(id));
+  if (chosen.length === 0 || chosen.length < ids.length) throw outOfOrder();
+  return review(call, chosen);
+}
+
+function showAbroad(call: FormCall<Visitor>) {
+  const card = signedOn(call).books.card(call.fields['cardNo']);
+  const known = { cardNo: card.id, card: describe(card) };
+  if (card.status !== 'active') return { transID: 'crdaStatus', ...known };
+  return { transID: 'crdaSchedule', ...known, maxDays: longestStay, cancelEvent: 'cancelSchedule' };
+}
+
+function reviewStay(call: FormCall<Visitor>) {
+  const { fields } = call;
+  const card = inControl(call).books.card(fields['cardNo']);
+  const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
+  stays.review(call, { card, days });
+  return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };
+}
+
+const confirmStay = (call: FormCall<Visitor>): object =>
+  askForCode(call, () =>
+    stays.confirm(call, ({ card, days }) => {
+      inControl(call);
+      card.abroad = days;
+      return { card: describe(card) };
+    }),
+  );
+
+function cancelStay(call: FormCall<Visitor>) {
+  const { fields } = call;
+  const card = inControl(call).books.card(fields['cardNo']);
+  const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
+  if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
+  delete card.abroad;
+  return { card: describe(card) };
+}
 
 function signedOn({ customer }: FormCall<Visitor>): Customer {
   if (!customer) throw signOnRequired();
@@ -277,8 +264,9 @@ const listFor = (customer: Customer) => ({
 /** Visitors see it, too: it says nothing of money. */
 const describe = (card: Card) => ({
   ...('kind' in card
-    ? { accountId: card.id, accountName: card.name, accountNumber: masked(card), cardType: 'CREDIT' }
-    : { ...describeDebitCard(card), cardType: 'DEBIT' }),
+    ? { accountId: card.id, accountName: card.name, accountNumber: masked(card) }
+    : describeDebitCard(card)),
+  cardType: 'kind' in card ? ('CREDIT' as const) : ('DEBIT' as const),
   cardUUID: card.id,
   status: card.status,
   ...daysAbroad(card),
@@ -358,6 +346,30 @@ export const cardActivation: Answers = {
     'debit_cardactivation/ktro_crda_crdaExpDateContinue': { crdtExpirydatevalidate: checkDate },
   },
   visitors: {
+    forms: {
+      'crda/ktro_crda_landingPage': {
+        '': ({ customer }) => ({
+          transID: 'cardActivation',
+          fieldList: customer ? [cardNumber, securityCode] : [cardNumber, ...ofVisitors],
+        }),
+        cardCheck: checkNumber,
+        // Whoever guesses at card numbers learns nothing here: the card must have passed the check before.
+        crdasecurityhintLink: ({ flow }) => ({
+          secHintMessage: proofs(flow).current?.holder.securityHint ?? usualHint,
+        }),
+        cardDetails: takeDetails,
+        crdtpostpinValidate: takePin,
+        partnerCards: takePartnerCards,
+        confirmActivation: activate,
+        cardList: (call) => listFor(signedOn(call)),
+        cardAbroad: showAbroad,
+        confirmSchedule: confirmStay,
+      },
+      'crda/ktro_crda_crdaExpDateContinue': { crdtExpirydatevalidate: checkDate },
+      'crda/ktro_crda_crdaExpDateActivation': { PostExpirydatedetails: chooseCard },
+      'crda/ktro_crda_actOrdeactCard': { overseasRecap: reviewStay },
+      'crda/ktro_crda_scheduleCancelAccess': { cancelSchedule: cancelStay },
+    },
     pages: {
       crda: {
         action: 'QXZ/crda/cardActivation.action',
@@ -366,7 +378,6 @@ export const cardActivation: Answers = {
           { name: 'cardActivation', view: 'kettro-crda' },
           ...Object.entries(parts).map(([name, view]) => ({ name, view, viewType: 'popup' }) as const),
         ],
-        step: stepsBy(steps),
       },
     },
   },

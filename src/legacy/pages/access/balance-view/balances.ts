@@ -1,11 +1,10 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
 import { bridge } from '#bridge/bridge';
-import type { FlowReply } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
-import type { Fields } from '#legacy/runtime/calls/post';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { StepFields, StepReply } from '#bank/calls';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { elementWithId } from '#legacy/toolkit/elements';
@@ -16,7 +15,6 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { CustomerProfile } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import render from './balances.hbs';
 import { fillDevice } from './device';
@@ -77,13 +75,11 @@ const noToken = 'NO_TOKEN';
 /** The balances stay in the document no longer than they show: somebody else may sign on next. */
 const road = new Road(['kettro-balances'], () => ({ news: '' }));
 
-async function fetchBalances(fields: Fields): Promise<void> {
+const screen = 'tindrelSignon/ktro_tindrel_signon';
+
+async function fetchBalances(device: StepFields<typeof screen, ''>): Promise<void> {
   const flow = new FormFlow('tindrelSignon', road.scope);
-  const outcome = await flow.ask({
-    fields,
-    viewmode: 'page',
-    screenName: 'ktro_tindrel_signon',
-  });
+  const outcome = await flow.ask({ ...bankStep(screen, '', device), viewmode: 'page' });
   // Else the phone would offer them again and again, and tell the customer that they are on.
   if (outcome.kind === 'refused' && outcome.why.errorCode === noToken) forgetBalances();
   if (outcome.kind === 'done') show(outcome.reply);
@@ -102,7 +98,7 @@ function leave(): void {
   KT.presignon.presignonFlowNavigation();
 }
 
-function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
+function show({ accountClusters = [] }: StepReply<typeof screen, ''>): void {
   setAppMode(appModes.balanceView);
   showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);

@@ -1,7 +1,7 @@
 /** Turns the balance view on for a customer, or off. */
 import { safeMarkup } from '#base/markup';
 import { bridge } from '#bridge/bridge';
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -97,27 +97,23 @@ export function backPrevious(): void {
 
 export const close = HomeIconClick;
 
-interface Enrolled extends FlowReply {
-  readonly tdToken?: string;
-  readonly tdUserId?: string;
-}
-
 /** What can keep a customer from the balance view on this phone, by the bank's code. */
-const obstacles: Readonly<Record<string, (reply: FlowReply) => void>> = {
+const obstacles: Readonly<Record<string, (reply: FormReply) => void>> = {
   TDK_OTHER_DEVICE: askForThisPhone,
   TDK_MAX_USERS: maxUserIdReached,
 };
 
 export const confirmActivate = (): void =>
   activate(
-    ({ tdToken = '', tdUserId = '' }: Enrolled) => {
+    ({ tdToken = '', tdUserId = '' }) => {
       bridge.saveTdtoken?.(tdToken);
       setEnrolledUser(tdUserId);
       chooseWatch(elementWithId('tdkWatch', HTMLInputElement)?.checked === true);
       _signonBrisquelConfirmationScreen();
     },
     (reply) => {
-      const obstacle = Object.hasOwn(obstacles, reply.errorCode) ? obstacles[reply.errorCode] : undefined;
+      const { errorCode = '' } = reply;
+      const obstacle = Object.hasOwn(obstacles, errorCode) ? obstacles[errorCode] : undefined;
       (obstacle ?? showRefusal)(reply);
     },
   );
@@ -161,7 +157,7 @@ export function gotofinish(): void {
 }
 
 /** The balances show on another phone. They can move. */
-function askForThisPhone({ errorMsg = '' }: FlowReply): void {
+function askForThisPhone({ errorMsg = '' }: FormReply): void {
   showPopup({
     popupid: 'pushAlertBlock',
     content: errorMsg,

@@ -1,5 +1,5 @@
-import type { FlowReply } from '#base/flow';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { StepReply } from '#bank/calls';
+import { bankStep, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { replyBehind, showPage } from '#legacy/runtime/flow/views';
@@ -26,28 +26,30 @@ export const road = new Road<Enrolment>([page], (scope) => ({
   news: '',
 }));
 
-type Take = (reply: FlowReply) => void;
+/** What the phone tells of itself. */
+const device = () => Object.fromEntries(fieldsOfForms('tindrel-form'));
 
-const step = (name: string) => ({
-  fields: fieldsOfForms('tindrel-form'),
-  screenName: `ktro_tindrel_${name}`,
-});
-
-export function begin(goOn: Take): void {
+export function begin(goOn: () => void): void {
   road.end();
   const flow = new FormFlow('tindrelEnrollment', road.scope);
   Object.assign(road.state, { flow, isSettings: true });
-  void follow(flow.ask({ ...step('start'), viewmode: 'page' }), (reply) => {
+  const start = bankStep('tindrelEnrollment/ktro_tindrel_start', '', device());
+  void follow(flow.ask({ ...start, viewmode: 'page' }), (reply) => {
     showPage(page, reply);
-    goOn(reply);
+    goOn();
   });
 }
 
-export function activate(goOn: Take, refuse: Take): void {
+const activation = 'tindrelEnrollment/ktro_tindrel_activate';
+
+export type Activated = StepReply<typeof activation, 'activate'>;
+
+export function activate(goOn: (reply: Activated) => void, refuse: (refusal: Refusal) => void): void {
+  const step = bankStep(activation, 'activate', device());
   const { whereToLook } = texts;
-  const submission = { ...step('activate'), event: 'activate', whereToLook };
-  void follow(road.state.flow.submit(submission), goOn, refuse);
+  void follow(road.state.flow.submit({ ...step, whereToLook }), goOn, refuse);
 }
 
 /** The phone has forgotten the balances by then, whatever the bank says. */
-export const decline = (): void => void road.state.flow.ask({ ...step('refuse'), event: 'refuse' });
+export const decline = (): void =>
+  void road.state.flow.ask(bankStep('tindrelEnrollment/ktro_tindrel_refuse', 'refuse', device()));

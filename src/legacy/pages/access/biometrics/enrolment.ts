@@ -1,11 +1,11 @@
 /** Turns signing on with a finger on and off: from the menu, or when the customer is offered it. */
 import { safeMarkup } from '#base/markup';
-import type { FlowReply } from '#base/flow';
 import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
-import { type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { StepReply } from '#bank/calls';
+import { bankStep, type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
@@ -24,13 +24,6 @@ import { userId } from '#legacy/runtime/profile/profile';
 import { texts } from './texts';
 import { cancelLabel, text, touchID } from './touch-id';
 
-interface Reply extends FlowReply {
-  /** The bank takes the customer's finger, on whichever phone. */
-  readonly isTouchIDEnrolled?: boolean;
-  /** What the phone is to give out for the finger from now on. */
-  readonly touchIDToken?: string;
-}
-
 /** What the customer wants, as the bank calls it. */
 const wishes = { turnOn: '1', turnOff: '2', moveHere: '4' } as const;
 
@@ -38,16 +31,28 @@ const isOnOtherPhone = 'TID_OTHER_DEVICE';
 
 const page = 'kettro-touchID';
 
-const road = new Road([page], (scope) => ({
+/** The page came from the menu, or from the offer after the sign-on. */
+type FlowPage = 'touchIDEnrollFromSetting' | 'touchIDEnroll';
+
+interface Enrolment {
+  flowPage: FlowPage;
+  flow: FormFlow<FlowPage>;
+}
+
+const road = new Road([page], (scope): Enrolment => ({
+  flowPage: 'touchIDEnroll',
   flow: new FormFlow('touchIDEnroll', scope),
-  /** The page came from the menu, not from the offer after the sign-on. */
-  isFromSettings: false,
 }));
+
+const isFromSettings = () => road.state.flowPage === 'touchIDEnrollFromSetting';
 
 const { whereToLook } = texts;
 
 /** Unless the bank says yes nothing has changed, and the page says so. */
-async function settle(sending: Promise<FlowOutcome>, goOn: (reply: Reply) => void): Promise<void> {
+async function settle<Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  goOn: (reply: Reply) => void,
+): Promise<void> {
   const outcome = await sending;
   if (outcome.kind === 'done') return goOn(outcome.reply);
   if (outcome.kind === 'unknown') return HomeIconClick();
@@ -57,13 +62,13 @@ async function settle(sending: Promise<FlowOutcome>, goOn: (reply: Reply) => voi
   else refuse(outcome.why.errorMsg);
 }
 
-export function open(isFromSettings: boolean): void {
+export function open(flowPage: FlowPage): void {
   road.end();
-  const flow = new FormFlow(isFromSettings ? 'touchIDEnrollFromSetting' : 'touchIDEnroll', road.scope);
-  Object.assign(road.state, { flow, isFromSettings });
+  const flow = new FormFlow(flowPage, road.scope);
+  Object.assign(road.state, { flow, flowPage });
   attempt('native error ', () => bridge.getTindrelDeviceStartTime?.('touchID'));
-  const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing' });
-  void settle(start, (reply) => {
+  const start = bankStep(`${flowPage}/ktro_touchid_landing`, '', {});
+  void settle(flow.ask({ ...start, viewmode: 'page' }), (reply) => {
     showPage(page, reply);
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
       draw(reply.isTouchIDEnrolled === true && isHisFinger()),
@@ -78,7 +83,7 @@ function draw(isOn = isHisFinger()): void {
   const place = document.getElementById(page);
   if (!place) return;
   const texts = { name: text('TID'), question: text('ETI'), expiry: text('EXPIRE') };
-  showMarkup(place, render({ ...texts, isOn, isFromSettings: road.state.isFromSettings }));
+  showMarkup(place, render({ ...texts, isOn, isFromSettings: isFromSettings() }));
 }
 
 function refuse(message = ''): void {
@@ -95,25 +100,24 @@ export const switchOver = (control: HTMLElement): void =>
 
 export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
   const deviceStartTime = fieldValue('deviceStartTime');
-  const { flow, isFromSettings } = road.state;
+  const { flow, flowPage } = road.state;
   const sending = flow.ask({
-    fields: { TouchIDMode, deviceStartTime },
-    screenName: 'enroll_touchid',
-    screenOnCancel: isFromSettings ? undefined : 'ktro_ada_accDetail',
+    ...bankStep(`${flowPage}/enroll_touchid`, '', { TouchIDMode, deviceStartTime }),
+    screenOnCancel: isFromSettings() ? undefined : 'ktro_ada_accDetail',
   });
   void settle(sending, takeToken);
 }
 
 /** The bank's token counts once the phone holds it. */
-function takeToken({ touchIDToken = '' }: Reply): void {
+function takeToken({ touchIDToken = '' }: StepReply<`${FlowPage}/enroll_touchid`, ''>): void {
   if (!touchIDToken || !keepToken(touchIDToken)) return refuse();
-  const { flow, isFromSettings } = road.state;
-  const step = { event: 'complete', screenName: 'enroll_touchid', whereToLook };
-  void settle(flow.submit(step), () => {
+  const { flow, flowPage } = road.state;
+  const step = bankStep(`${flowPage}/enroll_touchid`, 'complete', {});
+  void settle(flow.submit({ ...step, whereToLook }), () => {
     const user = userId();
     enableTouchIDNative(user);
     KT.rememberUserIdList.savedUserIDFunction().remember(user);
-    if (isFromSettings) draw();
+    if (isFromSettings()) draw();
     else HomeIconClick();
   });
 }
@@ -140,9 +144,8 @@ function offerMove(): void {
 
 function deEnrollTouchID(): void {
   if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
-  const fields = { TouchIDMode: wishes.turnOff };
-  const step = { fields, screenName: 'deenroll_touchid', whereToLook };
-  void settle(road.state.flow.submit(step), () => {
+  const step = bankStep('touchIDEnrollFromSetting/deenroll_touchid', '', { TouchIDMode: wishes.turnOff });
+  void settle(road.state.flow.submit({ ...step, whereToLook }), () => {
     disableTouchIDNative(touchID.existingTouchIDEnabledUser || userId(), true);
     draw();
   });

@@ -23,7 +23,7 @@ declare module '#legacy/record/added-later' {
 const settingsPage = 'kettro-touchID';
 
 const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
-const openSettings = (): void => withPages(({ open }) => open(true));
+const openSettings = (): void => withPages(({ open }) => open('touchIDEnrollFromSetting'));
 
 extendRecord({ touchID, touchIdHrt });
 addGlobals({ notToShowPopUp: undefined, deferObjectForTID: null });

@@ -30,7 +30,7 @@ export function accSummaryPopup(goOn?: () => void): boolean {
     leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
     leftBtnFunc: () => cancelPopup(goOn),
     rightLabel: KT.YesBtnLabel() ?? commonTexts.yes,
-    rightBtnFunc: () => cancelPopup(() => open(false)),
+    rightBtnFunc: () => cancelPopup(() => open('touchIDEnroll')),
   });
   return false;
 }

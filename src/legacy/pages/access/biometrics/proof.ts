@@ -1,5 +1,5 @@
 /** Before something risky, customers prove that they know their password, whatever they signed on with. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { perSession } from '#base/session';
 import { KT } from '#legacy/record/record';
@@ -23,7 +23,7 @@ dialog.setAttribute('aria-labelledby', 'hrtHeader');
 
 /** The bank's question, as the step-up hands it over. */
 interface Question {
-  readonly reply: FlowReply;
+  readonly reply: FormReply;
   /** Ends when the question is over. */
   readonly scope: Scope;
   readonly prove: (proof: Secrets) => void;

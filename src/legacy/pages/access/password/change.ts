@@ -1,7 +1,8 @@
 /** Lets a signed-on customer choose another password. */
 import '#legacy/runtime/steps/steps';
 import { KT } from '#legacy/record/record';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { sealPassword } from '#legacy/runtime/crypto/secret';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -12,10 +13,11 @@ import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import renderForm from './change.hbs';
 import renderDone from './changed.hbs';
-import { sendPasswords } from './flow';
 import { isAcceptable, renderInlineTips } from './rules';
+import { texts } from './texts';
 
 const page = 'changepassword-redirect';
+const screen = 'changePassword/ktro_password_changePassword';
 
 const road = new Road([page], (scope) => ({
   flow: new FormFlow('changePassword', scope),
@@ -23,11 +25,8 @@ const road = new Road([page], (scope) => ({
 
 export function open(): Promise<void> {
   road.end();
-  const start = {
-    viewmode: 'page',
-    screenName: 'ktro_password_changePassword',
-  } as const;
-  return follow(road.state.flow.ask(start), () => {
+  const start = bankStep(screen, '', {});
+  return follow(road.state.flow.ask({ ...start, viewmode: 'page' }), () => {
     showPage(page);
     browserFunc.setHashValue('changePassword');
     draw('');
@@ -87,8 +86,13 @@ function changePwdTips(icon: HTMLElement): void {
 }
 
 function save(): Promise<void> {
-  const passwords = { currentPassword: fieldValue('currentPwd'), newPassword: fieldValue('newPwd') };
-  return follow(sendPasswords(road.state.flow, 'changePassword', passwords), showSaved, ({ errorMsg }) => {
+  const [current, next] = [fieldValue('currentPwd'), fieldValue('newPwd')];
+  const step = bankStep(screen, 'submit', {}, async () => ({
+    currentPassword: await sealPassword(current),
+    newPassword: await sealPassword(next),
+  }));
+  const sending = road.state.flow.submit({ ...step, whereToLook: texts.whereToLook });
+  return follow(sending, showSaved, ({ errorMsg }) => {
     draw(errorMsg);
     elementWithId('currentPwd', HTMLInputElement)?.focus();
   });

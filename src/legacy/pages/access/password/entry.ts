@@ -1,4 +1,4 @@
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { extendRecord, KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { addEntries } from '#legacy/runtime/links/entries';
@@ -20,7 +20,7 @@ const changePage = 'changepassword-redirect';
 
 const withReset = onDemand(() => holdPageFor(import('./reset')));
 
-const signonResetPasswordView = (reply: FlowReply) => ({
+const signonResetPasswordView = (reply: FormReply) => ({
   showSignonResetPasswordView: (): void => withReset(({ begin }) => begin(reply)),
   showResetPasswordSuccess: (): void => withReset(({ showSuccess }) => showSuccess(reply)),
 });

@@ -1,8 +1,9 @@
 /** For customers who have to choose a new password before the bank lets them in. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { session } from '#base/session';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { sealPassword } from '#legacy/runtime/crypto/secret';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { tellUnknown } from '#legacy/runtime/flow/unknown';
 import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
@@ -13,7 +14,6 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { hasTerms } from '../shared/sites';
-import { sendPasswords } from './flow';
 import renderForm from './reset.hbs';
 import renderDone from './reset-done.hbs';
 import { regexArray } from './rules';
@@ -35,7 +35,7 @@ addTemplates({
 const road = new Road([page], (scope) => ({ flow: new FormFlow('resetPassword', scope) }));
 
 /** Asks for the new password. The bank has taken the old one: however the customer leaves the page, he has to sign on anew. */
-export function begin(reply: FlowReply): void {
+export function begin(reply: FormReply): void {
   show('resetPasswordTemplate', reply);
   // The browser's back button then leads to the sign-on page, and not out of the app.
   browserFunc.setHashValue('resetPassword');
@@ -45,9 +45,9 @@ export function begin(reply: FlowReply): void {
   road.scope.onEnd(() => queueMicrotask(() => session.state === 'signingOn' && void goToSignonPage()));
 }
 
-export const showSuccess = (reply: FlowReply): void => show('resetPasswordSuccessTemplate', reply);
+export const showSuccess = (reply: FormReply): void => show('resetPasswordSuccessTemplate', reply);
 
-function show(name: keyof typeof places, reply: FlowReply): void {
+function show(name: keyof typeof places, reply: FormReply): void {
   unblockUI();
   for (const place of Object.values(places)) document.getElementById(place)?.replaceChildren();
   const templates = [{ name, target: places[name] }];
@@ -55,8 +55,11 @@ function show(name: keyof typeof places, reply: FlowReply): void {
 }
 
 async function save(): Promise<void> {
-  const passwords = { newPassword: fieldValue('signonNewPassword') };
-  const outcome = await sendPasswords(road.state.flow, 'resetPassword', passwords);
+  const password = fieldValue('signonNewPassword');
+  const step = bankStep('resetPassword/ktro_password_resetPassword', 'submit', {}, async () => ({
+    newPassword: await sealPassword(password),
+  }));
+  const outcome = await road.state.flow.submit({ ...step, whereToLook: texts.whereToLook });
   if (outcome.kind === 'done') showSuccess(outcome.reply);
   else if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
   else if (outcome.kind === 'unknown') {

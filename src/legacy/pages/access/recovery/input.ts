@@ -1,8 +1,7 @@
 /** What a customer has to tell before he gets his user id or a new password. */
-import type { FlowReply } from '#base/flow';
-import { elementWithId } from '#legacy/toolkit/elements';
+import type { StepReply } from '#bank/calls';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
+import { askedFields } from '#legacy/runtime/steps/asked-fields';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import renderFields from './fields.hbs';
 import { road } from './flow';
@@ -10,18 +9,12 @@ import renderInput from './input.hbs';
 import { renderProgressInd } from './progress';
 import { texts } from './texts';
 
-/** One of the ways to show who one is. */
-interface AuthType {
-  readonly fieldGroupKey: string;
-  readonly label: string;
-  readonly forgotUIDPWdFieldList: readonly AskedField[];
-}
+/** The ways to show who one is. */
+export type Asked = StepReply<'forgotcreduid/ktro_forgotCred_showForgotUid', ''>;
 
-export interface Asked extends FlowReply {
-  readonly forgotUIDPWdFieldList?: readonly AuthType[];
-}
+type AuthTypes = NonNullable<Asked['forgotUIDPWdFieldList']>;
 
-const asked = road.keep((): { authTypes: readonly AuthType[] } => ({ authTypes: [] }));
+const asked = road.keep((): { authTypes: AuthTypes } => ({ authTypes: [] }));
 
 const steps = {
   userId: { id: 'forgotCredWrap', title: texts.yourUserId },
@@ -38,16 +31,14 @@ export function drawInput({ forgotUIDPWdFieldList: authTypes = [] }: Asked): voi
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');
   const options = authTypes.map(({ fieldGroupKey, label }) => ({ value: fieldGroupKey, label }));
   const choose = (item: Element) => chooseAuthType(item.querySelector('input')?.value);
-  _renderRadio('forgotAuthTypes', options, choose, 1);
+  // The list names what the bank gets of it.
+  _renderRadio('forgotUserIDMode', options, choose, 1);
 }
 
 /** Asks for what belongs to that way. */
 export function chooseAuthType(key = ''): void {
   document.querySelector('#forgotInput .notice-bad')?.classList.add('displayNone');
-  const mode = elementWithId('forgotUserIDMode', HTMLInputElement);
-  if (mode) mode.value = key;
   const container = document.getElementById('forgotCredContainer');
   const chosen = asked().authTypes.find(({ fieldGroupKey }) => fieldGroupKey === key);
-  if (container)
-    showMarkup(container, renderFields({ fields: chosen?.forgotUIDPWdFieldList.map(askedField) }));
+  if (container) showMarkup(container, renderFields({ fields: askedFields(chosen?.forgotUIDPWdFieldList) }));
 }

@@ -1,6 +1,5 @@
 /** The pages for customers who can't sign on, loaded with those around the sign-on. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { KT } from '#legacy/record/record';
 import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
@@ -15,7 +14,16 @@ import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { leaveFor, siteRules } from '../shared/sites';
-import { begin, clearFields, clearSteps, type Forgotten, road, tellDetails, tellPassword } from './flow';
+import {
+  begin,
+  clearFields,
+  clearSteps,
+  firstFields,
+  type Forgotten,
+  road,
+  tellDetails,
+  tellPassword,
+} from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
 import { renderProgressInd, showProgressAtProof } from './progress';
 
@@ -51,27 +59,29 @@ function lead(forgotten?: Forgotten): void {
 }
 
 const showUserDecission = (): void =>
-  begin('choice', 'ktro_forgotCred_userDecission', () => {
+  begin(bankStep('userDecission/ktro_forgotCred_userDecission', '', firstFields), () => {
     browserFunc.setHashValue('forgetUserCredentials');
     goToStep('userDecission');
   });
 
 function showForgotUid(): void {
-  start('userId', 'ktro_forgotCred_showForgotUid', () => goToStep('forgotCredWrap'));
+  start('userId', bankStep('forgotcreduid/ktro_forgotCred_showForgotUid', '', firstFields), () =>
+    goToStep('forgotCredWrap'),
+  );
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.forgotUserFirstStep);
 }
 
 const showForgotPwd = (): void =>
-  start('password', 'ktro_forgotCred_showForgotPwd', () =>
+  start('password', bankStep('forgotcredpwd/ktro_forgotCred_showForgotPwd', '', firstFields), () =>
     goToStep(rules()?.displayInstructionScreen === 'true' ? 'forgotPwdHelp' : 'forgotPwdWrap'),
   );
 
-function start(flow: Forgotten, screenName: string, show: () => void): void {
-  road.state.forgotten = flow;
+function start(forgotten: Forgotten, step: Parameters<typeof begin<Asked>>[0], show: () => void): void {
+  road.state.forgotten = forgotten;
   clearFields();
   // Nobody is signed on who could be idle.
   sessionTimer.sessionTimeoutOpts('destroy');
-  begin(flow, screenName, (reply: Asked) => {
+  begin(step, (reply) => {
     // The browser's back button then leads to the sign-on page, not out of the site with all that is typed.
     browserFunc.setHashValue('forgetUserCredentials');
     drawInput(reply);
@@ -86,12 +96,8 @@ function userInputPageShow(): void {
   goToStep('forgotPwdWrap');
 }
 
-interface Recognised extends FlowReply {
-  readonly activeUserId?: string;
-}
-
 const sendDetails = (): void =>
-  tellDetails(({ activeUserId = '' }: Recognised) => {
+  tellDetails(({ activeUserId = '' }) => {
     KT.signon.userId = activeUserId;
     if (road.state.forgotten === 'userId') {
       document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);

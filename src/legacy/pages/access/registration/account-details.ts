@@ -1,35 +1,28 @@
 /** How a customer shows that a card is his. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { setClass } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
-import type { Choice } from '#legacy/runtime/steps/choices';
-import { showRefusal } from '#legacy/runtime/steps/send';
+import { askedFields } from '#legacy/runtime/steps/asked-fields';
+import { formStep, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, road, tell } from './flow';
+import { clearFields, form, go, type Offer, road, tell } from './flow';
 import renderFields from './proof.hbs';
-
-interface FieldGroup {
-  /** The kind of card that it is for. */
-  readonly fieldGroupKey: string;
-  readonly fieldList: readonly AskedField[];
-}
-
-export interface Offer extends FlowReply {
-  readonly cardKinds?: readonly Choice[];
-  readonly fieldGroups?: readonly FieldGroup[];
-}
+import { keepLists } from './questions';
 
 /** The customer's own card, or one that somebody else has had made out to him. */
 const CREDITCARDP = 'CREDITCARDP';
 const CREDITCARDA = 'CREDITCARDA';
 
-const offered = road.keep((): { groups: readonly FieldGroup[] } => ({ groups: [] }));
+type FieldGroups = NonNullable<Offer['fieldGroups']>;
+
+const offered = road.keep((): { groups: FieldGroups } => ({ groups: [] }));
 
 export function keepGroups({ fieldGroups = [] }: Offer): void {
   offered().groups = fieldGroups;
@@ -44,10 +37,10 @@ export function checkAccDetail(item: Element): void {
   _renderContainer('iar-newCardsInputContainer', _findByGroupKey(kind));
 }
 
-function _renderContainer(containerId: string, group?: FieldGroup): void {
+function _renderContainer(containerId: string, group?: FieldGroups[number]): void {
   const container = document.getElementById(containerId);
   if (!container) return;
-  const fields = group?.fieldList.map(askedField) ?? [];
+  const fields = askedFields(group?.fieldList);
   const find = (id: string) => fields.find((field) => field.id === id);
   const zip = find('ZIPCODE');
   const taxNumber = zip && find('SSNNO');
@@ -77,17 +70,18 @@ export function slideUpSSNTax(): void {
 
 /** Sends the details. */
 export const callBack = (): void =>
-  tell('accDetailsValidate', (reply) => {
+  tell(formStep(validation, 'accDetailsValidate', form), (reply) => {
     regCardDetailsSuccessCallBack(reply);
     showCredentials();
   });
 
-interface Recognised extends FlowReply {
-  readonly activeUserId?: string;
-}
+const validation = 'regform/ktro_reg_accDetailsValidate';
 
-export function regCardDetailsSuccessCallBack({ activeUserId }: Recognised): void {
+export type Recognised = StepReply<typeof validation, ''>;
+
+export function regCardDetailsSuccessCallBack({ activeUserId, ...lists }: Recognised): void {
   clearFields();
+  keepLists(lists);
   if (activeUserId) KT.signon.userId = activeUserId;
 }
 
@@ -99,9 +93,10 @@ export function showCredentials(): void {
   go('regCredential');
 }
 
-export const askForHint = (): void => tell('displaySecHint', _getHintMsg, _getHintMsg);
+export const askForHint = (): void =>
+  tell(bankStep('regform/ktro_common_noForm', 'displaySecHint', {}), _getHintMsg, _getHintMsg);
 
-export function _getHintMsg(reply: FlowReply & { readonly secHintMessage?: string }): void {
+export function _getHintMsg(reply: FormReply & { readonly secHintMessage?: string }): void {
   if (isRefused(reply)) {
     showRefusal(reply);
     showAjaxErrorPopup('', reply.errorMsg);

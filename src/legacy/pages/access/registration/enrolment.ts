@@ -4,10 +4,10 @@ import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { go, tell } from './flow';
+import { enroll, go } from './flow';
 import { texts } from './texts';
 
-export const sendEnrolment = (): void => tell('enroll', () => go('regDone'));
+export const sendEnrolment = (): void => enroll(() => go('regDone'));
 
 export function termsEnrollChkboxClicked(): void {
   const box = elementWithId('regEnrollTerms', HTMLInputElement);

@@ -1,10 +1,10 @@
 /** The registration's flow at the bank, and its steps on the page. */
-import type { FlowReply } from '#base/flow';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { StepReply } from '#bank/calls';
+import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, formStep } from '#legacy/runtime/steps/send';
 import { texts } from './texts';
 
 /** The steps that the address names. Those between them have no name of their own. */
@@ -47,36 +47,31 @@ export const road = new Road([page], (scope) => ({
   cameFromActivation: false,
 }));
 
-type Deed =
-  | 'accDetailsValidate'
-  | 'displaySecHint'
-  | 'credentials'
-  | 'questions'
-  | 'partnerCards'
-  | 'grantAccess'
-  | 'enroll';
+export type Offer = StepReply<'regform/ktro_reg_start', ''>;
 
-type Take = (reply: FlowReply) => void;
+type Take<Reply> = (reply: Reply) => void;
 
-/** Tells the flow what the customer did, with all that he has entered. Nothing counts before the last deed. */
-export function tell(deed: Deed, goOn: Take, refuse?: Take): void {
-  const { flow } = road.state;
-  const step = {
-    event: deed,
-    ...enteredIn('registrationForm'),
-    viewmode: 'popup',
-    screenName: `ktro_reg_${deed}`,
-  } as const;
+/** It goes along whole with each step. */
+export const form = 'registrationForm';
+
+/** Tells the flow what the customer did. Nothing counts before he enrols. */
+export const tell = <Reply>(
+  step: RowStep<'regform', Reply>,
+  goOn: Take<Reply>,
+  refuse?: Take<Refusal>,
+): void => void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), goOn, refuse);
+
+export function enroll(goOn: () => void): void {
+  const step = formStep('regform/ktro_reg_enroll', 'enroll', form);
   const { whereToLook } = texts;
-  void follow(deed === 'enroll' ? flow.submit({ ...step, whereToLook }) : flow.ask(step), goOn, refuse);
+  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), goOn);
 }
 
 /** Begins the flow: there is no form yet. */
-export function begin(goOn: Take): void {
+export function begin(goOn: Take<Offer>): void {
   road.end();
-  const fields = { fromForgotUser: 'Y', preloginFlowStart: 'Y' };
-  const step = { fields, viewmode: 'page', screenName: 'ktro_reg_start' } as const;
-  void follow(road.state.flow.ask(step), goOn);
+  const step = bankStep('regform/ktro_reg_start', '', { fromForgotUser: 'Y', preloginFlowStart: 'Y' });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), goOn);
 }
 
 /** What the bank has taken needn't stay on the page. */

@@ -1,5 +1,5 @@
 /** The registration's pages, loaded with those around the sign-on. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
@@ -18,7 +18,7 @@ import {
   checkAccDetail,
   keepGroups,
   maskUserID,
-  type Offer,
+  type Recognised,
   regCardDetailsSuccessCallBack,
   showCredentials,
   showHint,
@@ -51,7 +51,7 @@ function draw(): void {
 }
 
 export const register = (): void =>
-  begin((reply: Offer) => {
+  begin((reply) => {
     draw();
     keepGroups(reply);
     _renderRadio('iar-regSelList', reply.cardKinds ?? [], checkAccDetail);
@@ -59,7 +59,7 @@ export const register = (): void =>
   });
 
 /** The bank knows the customer by the card that he has just activated: he only chooses how to sign on. */
-function regUserPwdProcessFromCrda(reply: FlowReply): void {
+function regUserPwdProcessFromCrda(reply: FormReply & Recognised): void {
   if (isRefused(reply)) return showRefusal(reply);
   road.state.flow = new FormFlow('regform', road.scope, reply);
   road.state.cameFromActivation = KT.crda?.isInAppLoadFromCrda === true;
@@ -83,7 +83,7 @@ function signOn(): void {
 
 export const reg = {
   _checkRadio,
-  _displayErrorMessages: (reply: FlowReply, areaId: string): void =>
+  _displayErrorMessages: (reply: FormReply, areaId: string): void =>
     showRefusal(reply, document.getElementById(areaId)),
   _getHintMsg,
   _renderRadio,

@@ -1,26 +1,24 @@
 /** Holders of a partner's cards say who else has one, and who of them may register. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
+import { formStep } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, road, tell } from './flow';
+import { clearFields, form, go, road, tell } from './flow';
 import renderGranted from './granted-cards.hbs';
 import renderCards from './partner-cards.hbs';
 import { texts } from './texts';
 
-interface PartnerCard {
-  readonly cardUuid: string;
-  readonly emailId?: string;
-}
+const screen = 'regform/ktro_reg_questions';
 
-interface PartnerCards extends FlowReply {
-  readonly OtherCardList?: readonly PartnerCard[];
-}
+type PartnerCards = FormReply & StepReply<typeof screen, 'questions'>;
+type PartnerCard = EntryOf<PartnerCards['OtherCardList']>;
 
 const others = road.keep((): { cards: readonly PartnerCard[] } => ({ cards: [] }));
 
-const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
+const mailId = ({ cardUuid = '' }: PartnerCard) => `mail-${cardUuid}`;
 
 /** The bank gives them no names. */
 const numbered = (cards: readonly PartnerCard[]) =>
@@ -34,14 +32,14 @@ const mailField = (card: PartnerCard) => ({
 
 /** What follows the questions. Most customers have no partner's card. */
 export const sendQuestions = (): void =>
-  tell('questions', (reply) => {
+  tell(formStep(screen, 'questions', form), (reply) => {
     clearFields();
     displayCostoCrdaPage(reply);
   });
 
 export function displayCostoCrdaPage(reply: PartnerCards): void {
   if (reply.transID === 'multiCardActivation') {
-    others().cards = reply.OtherCardList ?? [];
+    others().cards = (reply.OtherCardList ?? []).filter(({ cardUuid }) => cardUuid);
     draw(
       'regCosctoCards',
       renderCards({
@@ -66,10 +64,11 @@ export function navigateCosctoGrandData(): void {
 
 export function sendCards(): void {
   navigateCosctoGrandData();
-  tell('partnerCards', displayCostoCrdaPage);
+  tell(formStep('regform/ktro_reg_partnerCards', 'partnerCards', form), displayCostoCrdaPage);
 }
 
-export const grantAccess = (): void => tell('grantAccess', displayCostoCrdaPage);
+export const grantAccess = (): void =>
+  tell(formStep('regform/ktro_reg_grantAccess', 'grantAccess', form), displayCostoCrdaPage);
 
 function draw(id: string, markup: Rendered): void {
   const place = document.getElementById(id);

@@ -1,39 +1,34 @@
 /** The questions by which the bank knows the customer later on. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
+import { formStep } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { clearFields, go, road, tell } from './flow';
+import { clearFields, form, go, road, tell } from './flow';
 import renderList from './question-list.hbs';
 import renderSlots from './questions.hbs';
 import { texts } from './texts';
 
-interface Question {
-  readonly questionId: string;
-  readonly questionText: string;
-}
+const screen = 'regform/ktro_reg_credentials';
 
-interface Questions extends FlowReply {
-  /** For each question that the customer has to choose, those among which he can. */
-  readonly securityQuestions?: readonly (readonly Question[])[];
-  /** What can remind him of his security word. */
-  readonly hintList?: readonly Question[];
-}
+type Lists = StepReply<typeof screen, 'credentials'>;
 
-interface Lists {
-  questions: readonly (readonly Question[])[];
-  hints: readonly Question[];
+interface Chosen extends Required<Lists> {
   /** Number of the question that is being chosen. */
   slot: number;
 }
 
-const lists = road.keep((): Lists => ({ questions: [], hints: [], slot: 1 }));
+const lists = road.keep((): Chosen => ({ securityQuestions: [], hintList: [], slot: 1 }));
+
+/** They may come with the bank's yes to the card, too. */
+export const keepLists = ({ securityQuestions, hintList }: Lists): void =>
+  void Object.assign(lists(), securityQuestions && { securityQuestions }, hintList && { hintList });
 
 export const sendCredentials = (): void =>
-  tell('credentials', ({ securityQuestions = [], hintList = [] }: Questions) => {
+  tell(formStep(screen, 'credentials', form), (reply) => {
     clearFields();
-    Object.assign(lists(), { questions: securityQuestions, hints: hintList });
+    keepLists(reply);
     drawSlots();
     go('regSecurityQuestion');
   });
@@ -55,8 +50,8 @@ const slotView = (number: number, isHint: boolean) => ({
 function drawSlots(): void {
   const place = document.getElementById('regQuestions');
   if (!place) return;
-  const slots = lists().questions.map((_, index) => slotView(index + 1, false));
-  if (lists().hints.length > 0) slots.push(slotView(1, true));
+  const slots = lists().securityQuestions.map((_, index) => slotView(index + 1, false));
+  if (lists().hintList.length > 0) slots.push(slotView(1, true));
   showMarkup(place, renderSlots({ slots }));
 }
 
@@ -64,7 +59,10 @@ export function selectSecurityQuestion(id: string, isHint: boolean): void {
   lists().slot = Number(id.split('_')[1]);
   const list = elementWithId('regSQList', HTMLElement);
   if (!list) return;
-  showMarkup(list, renderList({ questions: isHint ? lists().hints : lists().questions[lists().slot - 1] }));
+  showMarkup(
+    list,
+    renderList({ questions: isHint ? lists().hintList : lists().securityQuestions[lists().slot - 1] }),
+  );
   list.dataset['hint'] = String(isHint);
   go('regSelectSQ');
 }

@@ -3,13 +3,13 @@ import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { noAnswer } from '#legacy/runtime/calls/failure';
 import { sealPassword } from '#legacy/runtime/crypto/secret';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { signOffAtBank } from '#legacy/runtime/session/bank';
 import { fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { setDeepDropElements } from './deep-drop';
 import { hideMessages } from './messages';
-import { takeStep } from './reply';
+import { screen, type SignOnFlow, takeStep } from './reply';
 import { signon } from './signon';
 import { loggedUsers, nameOf } from './users';
 import { welcomeMsg } from './welcome';
@@ -49,7 +49,7 @@ export async function catchUpOnSignOff(): Promise<void> {
 export async function authenticate(
   userId: string,
   secret?: HTMLInputElement,
-  flow: FormFlow<string> = new FormFlow('authenticate', session.scope),
+  flow: SignOnFlow = new FormFlow('authenticate', session.scope),
 ): Promise<void> {
   signon.userId = userId;
   KT.touchID.touchIdLoginInitiated = !secret;
@@ -60,11 +60,10 @@ export async function authenticate(
   fillFields(secret ? { [secret.id]: '', touchIDToken: '', touchIDUName: '' } : { touchIDToken: '' });
 
   await addDetails(userId);
-  await takeStep(flow, {
-    fields: fieldsOfForms('authenticateForm'),
-    async secrets() {
-      await catchUpOnSignOff();
-      return secret ? { [secret.name]: await sealPassword(typed) } : { touchIDToken: token };
-    },
-  });
+  const fields = Object.fromEntries(fieldsOfForms('authenticateForm'));
+  const secrets = async () => {
+    await catchUpOnSignOff();
+    return secret ? { [secret.name]: await sealPassword(typed) } : { touchIDToken: token };
+  };
+  await takeStep(flow, bankStep(screen, '', fields, secrets));
 }

@@ -1,10 +1,11 @@
 /** What comes of the bank's replies to a sign-on. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { FormFlow, Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
 import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -23,19 +24,24 @@ import { texts } from './texts';
 import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
 
+/** The customer number begins the flow, where it comes first. */
+export type SignOnFlow = FormFlow<'authenticate' | 'halvCustNoLogin'>;
+
+export const screen = 'authenticate/ktro_signonauthenticate';
+
+type LetIn = FormReply & StepReply<typeof screen, ''>;
+
 /** Takes a step of the sign-on's flow. What waits for the sign-on goes on waiting. */
 export async function takeStep(
-  flow: FormFlow<string>,
-  step: Pick<Step, 'event' | 'fields' | 'secrets'>,
-  complete = (reply: FlowReply) => reply,
+  flow: SignOnFlow,
+  step: RowStep<'authenticate', LetIn>,
+  complete = (reply: LetIn) => reply,
 ): Promise<void> {
   keepWishes();
   const outcome = await flow.ask({
     ...step,
-    pagename: 'authenticate',
     viewmode: 'page',
     pagetransition: 'none',
-    screenName: 'ktro_signonauthenticate',
     errCallback: showMobileSignonErrorPanel,
     inDoubt: () => session.doubtSignOn(),
   });
@@ -52,12 +58,12 @@ export async function takeStep(
 }
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
-function goOn(flow: FormFlow<string>, reply: FlowReply): void {
-  const mode = Number(reply['appMode']);
+function goOn(flow: SignOnFlow, reply: LetIn): void {
+  const mode = Number(reply.appMode);
   if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
   else if (mode === appModes.beforeSignOn && asksForTerms(reply))
-    askToAccept(() => void takeStep(flow, { event: 'acceptTermsAndConditions' }));
+    askToAccept(() => void takeStep(flow, bankStep(screen, 'acceptTermsAndConditions', {})));
   else {
     session.doubtSignOn();
     refuse(startAnew);
@@ -73,12 +79,12 @@ function refuse(reason: string): void {
 }
 
 /** The customer is signed on somewhere else, and can end that session. */
-function askToContinue(flow: FormFlow<string>, reply: FlowReply): void {
+function askToContinue(flow: SignOnFlow, reply: Refusal): void {
   SiteCatalystAPI.SuppressMultiChannelCUST_ERROR = reply.errorMsg;
   showPopup({
     popupid: 'previousSession',
     heading: texts.signedOnElsewhere,
-    content: reply.errorMsg ?? '',
+    content: reply.errorMsg,
     leftLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
     rightLabel: texts.continueHere,
     rightBtnFunc: () =>
@@ -89,20 +95,18 @@ function askToContinue(flow: FormFlow<string>, reply: FlowReply): void {
   });
 }
 
-/** What the answer may say anew. All else the bank has told already. */
-const renewed = ['status', 'fek', 'errorCode', 'errorMsg', 'transID'];
-
-function endOtherSession(flow: FormFlow<string>, asked: FlowReply): void {
-  const step = { event: 'terminatePrevSessionAndContinue', fields: { _fekName: asked.fekName } };
+/** The bank has told all else already. */
+function endOtherSession(flow: SignOnFlow, asked: Refusal): void {
+  const step = bankStep(screen, 'terminatePrevSessionAndContinue', { _fekName: asked.fekName });
   void takeStep(flow, step, (answer) => {
     signon.checkflowForAppRate = true;
-    const news = renewed.map((name) => [name, answer[name]] as const);
-    const appMode = answer['appMode'] ?? asked['appMode'];
-    return { ...answer, ...asked, ...Object.fromEntries(news), appMode };
+    const { status, fek, errorCode, errorMsg, transID, appMode } = answer;
+    const news = { status, fek, errorCode, errorMsg, transID };
+    return { ...answer, ...asked, ...news, ...(appMode && { appMode }) };
   });
 }
 
-function welcome(reply: FlowReply): void {
+function welcome(reply: LetIn): void {
   // Once he is signed on, each page that shows takes the place of a deep link.
   if (pages.activePage?.id === signOnPage) showPage(home);
   startSession(reply);

@@ -1,10 +1,11 @@
 /** The sign-on of markets where the customer number comes first, and then the access key. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { commonValidator, updateErrorMsg } from '#legacy/runtime/fields/validation';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { follow } from '#legacy/runtime/steps/send';
@@ -14,12 +15,15 @@ import { hasTerms } from '../shared/sites';
 import render from './access-key.hbs';
 import { addDetails, authenticate, catchUpOnSignOff } from './authenticate';
 import { hideMessages, showExpiry, showMobileSignonErrorPanel, showRefusal } from './messages';
+import type { SignOnFlow } from './reply';
 import { signon } from './signon';
 
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
 /** The first access key goes on with the flow that the customer number has begun. */
-const begun = perSession((): { flow?: FormFlow<string> } => ({}));
+const begun = perSession((): { flow?: SignOnFlow } => ({}));
+
+const screen = 'halvCustNoLogin/ktro_signonauthenticate';
 
 export async function halvSignonContBtnClick(event: Event): Promise<void> {
   event.preventDefault();
@@ -29,14 +33,13 @@ export async function halvSignonContBtnClick(event: Event): Promise<void> {
   blockPage();
   // The form sends what the field holds: pasted spaces leave it with that.
   await addDetails(signon.userId);
-  const flow = new FormFlow('halvCustNoLogin', session.scope);
+  const flow: SignOnFlow = new FormFlow('halvCustNoLogin', session.scope);
   begun().flow = flow;
+  const fields = Object.fromEntries(fieldsOfForms('authenticateForm'));
   const sending = flow.ask({
-    fields: fieldsOfForms('authenticateForm'),
-    secrets: () => catchUpOnSignOff().then(() => ({})),
+    ...bankStep(screen, '', fields, () => catchUpOnSignOff().then(() => ({}))),
     viewmode: 'page',
     pagetransition: 'none',
-    screenName: 'ktro_signonauthenticate',
     errCallback: showMobileSignonErrorPanel,
   });
   void follow(sending, splitSignonCustNoCallback, ({ errorMsg }) => showRefusal(errorMsg));
@@ -45,7 +48,7 @@ export async function halvSignonContBtnClick(event: Event): Promise<void> {
 /** A forgotten access key and a locked account are mended in the same way. */
 export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall?.('password');
 
-function splitSignonCustNoCallback(reply: FlowReply): void {
+function splitSignonCustNoCallback(reply: FormReply & StepReply<typeof screen, ''>): void {
   const panel = part('signonPagePwdContent');
   if (!panel) return;
   const minLength = KT.getSignonRules().uidRules.passwordMinLength;

@@ -1,5 +1,5 @@
 /** New terms that a customer has to accept before the bank lets him in. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
 import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
@@ -8,7 +8,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { texts } from './texts';
 
 /** Not every market has them accepted at the sign-on. */
-export const asksForTerms = ({ transID }: FlowReply): boolean =>
+export const asksForTerms = ({ transID }: FormReply): boolean =>
   (!transID || transID === 'termsAndConditions') &&
   KT.getPreSignonRule('preSignonRule', 'siteTandCOption') === 1;
 

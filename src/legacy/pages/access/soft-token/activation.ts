@@ -1,48 +1,40 @@
 /** The steps by which the phone's DIGIPASS engine and the bank agree on a token. */
-import type { FlowReply } from '#base/flow';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { FormReply } from '#base/flow';
 import * as v from 'valibot';
-import type { Step } from './enrolment';
+import { bankStep, FormFlow, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { userId } from '#legacy/runtime/profile/profile';
-import { goOn, road } from './flow';
+import type { Step } from './enrolment';
+import { goOn, road, type TokenPage } from './flow';
 import { digipass } from './phone';
 
-/** How far the customer, or his phone, can be. */
-type Event =
-  | 'continuetrmcnd'
-  | 'agree'
-  | 'resetUnlockCode'
-  | 'dataActivation'
-  | 'licenseActivation'
-  | 'instanceActivation'
-  | 'tokenVerify'
-  | 'unlockcode'
-  | 'softTokenVerification'
-  | 'registerNotify';
+type Screen = 'aboutDudiVezo/ktro_dudivezo_init' | DigipassScreen;
+export type DigipassScreen = 'callDigiPass/ktro_digipassConfirm' | 'authenticate/ktro_digipassConfirm';
 
-export type Tell = (event: Event, answer?: Readonly<Record<string, string | null>>) => Promise<FlowReply>;
+/** Takes a step of one flow of the bank's, whichever others the customer has begun since. */
+export type Tell<At extends Screen = Screen> = <Reply>(
+  step: (screen: At) => RowStep<TokenPage, Reply>,
+) => Promise<Reply>;
 
-/** Tells one flow of the bank's, whichever others the customer has begun since. */
 export const telling =
-  (flow: FormFlow<string>, screenName: string, pagename?: string): Tell =>
-  (event, fields) =>
-    goOn(flow, { pagename, event, fields, screenName });
+  <At extends Screen>(flow: FormFlow<TokenPage>, screen: At): Tell<At> =>
+  (step) =>
+    goOn(flow, step(screen));
 
 /** For steps that begin a flow of their own, anew at each try. The first may go on with one that has begun elsewhere. */
-export function ownFlow(
-  pagename: string,
-  screenName: string,
-  begun?: FormFlow<string>,
-): { readonly begin: Tell; readonly tell: Tell } {
+export function ownFlow<At extends Screen>(
+  screen: At,
+  begun?: Tell<At>,
+): { readonly begin: Tell<At>; readonly tell: Tell<At> } {
   const { scope } = road;
-  const open = (flow = new FormFlow(pagename, scope)) => telling(flow, screenName);
-  let [current, next] = [open(), open(begun)];
+  const [page] = screen.split('/') as [TokenPage];
+  const open = () => telling(new FormFlow(page, scope), screen);
+  let [current, next] = [open(), begun ?? open()];
   return {
-    begin(...told) {
+    begin(step) {
       [current, next] = [next, open()];
-      return current(...told);
+      return current(step);
     },
-    tell: (...told) => current(...told),
+    tell: (step) => current(step),
   };
 }
 
@@ -57,11 +49,15 @@ const licence = v.object({
 });
 const instance = v.object({ activationMessage2: text, serverInitialVector3: text });
 
-export const activation = (tell: Tell, lastEvent: Event): readonly Step[] => [
+/** What the phone has signed goes along with the last step, which is another for each token. */
+type Signed = Awaited<ReturnType<typeof digipass.signActivation>>;
+
+export const activation = (tell: Tell, verify: (signed: Signed) => Promise<FormReply>): readonly Step[] => [
   {
     async take(reply) {
       const { activationPwd } = v.parse(password, reply);
-      return tell('licenseActivation', await digipass.makeClientKey(activationPwd, userId()));
+      const answer = await digipass.makeClientKey(activationPwd, userId());
+      return tell((screen) => bankStep(screen, 'licenseActivation', answer));
     },
   },
   {
@@ -75,17 +71,14 @@ export const activation = (tell: Tell, lastEvent: Event): readonly Step[] => [
         sent.activationMessage1,
         userId(),
       );
-      return tell('instanceActivation', answer);
+      return tell((screen) => bankStep(screen, 'instanceActivation', answer));
     },
   },
   {
     needsUnlockCode: true,
     async take(reply, unlockCode) {
       const { activationMessage2, serverInitialVector3 } = v.parse(instance, reply);
-      const signed = await digipass.signActivation(activationMessage2, unlockCode, serverInitialVector3);
-      const { clientSignature } = signed;
-      // A DudiVezo has nothing but its signature to show.
-      return tell(lastEvent, lastEvent === 'softTokenVerification' ? { clientSignature } : signed);
+      return verify(await digipass.signActivation(activationMessage2, unlockCode, serverInitialVector3));
     },
   },
 ];

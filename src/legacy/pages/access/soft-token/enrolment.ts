@@ -2,20 +2,20 @@
  * How a soft token comes to be: phone and bank go through a row of steps, what one of them answers being the question
  * to the other, and the customer chooses his unlock code meanwhile.
  */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 
 export interface Step {
   /** Waits until the customer has chosen one. */
   readonly needsUnlockCode?: boolean;
   /** Makes the bank's next reply out of its last one. */
-  take(reply: FlowReply, unlockCode: string): Promise<FlowReply>;
+  take(reply: FormReply, unlockCode: string): Promise<FormReply>;
 }
 
 export interface Enrolment {
   readonly phase: 'working' | 'awaitsCode' | 'failed' | 'ready';
   /** Place of the step that is under way, or comes next. */
   readonly step: number;
-  readonly reply: FlowReply;
+  readonly reply: FormReply;
   /** Empty until it is chosen. */
   readonly unlockCode: string;
   readonly problem?: unknown;
@@ -24,11 +24,11 @@ export interface Enrolment {
 }
 
 export type News =
-  | { readonly type: 'taken'; readonly reply: FlowReply }
+  | { readonly type: 'taken'; readonly reply: FormReply }
   | { readonly type: 'failed'; readonly problem: unknown }
   | { readonly type: 'chosen'; readonly unlockCode: string };
 
-const nothing: FlowReply = { status: 'success', errorCode: '0000' };
+const nothing: FormReply = { status: 'success', errorCode: '0000' };
 
 export const begin = (steps: readonly Step[], unlockCode = ''): Enrolment =>
   goTo(steps, { phase: 'working', step: 0, reply: nothing, unlockCode });

@@ -1,7 +1,7 @@
 /** Calls of the bank's flows, and what the customer hears when something goes wrong. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { pages } from '#legacy/toolkit/pages';
@@ -11,9 +11,21 @@ import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { GivenUp, Refusal } from './refusal';
 import { pageIds } from './show';
 
+/** The flows that lead to a token, or on from one. */
+export type TokenPage =
+  | 'aboutDudiVezo'
+  | 'resetUnlockCodeZVP'
+  | 'forgotUnlockReset'
+  | 'resync'
+  | 'callDigiPass'
+  | 'authenticate'
+  | 'signon';
+
+type Flow = FormFlow<TokenPage>;
+
 interface Tokens {
   /** That of the page which a flow has opened. */
-  flow?: FormFlow<string>;
+  flow?: Flow;
   /** The last code, until it is sent. */
   otpValue: string;
 }
@@ -24,7 +36,7 @@ export const road = new Road(pageIds, (): Tokens => ({ otpValue: '' }));
  * Takes a step that has to go on. When it doesn't, the failure says what the customer has to know. A token counts
  * only once phone and bank have both come to the end, so whatever fails can be begun anew.
  */
-export async function goOn(flow: FormFlow<string>, step: Step): Promise<FlowReply> {
+export async function goOn<Reply>(flow: Flow, step: RowStep<TokenPage, Reply>): Promise<Reply> {
   const outcome = await flow.ask({ viewmode: 'page', pagetransition: 'slide', isQuiet: true, ...step });
   if (outcome.kind === 'done') return outcome.reply;
   if (outcome.kind === 'left') throw new GivenUp();
@@ -32,19 +44,18 @@ export async function goOn(flow: FormFlow<string>, step: Step): Promise<FlowRepl
 }
 
 /** Begins a flow at one of its pages. */
-export function beginFlow(pagename: string, step: Step): Promise<FlowReply> {
-  const flow = new FormFlow(pagename, road.scope);
+export function beginFlow<Reply>(step: RowStep<TokenPage, Reply>): Promise<Reply> {
+  const flow: Flow = new FormFlow(step.pagename, road.scope);
   road.state.flow = flow;
-  return goOn(flow, { screenName: 'ktro_common_noForm', ...step });
+  return goOn(flow, step);
 }
 
 /** Begins one whose first page the customer gets to see. */
-export const openFlow = async (pagename: string, pageId: string, step: Step = {}): Promise<void> =>
-  showPage(pageId, await beginFlow(pagename, step));
+export const openFlow = async (step: RowStep<TokenPage, FormReply>, pageId: string): Promise<void> =>
+  showPage(pageId, await beginFlow(step));
 
 /** The flow that has opened the page; a new one where the customer came to it in another way. */
-export const flowAt = (pagename: string): FormFlow<string> =>
-  (road.state.flow ??= new FormFlow(pagename, road.scope));
+export const flowAt = (pagename: TokenPage): Flow => (road.state.flow ??= new FormFlow(pagename, road.scope));
 
 /** Holds the page until the call is through, and tells the customer if it fails. */
 export function waitFor(call: Promise<unknown>): void {
@@ -54,8 +65,8 @@ export function waitFor(call: Promise<unknown>): void {
 
 const general = () => KT.getErrorMsg().TempDelay.message;
 
-function messageIn({ errorCode, errorMsg = '' }: FlowReply): string {
-  const own = KT.DigiPass.errorMsgs?.[errorCode];
+function messageIn({ errorCode, errorMsg = '' }: FormReply): string {
+  const own = KT.DigiPass.errorMsgs?.[errorCode ?? ''];
   return typeof own === 'string' ? own : errorMsg;
 }
 

@@ -1,4 +1,4 @@
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { perSession } from '#base/session';
 import { local } from '#base/storage';
@@ -14,10 +14,10 @@ import { offersDigipass } from './facts';
 import { texts } from './texts';
 
 /** The flow that has let the customer in, here and not in the container. */
-export const signOnFlow = perSession((): { reply?: FlowReply } => ({}));
+export const signOnFlow = perSession((): { reply?: FormReply } => ({}));
 
 new Sandbox().startListening(lifeOfPage, {
-  signedOn: (reply: FlowReply) => void (signOnFlow().reply = reply),
+  signedOn: (reply: FormReply) => void (signOnFlow().reply = reply),
 });
 
 /** When a customer of this phone would rather not. */

@@ -1,4 +1,5 @@
 /** What the phone's token engines are asked, and the receivers that their answers come to. */
+import type { StepFields } from '#bank/calls';
 import { perSession } from '#base/session';
 import { bridge } from '#bridge/bridge';
 import type { DigipassDetails, LicenceActivation } from '#bridge/families/digipass';
@@ -9,14 +10,15 @@ import { Refusal } from './refusal';
 
 type Text = string | null;
 
-/* While a DIGIPASS is set up, the bank gets the answers as they are named here. */
-const clientKey = question<{ readonly clientKey: string; readonly clientInitialVector: Text }>();
-const sessionKey = question<{
-  readonly serverNonce: string;
-  readonly clientInitialVector: Text;
-  readonly deviceCode: Text;
-}>();
-const signature = question<{ readonly clientSignature: string; readonly seqNumber: Text }>();
+/** While a DIGIPASS is set up, the bank gets the phone's answers as they are. */
+type Answer<Event extends 'licenseActivation' | 'instanceActivation' | 'tokenVerify'> = StepFields<
+  'callDigiPass/ktro_digipassConfirm',
+  Event
+>;
+
+const clientKey = question<Answer<'licenseActivation'>>();
+const sessionKey = question<Answer<'instanceActivation'>>();
+const signature = question<Answer<'tokenVerify'>>();
 const completion = question<true>();
 const strength = question<string>();
 const code = question<string>();
@@ -93,15 +95,23 @@ const publish = (name: string) => (answer?: unknown) => void new Sandbox().publi
 /** Members of `KT.digipass`. */
 export const receivers = {
   activationNativeCallBack: (key: Text, clientInitialVector: Text, error?: unknown): void =>
-    clientKey.settle(key && { clientKey: key, clientInitialVector }, error),
+    clientKey.settle(key && { clientKey: key, clientInitialVector: clientInitialVector ?? undefined }, error),
   licenseActivationNativeCallBack: (
     serverNonce: Text,
     clientInitialVector: Text,
     deviceCode: Text,
     error?: unknown,
-  ): void => sessionKey.settle(serverNonce && { serverNonce, clientInitialVector, deviceCode }, error),
+  ): void =>
+    sessionKey.settle(
+      serverNonce && {
+        serverNonce,
+        clientInitialVector: clientInitialVector ?? undefined,
+        deviceCode: deviceCode ?? undefined,
+      },
+      error,
+    ),
   instanceActivationNativeCallBack: (clientSignature: Text, seqNumber: Text, error?: unknown): void =>
-    signature.settle(clientSignature && { clientSignature, seqNumber }, error),
+    signature.settle(clientSignature && { clientSignature, seqNumber: seqNumber ?? undefined }, error),
   regSuccessNativeCallBack: (): void => completion.settle(true),
   checkWeakPasswordCallback: (answer: string): void => strength.settle(answer),
   generatedOTPNativeCallback: takeCode,

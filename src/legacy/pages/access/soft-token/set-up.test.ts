@@ -3,12 +3,16 @@ import { globals } from '#bridge/families/soft-token';
 import { type Asked, recordPhone } from '#bridge/testing/phone';
 import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
-import { activation } from './activation';
+import { activation, type Tell } from './activation';
 import { receivers } from './phone';
 import { beginSetUp, chooseUnlockCode } from './set-up';
 
 const ok = { status: 'success', errorCode: '0000' } as const;
-const tell = vi.fn((_event: string, _fields?: object) => Promise.resolve(ok));
+const bank = vi.fn<(step: object) => void>();
+const tell: Tell = (step) => {
+  bank(step('callDigiPass/ktro_digipassConfirm'));
+  return Promise.resolve(ok as never);
+};
 const begin = { take: () => Promise.resolve({ ...ok, activationPwd: 'short' }) };
 
 let asked: Asked[];
@@ -21,8 +25,12 @@ beforeEach(() => {
   document.body.innerHTML =
     '<div class="ui-page-active" data-role="page"><p class="problem displayNone"></p></div>';
   asked = recordPhone();
-  tell.mockClear();
-  beginSetUp({ steps: [begin, ...activation(tell, 'tokenVerify')], ready: () => {}, giveUp: () => {} });
+  bank.mockClear();
+  beginSetUp({
+    steps: [begin, ...activation(tell, () => Promise.resolve(ok))],
+    ready: () => {},
+    giveUp: () => {},
+  });
   chooseUnlockCode('135790');
 });
 afterEach(() => vi.useRealTimers());
@@ -41,14 +49,12 @@ it.each<[string, () => void]>([
   // Too late: nobody waits any more.
   asked[0]?.success?.({ encryptedClientPublicKeyAndNonce: 'old', clientInitialVector: '' });
   await vi.advanceTimersByTimeAsync(0);
-  expect(tell).not.toHaveBeenCalled();
+  expect(bank).not.toHaveBeenCalled();
 
   chooseUnlockCode('135790');
   await vi.advanceTimersByTimeAsync(0);
   asked[1]?.success?.({ encryptedClientPublicKeyAndNonce: 'new', clientInitialVector: '' });
   await vi.advanceTimersByTimeAsync(0);
-  expect(tell).toHaveBeenCalledExactlyOnceWith('licenseActivation', {
-    clientKey: 'new',
-    clientInitialVector: '',
-  });
+  const fields = { clientKey: 'new', clientInitialVector: '' };
+  expect(bank.mock.calls).toMatchObject([[{ event: 'licenseActivation', fields }]]);
 });

@@ -1,5 +1,5 @@
 /** What the customer answers, and what the flow says to it. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Deed } from '#legacy/runtime/flow/form-flow';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -17,7 +17,7 @@ interface Details {
   readonly code?: string;
   /** Of a popup over the page: it goes in place of what the page holds. */
   readonly form?: URLSearchParams;
-  readonly callback?: (reply: FlowReply, challenge: Challenge) => void;
+  readonly callback?: (reply: FormReply, challenge: Challenge) => void;
 }
 
 const systemDown = 'N3000';
@@ -48,7 +48,7 @@ export function ajaxAuthentication(form: URLSearchParams): void {
 }
 
 /** The flow's reply to an answer: the customer may try again, or the flow goes on or is over. */
-export function heard(reply: FlowReply, { call, reply: asked }: Challenge): void {
+export function heard(reply: FormReply, { call, reply: asked }: Challenge): void {
   if (isRefused(reply)) setClass('#Signonerrordiv', 'displayNone', true);
   const asksAgain = isRefused(reply) && reply.transID === asked.transID;
   if (!asksAgain || pages.activePage?.id !== mfaPage) return follow(reply, call);
@@ -56,7 +56,7 @@ export function heard(reply: FlowReply, { call, reply: asked }: Challenge): void
   showRefusal(reply);
 }
 
-const offerRetry = (reply: FlowReply, retry: () => void) =>
+const offerRetry = (reply: FormReply, retry: () => void) =>
   showPopup({
     popupid: 'sysDownTrypopup',
     content: reply.errorMsg || (KT.getmfaErrorCode().mfaErrorData?.[systemDown] ?? ''),

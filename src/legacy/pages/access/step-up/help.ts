@@ -1,5 +1,6 @@
 /** Help for customers who don't remember their security word. */
-import type { FlowReply } from '#base/flow';
+import type { StepUpReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { heard, tellFlow } from './answer';
@@ -22,10 +23,9 @@ export function showSecurityHint(): void {
   else void tellFlow('displaySecHint', { callback: _getSecurityHintMsg });
 }
 
-function _getSecurityHintMsg(reply: FlowReply, challenge: Challenge): void {
+function _getSecurityHintMsg(reply: FormReply & StepUpReply, challenge: Challenge): void {
   if (isRefused(reply)) return heard(reply, challenge);
-  const hint = reply['secHintMessage'];
-  showHint(typeof hint === 'string' ? hint : '');
+  showHint(reply.secHintMessage ?? '');
 }
 
 function showHint(text: string): void {

@@ -1,12 +1,12 @@
 /** What the page that asks tells the customer, and what it forgets. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { elementWithId, setClass } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { mfaPage } from './cover';
 
 /** What the bank says to an answer that it doesn't take. */
-export const showRefusal = ({ errorCode, errorMsg }: FlowReply): void =>
+export const showRefusal = ({ errorCode = '', errorMsg }: FormReply): void =>
   showError(errorMsg || KT.getmfaErrorCode().mfaErrorData?.[errorCode]);
 
 /** Without a text, a general one says that something went wrong. */

@@ -1,5 +1,5 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { perSession } from '#base/session';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -98,7 +98,7 @@ export function getCode(): void {
 }
 
 /** A yes only means that the code is on its way. */
-function awaitCode(reply: FlowReply, challenge: Challenge): void {
+function awaitCode(reply: FormReply, challenge: Challenge): void {
   const asked = { ...challenge.reply, defaultMfa: chosenMethod(), ...reply, transID: 'mfaenterOTP' } as const;
   heard(isRefused(reply) || isChallenge(reply) ? reply : asked, challenge);
 }

@@ -1,42 +1,12 @@
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepUpReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 
 /** A reply that asks for a further proof of identity before the flow goes on. */
-export interface MfaReply extends FlowReply {
-  readonly transID: ChallengeId;
-  /** The method that the bank has chosen. */
-  readonly defaultMfa?: string;
-  readonly mfaDetails?: readonly Method[];
-  /** "true": a method that the customer chooses is used at once. */
-  readonly isSuppressPage?: string;
-  /** "true": the customer may have a code from before. */
-  readonly isAlreadyHaveCode?: string;
-  /** Markup. */
-  readonly disclaimer?: string;
-  /** The page of the flow that the proof is for. */
-  readonly errorPage?: string;
-  /** Where the flow goes on. */
-  readonly mfaInterdictedToPage?: string;
-  /** "true": the customer has a soft token. */
-  readonly zvpRegistered?: string;
-  /** "Y": the customer has a DIGIPASS, and it is the one on this phone. */
-  readonly dP_activeReg?: string;
-  readonly dP_deviceIDMatch?: string;
-  readonly mfaErrorSkipID?: string;
-}
+export type MfaReply = FormReply &
+  StepUpReply & { readonly transID: ChallengeId; readonly mfaErrorSkipID?: string };
 
-export interface Method {
-  readonly mfaType: string;
-  readonly mfaTypeHeader?: string;
-  readonly carrierRateDisclaimer?: string;
-  readonly question?: readonly Question[];
-}
-
-export interface Question {
-  readonly questionID: string;
-  readonly questionText?: string;
-  /** What the customer's token has to sign. */
-  readonly challengeCode?: string;
-}
+export type Method = EntryOf<StepUpReply['mfaDetails']>;
+export type Question = EntryOf<Method['question']>;
 
 /** What the bank calls its methods. */
 export const methods = {
@@ -68,5 +38,5 @@ const challenges = [
 
 type ChallengeId = (typeof challenges)[number];
 
-export const isChallenge = (reply: FlowReply): reply is MfaReply =>
+export const isChallenge = (reply: FormReply): reply is MfaReply =>
   challenges.some((id) => id === reply.transID);

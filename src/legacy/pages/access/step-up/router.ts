@@ -1,5 +1,6 @@
 /** Stands between the replies of the bank's flows and the pages, and asks the customer for what the bank wants. */
-import type { FlowReply } from '#base/flow';
+import type { FormPage, StepUpReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { lifeOfPage, type Scope, scoped } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
@@ -64,25 +65,29 @@ bind(document, {
  * Every reply of a flow that may be interrupted passes here, a failed one after the page has shown its message. What
  * asks for a proof is shown to the customer; anything else lets the flow go on.
  */
-export function mfaUserFlowChecks(reply: FlowReply, caller: InterruptedCall | Waiting = {}): void {
+export function mfaUserFlowChecks(reply: FormReply, caller: InterruptedCall | Waiting = {}): void {
   if ('answer' in caller) return follow(reply, caller);
   const { page_name = '', form_name } = originOf(reply) ?? {};
   const { goOn = isChallenge(reply) ? tellRefusal : unblockUI, cancel = () => {} } = caller;
-  follow(reply, new FormFlow(page_name, session.scope, reply).interrupted({ goOn, cancel }), form_name);
+  follow(
+    reply,
+    new FormFlow(page_name as FormPage, session.scope, reply).interrupted({ goOn, cancel }),
+    form_name,
+  );
 }
 
-function tellRefusal(reply: FlowReply): void {
+function tellRefusal(reply: FormReply): void {
   if (isRefused(reply)) showAjaxErrorPopup('', reply.errorMsg);
 }
 
 /** Takes a reply to this call, or to an answer that was given for it. */
-export function follow(reply: FlowReply, call: InterruptedCall, formName?: string): void {
+export function follow(reply: FormReply & StepUpReply, call: InterruptedCall, formName?: string): void {
   const { hrtEligibility, mfaInterdictedPage } = reply;
   if (hrtEligibility) KT.touchIdHrt.setHrtAvailability(hrtEligibility);
   const authenticating = document.querySelector('#otp_authentication.fade.in');
   authenticating?.classList.remove('fade', 'in');
   authenticating?.classList.add('noDisplay');
-  if (KT.mfa && typeof mfaInterdictedPage === 'string') KT.mfa.prevMfaInterdictedPage = mfaInterdictedPage;
+  if (KT.mfa && mfaInterdictedPage) KT.mfa.prevMfaInterdictedPage = mfaInterdictedPage;
 
   const { challenge } = state();
   const own = challenge?.call === call ? challenge : undefined;
@@ -143,7 +148,7 @@ export async function answer(
   deed: Deed,
   proof: Secrets,
   isFromPopup?: boolean,
-): Promise<FlowReply | undefined> {
+): Promise<FormReply | undefined> {
   if (challenge.isTelling) return undefined;
   challenge.isTelling = true;
   const reply = await challenge.call.answer(deed, proof, isFromPopup);

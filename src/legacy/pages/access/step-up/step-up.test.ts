@@ -1,11 +1,12 @@
 import { session } from '#base/session';
 import { appController } from '#legacy/runtime/flow/app-controller';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { cancelPopup } from '#legacy/runtime/page/popup';
 import { scriptBank, settled } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { FlowReply } from '#base/flow';
+import type { StepUpReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { loadRecord } from '#legacy/testing/record';
@@ -18,9 +19,9 @@ await import('./pages');
 const { digipassRegContinue, otpGenerateSuccess } = await import('./engine');
 const { displayTimer } = await import('./timer');
 
-const bank = scriptBank({ page_name: 'pay', form_name: 'payForm' }, { page_name: 'other' });
+const bank = scriptBank({ page_name: 'mfaTrial', form_name: 'payForm' }, { page_name: 'other' });
 const success = { status: 'success', errorCode: '0000' } as const;
-const asksForCode: FlowReply = {
+const asksForCode: FormReply & StepUpReply = {
   ...success,
   transID: 'mfaenterOTP',
   defaultMfa: '2',
@@ -45,7 +46,7 @@ async function enter(code: string): Promise<void> {
 }
 
 /** A page calls the page controller by itself, and gets this reply. */
-async function ask(reply: FlowReply, flow = {}, pagename = 'pay'): Promise<void> {
+async function ask(reply: FormReply & StepUpReply, flow = {}, pagename = 'mfaTrial'): Promise<void> {
   bank.replies(reply);
   await appController({
     appname: 'kettro',
@@ -90,7 +91,7 @@ it('lets the flow go on after the right code, with what its page has told', asyn
   await enter('246810');
   expect(sessionInterdictionDone).toHaveBeenCalledOnce();
 
-  const common = { page: 'pay', amount: '10', _eventId: 'submit', mfaType: '2' };
+  const common = { page: 'mfaTrial', amount: '10', _eventId: 'submit', mfaType: '2' };
   expect(told()).toEqual([
     { ...common, _flowExecutionKey: 'key-1', otpQuestionText: '111111' },
     { ...common, _flowExecutionKey: 'key-2', otpQuestionText: '246810' },
@@ -105,7 +106,7 @@ it('gives the code to the call that asked for it, whatever was called since', as
   await ask({ ...success, fek: 'other-key' }, { goOn: other }, 'other');
   bank.replies({ transID: 'paid' });
   await enter('246810');
-  expect(bank.sent.at(-1)).toMatchObject({ page: 'pay', _flowExecutionKey: 'key-1' });
+  expect(bank.sent.at(-1)).toMatchObject({ page: 'mfaTrial', _flowExecutionKey: 'key-1' });
   expect([paid.mock.calls, other.mock.calls]).toMatchObject([
     [[{ transID: 'paid' }]],
     [[{ fek: 'other-key' }]],
@@ -119,9 +120,9 @@ it.each([
   "answers a flow's step-up with the values of its tap, and ends as $kind after $after",
   async ({ reply, kind }) => {
     bank.replies(asksForCode, reply);
-    const paying = new FormFlow('pay', session.scope).submit({
-      event: 'pay',
-      fields: fieldsOfForms('payForm'),
+    const fields = Object.fromEntries(fieldsOfForms('payForm'));
+    const paying = new FormFlow('mfaTrial', session.scope).submit({
+      ...bankStep('mfaTrial/ktro_common_noForm', 'submit', fields),
       secrets: () => Promise.resolve({ pin: 'sealed' }),
       whereToLook: 'See your account.',
     });

@@ -60,10 +60,10 @@ const eligible: readonly string[] = [
 
 const choicesOf = ({ mfaDetails = [] }: MfaReply) =>
   mfaDetails
-    .filter(({ mfaType }) => eligible.includes(mfaType))
+    .filter(({ mfaType = '' }) => eligible.includes(mfaType))
     .map(({ mfaType, mfaTypeHeader, carrierRateDisclaimer, question = [] }) => ({
       header: mfaTypeHeader,
-      entries: question.map(({ questionID, questionText }, index) => ({
+      entries: question.map(({ questionID = '', questionText }, index) => ({
         id: `${questionID}-${index}`,
         method: mfaType,
         question: questionID,
@@ -158,7 +158,7 @@ export const panels = {
   mfaenterCYOTA: ({ mfaDetails = [] }: MfaReply) =>
     questions({
       questions: mfaDetails
-        .filter(({ mfaType }) => questionTypes.includes(mfaType))
+        .filter(({ mfaType = '' }) => questionTypes.includes(mfaType))
         .flatMap(({ question = [] }) => question)
         .map(({ questionID, questionText }, index) => ({
           number: index + 1,

@@ -1,11 +1,10 @@
 /** What a customer is asked or told once he has signed on, in whichever generation: one thing at a time. */
-import type { FlowReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
 import { tab } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { postForm } from '#legacy/runtime/calls/post';
+import { bankCall } from '#legacy/runtime/calls/post';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { home } from '#legacy/runtime/navigation/home';
@@ -55,22 +54,12 @@ function offerDigipass(): void {
   else finish();
 }
 
-interface Message extends FlowReply {
-  readonly messageId?: string;
-  readonly heading?: string;
-  readonly content?: string;
-}
-
-/** The customer has asked for nothing, so he hears nothing of a call that fails. */
-const call = (service: 'customerMessage' | 'messageRead', messageId?: string) =>
-  postForm<Message>(`REST/kettro/accountSummary/${service}.jws`, {
-    messageId,
-    screenName: 'ktro_accountSummary_message',
-  }).catch(commonLogger);
+const screenName = 'ktro_accountSummary_message';
 
 /** Shows what the bank has to say to this customer, at each sign-on until he has read it. */
 async function showCustomerMessagingPopup(): Promise<void> {
-  const answer = await call('customerMessage');
+  // The customer has asked for nothing, so he hears nothing of a call that fails.
+  const answer = await bankCall('accountSummary/customerMessage', { screenName }).catch(commonLogger);
   if (!answer || isDone() || isInTheWay()) return;
   finish();
   const { messageId, heading, content } = answer.reply;
@@ -80,7 +69,10 @@ async function showCustomerMessagingPopup(): Promise<void> {
     heading,
     content,
     leftLabel: KT.getOKLbl(),
-    leftBtnFunc: () => cancelPopup(() => void call('messageRead', messageId)),
+    leftBtnFunc: () =>
+      cancelPopup(
+        () => void bankCall('accountSummary/messageRead', { screenName, messageId }).catch(commonLogger),
+      ),
   });
 }
 

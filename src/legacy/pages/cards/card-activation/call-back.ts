@@ -1,19 +1,18 @@
 /** The bank says with each reply which step comes next. */
-import type { FlowReply } from '#base/flow';
 import { viewAfter } from '#legacy/runtime/flow/app-controller';
-import type { Step } from '#legacy/runtime/flow/form-flow';
+import type { RowStep } from '#legacy/runtime/flow/form-flow';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
 import { aboutToActivate } from './completion';
 import { showExpiryDate } from './expiry-date';
-import { ask, type ListedCard, show } from './flow';
+import { ask, type Next, show } from './flow';
 import { showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
 import { showPartnerCards } from './partner-cards';
 import { showPin } from './pin';
 import renderVerify from './verify.hbs';
 
-const steps: Readonly<Record<string, (reply: FlowReply) => void>> = {
+const steps: Readonly<Record<string, (reply: Next) => void>> = {
   'crda-input-validate': showCardDetails,
   'crda-expiry-date': showExpiryDate,
   'crda-secPin': showPin,
@@ -25,13 +24,13 @@ const steps: Readonly<Record<string, (reply: FlowReply) => void>> = {
   scheduleVerify: showScheduleVerify,
 };
 
-function showVerify({ cardList = [] }: FlowReply & { readonly cardList?: readonly ListedCard[] }): void {
+function showVerify({ cardList = [] }: Next): void {
   aboutToActivate(cardList);
   const cards = cardList.map((card) => ({ label: card.accountName, value: card.accountNumber }));
   show('crda-cardListVerifyScreen', renderVerify({ cards }));
 }
 
-const crdaCallBack = (reply: FlowReply): void => (steps[viewAfter(reply) ?? ''] ?? showRefusal)(reply);
+const crdaCallBack = (reply: Next): void => (steps[viewAfter(reply) ?? ''] ?? showRefusal)(reply);
 
 /** Tells the bank of something that changes nothing yet. */
-export const send = (step: Step): void => ask(step, crdaCallBack);
+export const send = (step: RowStep<'crda', Next>): void => ask(step, crdaCallBack);

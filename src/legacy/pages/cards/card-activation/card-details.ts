@@ -1,14 +1,14 @@
 /** How a customer shows that a new card has reached him. */
-import type { FlowReply } from '#base/flow';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import { askedField, type AskedField } from '#legacy/runtime/steps/asked-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { askedField, askedFields } from '#legacy/runtime/steps/asked-fields';
 import { follow } from '#legacy/runtime/steps/send';
 import renderCheck from './card-check.hbs';
 import renderDetails from './card-details.hbs';
 import renderTip from './cvv-tip.hbs';
-import { road, show, typedIn, wayBack } from './flow';
+import { type Next, road, show, typedIn, wayBack } from './flow';
 import { texts } from './texts';
 
 /** Fields that only this family asks for, or calls otherwise. */
@@ -29,17 +29,10 @@ const looks: Readonly<Record<string, object>> = {
 };
 
 export const showCardCheck = (): void =>
-  show(
-    'card-check',
-    renderCheck({ ...wayBack(), cardNumber: askedField({ fieldId: 'CARDNO', label: texts.cardNumber }) }),
-  );
+  show('card-check', renderCheck({ ...wayBack(), cardNumber: askedField('CARDNO', texts.cardNumber) }));
 
-interface Asked extends FlowReply {
-  readonly fieldList?: readonly AskedField[];
-}
-
-export function showCardDetails({ fieldList = [] }: Asked): void {
-  const fields = fieldList.map((field) => ({ ...askedField(field), ...looks[field.fieldId] }));
+export function showCardDetails({ fieldList = [] }: Next): void {
+  const fields = askedFields(fieldList).map((field) => ({ ...field, ...looks[field.id] }));
   const hasWord = fieldList.some(({ fieldId }) => fieldId === 'SECURITYWORD');
   show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
   // The details are those of a single card.
@@ -57,14 +50,11 @@ export function validate_DisableButton(field: HTMLInputElement): void {
 export const crdaSecurityfieldImgClick = (): void => show('cvv-content', renderTip({}));
 
 export function crdaSecurityHintLinkClick(link: HTMLElement): void {
-  const question = {
-    event: 'crdasecurityhintLink',
-    fields: { CARDNO: typedIn('CARDNO') || road.state.checkedNumber },
-    screenName: 'ktro_crda_landingPage',
-  };
-  void follow(road.state.flow.ask(question), (reply: FlowReply & { readonly secHintMessage?: string }) => {
+  const CARDNO = typedIn('CARDNO') || road.state.checkedNumber;
+  const question = bankStep('crda/ktro_crda_landingPage', 'crdasecurityhintLink', { CARDNO });
+  void follow(road.state.flow.ask(question), ({ secHintMessage = '' }) => {
     const hint = document.getElementById('crdaHintText');
-    hint?.replaceChildren(reply.secHintMessage ?? '');
+    hint?.replaceChildren(secHintMessage);
     hint?.classList.remove('displayNone');
     link.remove();
   });

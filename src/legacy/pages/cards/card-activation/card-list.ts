@@ -1,19 +1,12 @@
 /** The cards to choose from: those that wait to be activated, also several at once, and those for use abroad. */
-import type { FlowReply } from '#base/flow';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
-import { type ListedCard, show } from './flow';
+import { knownCards, type ListedCard, type Next, show } from './flow';
 import { shownDays } from './overseas/days';
 import { texts } from './texts';
-
-interface Cards extends FlowReply {
-  readonly cardList?: readonly ListedCard[];
-  /** "true": cash abroad is for this customer, too. */
-  readonly hasOverseas?: string;
-}
 
 export const stateOf = ({ status = '' }: ListedCard): string =>
   ({ active: texts.active, inactive: texts.waits })[status] ?? texts.notActive;
@@ -22,10 +15,11 @@ const isNew = ({ status }: ListedCard) => status === 'inactive';
 
 const offAbroad = (card: ListedCard) => (card.status === 'active' ? texts.offAbroad : stateOf(card));
 
-export function showCards({ cardList = [], hasOverseas }: Cards, isAbroad = false): void {
-  const newCards = cardList.filter(isNew);
+export function showCards({ cardList, hasOverseas }: Next, isAbroad = false): void {
+  const listed = knownCards(cardList);
+  const newCards = listed.filter(isNew);
   const hasSeveral = newCards.length > 1;
-  const cards = cardList.map((card) => ({
+  const cards = listed.map((card) => ({
     ...accountView(card),
     id: card.accountId,
     isNew: isNew(card),

@@ -1,8 +1,8 @@
 /** What an activation ends in: the customer's accounts, or for a visitor his user id. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
@@ -13,11 +13,7 @@ import { texts } from './texts';
 import renderUserIds from './user-ids.hbs';
 import { addToApplePay } from './wallet';
 
-interface Activated extends FlowReply {
-  readonly cardList?: readonly ListedCard[];
-  /** For visitors: the ids under which the holder can sign on. */
-  readonly userIdList?: readonly string[];
-}
+type Activated = StepReply<'crda/ktro_crda_landingPage', 'confirmActivation'>;
 
 const done = road.keep((): { cards: readonly ListedCard[]; userIds: readonly string[] } => ({
   cards: [],
@@ -71,12 +67,8 @@ function checkMultiUser(item: HTMLElement): void {
 }
 
 export function createUserIdBtnClick(): void {
-  const request = {
-    fields: { status: 'crdaInAppUser' },
-    viewmode: 'page',
-    screenName: 'ktro_reg_accDetailsValidate',
-  } as const;
+  const request = bankStep('regform/ktro_reg_accDetailsValidate', '', { status: 'crdaInAppUser' });
   KT.crda.isInAppLoadFromCrda = true;
   const flow = new FormFlow('regform', road.scope);
-  void follow(flow.ask(request), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));
+  void follow(flow.ask({ ...request, viewmode: 'page' }), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));
 }

@@ -1,17 +1,16 @@
-import type { FlowReply } from '#base/flow';
 import { accountLabel, fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { validateAndMask } from '#legacy/runtime/fields/patterns';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import renderDate from './expiry-date.hbs';
-import { type ListedCard, show, typedIn } from './flow';
+import { type Next, show, typedIn } from './flow';
 import { texts } from './texts';
 
 /** The bank names the card where the customer has chosen it in the list. */
-export function showExpiryDate({ card }: FlowReply & { readonly card?: ListedCard }): void {
+export function showExpiryDate({ card }: Next): void {
   const why = card ? fillIn(texts.whyDateOf, { card: accountLabel(card) }) : texts.whyDate;
-  const date = askedField({ fieldId: 'EXPDATE', label: texts.expiryDateField });
+  const date = askedField('EXPDATE', texts.expiryDateField);
   show('crda-expiry-date', renderDate({ date, why }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardExpirationScreen);
 }

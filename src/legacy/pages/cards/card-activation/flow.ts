@@ -1,15 +1,10 @@
 /** The activation's flow at the bank, and its steps on the page. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
-import {
-  type FlowOutcome,
-  FormFlow,
-  type Step as FlowStep,
-  type Submission,
-} from '#legacy/runtime/flow/form-flow';
+import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { nameInAddress } from '#legacy/runtime/navigation/transitions';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -31,14 +26,14 @@ type Step =
   | 'scheduleVerify'
   | 'overseasConfirm';
 
-export interface ListedCard extends Account {
-  readonly cardType?: string;
-  /** "inactive" while the card waits to be activated. */
-  readonly status?: string;
-  /** The days on which it pays out cash abroad. */
-  readonly from?: string;
-  readonly to?: string;
-}
+/** The bank says with each reply which step comes next, and brings what that shows. */
+export type Next = FormReply & StepReply<'crda/ktro_crda_landingPage', ''>;
+
+export type ListedCard = EntryOf<Next['cardList']>;
+
+/** Those that can be chosen. */
+export const knownCards = (list: readonly ListedCard[] = []): readonly ListedCard[] =>
+  list.filter(({ accountId }) => accountId);
 
 const activationPage = 'kettro-crda';
 const cardList: Step = 'crda-cardActivationList';
@@ -110,22 +105,26 @@ export function cancel(): void {
   else leaveRoad();
 }
 
-type Take = (reply: FlowReply) => void;
+type Take<Reply> = (reply: Reply) => void;
 
 /** Whatever the bank says, what was typed doesn't stay on the page. */
-function takeUp(sending: Promise<FlowOutcome>, goOn: Take): void {
-  const forgetful = (take: Take) => (reply: FlowReply) => {
+function takeUp<Reply>(sending: Promise<FlowOutcome<Reply>>, goOn: Take<Reply>): void {
+  const refuse = (refusal: Refusal) => {
     forgetTyped();
-    take(reply);
+    showRefusal(refusal);
   };
-  void follow(sending, forgetful(goOn), forgetful(showRefusal));
+  const take = (reply: Reply) => {
+    forgetTyped();
+    goOn(reply);
+  };
+  void follow(sending, take, refuse);
 }
 
-export const ask = (step: Omit<FlowStep, 'viewmode'>, goOn: Take): void =>
-  takeUp(road.state.flow.ask({ viewmode: 'page', ...step }), goOn);
+export const ask = <Reply>(step: RowStep<'crda', Reply>, goOn: Take<Reply>): void =>
+  takeUp(road.state.flow.ask({ ...step, viewmode: 'page' }), goOn);
 
-export const submit = (step: Omit<Submission, 'viewmode'>, goOn: Take): void =>
-  takeUp(road.state.flow.submit({ viewmode: 'page', ...step }), goOn);
+export const submit = <Reply>(step: RowStep<'crda', Reply>, whereToLook: string, goOn: Take<Reply>): void =>
+  takeUp(road.state.flow.submit({ ...step, whereToLook, viewmode: 'page' }), goOn);
 
 export function typedIn(fieldId: string): string {
   const field = fieldWithId(fieldId);

@@ -3,8 +3,9 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { bankStep, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import { enteredIn, leaveRoad } from '#legacy/runtime/steps/send';
+import { formStep, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
@@ -33,6 +34,7 @@ import {
   cancel,
   clearSteps,
   forgetTyped,
+  type Next,
   returnTo,
   road,
   submit,
@@ -43,15 +45,15 @@ import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partn
 import { texts } from './texts';
 import { applePayTnCClick } from './wallet';
 
-const screenName = 'ktro_crda_landingPage';
+const screen = 'crda/ktro_crda_landingPage';
 
 /** A visitor's card may have to be known before the bank says what else it asks. */
 export function open(accessPoint: AccessPoint = ''): void {
   road.end();
   road.state.crdaAccessPoint = accessPoint;
   clearSteps();
-  const start = { viewmode: 'page', screenName } as const;
-  void begin(road.state.flow.ask(start), (reply) => {
+  const start = bankStep(screen, '', {});
+  void begin(road.state.flow.ask({ ...start, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('cardActivationLanding');
     const isChecked = !isSignedOn() && KT.getCardCheckRule()?.cardCheckForCardAct === 'true';
     if (isChecked) showCardCheck();
@@ -59,7 +61,7 @@ export function open(accessPoint: AccessPoint = ''): void {
   });
 }
 
-const showAbroad = (): void => ask({ event: 'cardList', screenName }, (reply) => showCards(reply, true));
+const showAbroad = (): void => ask(bankStep(screen, 'cardList', {}), (reply) => showCards(reply, true));
 
 function leaveExpiryDate(): void {
   cancel();
@@ -82,7 +84,7 @@ bind(document, {
   'tap .crda-cancel': cancel,
 
   'tap #crdaCheckBtn': checkCard,
-  'tap #crdaInputBtn': () => send({ event: 'cardDetails', ...enteredIn('crda-form'), screenName }),
+  'tap #crdaInputBtn': () => send(formStep(screen, 'cardDetails', 'crda-form')),
   'input #kettro-crda :is(#NAME, [inputmode=numeric]:not(#EXPDATE))': refined(validate_DisableButton),
   'tap #crdaSecurityHint': crdaSecurityHintLinkClick,
   'tap #crdaSecurityfieldImg': crdaSecurityfieldImgClick,
@@ -91,14 +93,11 @@ bind(document, {
 
   'input #EXPDATE': refined(dateFormating),
   'tap #expDateContinueBtn': () =>
-    send({
-      event: 'crdtExpirydatevalidate',
-      fields: { EXPIRYDATE: typedDate() },
-      screenName: 'ktro_crda_crdaExpDateContinue',
-    }),
+    send(
+      bankStep('crda/ktro_crda_crdaExpDateContinue', 'crdtExpirydatevalidate', { EXPIRYDATE: typedDate() }),
+    ),
   'tap .crda-expiry-cancel': leaveExpiryDate,
-  'tap #crda-secpin-confirm': () =>
-    send({ event: 'crdtpostpinValidate', ...enteredIn('crda-pin-form'), screenName }),
+  'tap #crda-secpin-confirm': () => send(formStep(screen, 'crdtpostpinValidate', 'crda-pin-form')),
 
   'tap #crda-cardActivationList [data-view]': ({ dataset }) => turnTo(dataset['view'] ?? ''),
   'tap [data-activate]': ({ dataset }) => activate(dataset['activate'] ?? ''),
@@ -107,9 +106,9 @@ bind(document, {
   'change #costcoSelectAll': costcoSelectAll,
   'change .costcoCardMultiActivation': costcoCardMultiActivation,
   'tap #crda-costco-confirm': () =>
-    send({ event: 'partnerCards', fields: { cardNo: chosenCards().join(',') }, screenName }),
+    send(bankStep(screen, 'partnerCards', { cardNo: chosenCards().join(',') })),
   'tap #crda-actdct-confirm': () =>
-    submit({ event: 'confirmActivation', screenName, whereToLook: texts.whereToLook }, showConfirmation),
+    submit(bankStep(screen, 'confirmActivation', {}), texts.whereToLook, showConfirmation),
 
   'tap #crdaDone, #crdaSignonLater, #crdaSignonNow': leaveRoad,
   'tap #goToUserListBtn': GoToEnrolledUserListClick,
@@ -119,28 +118,27 @@ bind(document, {
   'tap #crdaWalletTerms': applePayTnCClick,
 
   'tap [data-abroad]': ({ dataset }) =>
-    send({ event: 'cardAbroad', fields: { cardNo: dataset['abroad'] }, screenName }),
+    send(bankStep(screen, 'cardAbroad', { cardNo: dataset['abroad'] ?? '' })),
   'tap #crdStatus-cancel': back,
   'tap #crda-schedule': () => send(scheduleAccess()),
   'tap #cancel-sheduActOrDeact': () => submitAbroad(CancelScheOrReschAccess()),
-  'tap #crdaScheduleConfirm': () => submitAbroad({ event: 'confirmSchedule', screenName }),
+  'tap #crdaScheduleConfirm': () => submitAbroad(bankStep(screen, 'confirmSchedule', {})),
   'tap #crdaOverseasDone': showAbroad,
 });
 
 function checkCard(): void {
   const CARDNO = typedIn('CARDNO');
   road.state.checkedNumber = CARDNO;
-  send({ event: 'cardCheck', fields: { CARDNO }, screenName });
+  send(bankStep(screen, 'cardCheck', { CARDNO }));
 }
 
 function activate(...cards: readonly string[]): void {
-  send({
-    event: 'PostExpirydatedetails',
-    fields: { status: 'A', cardNo: cards.join(',') },
-    screenName: 'ktro_crda_crdaExpDateActivation',
+  const step = bankStep('crda/ktro_crda_crdaExpDateActivation', 'PostExpirydatedetails', {
+    cardNo: cards.join(','),
+    status: 'A',
   });
+  send(step);
 }
 
-function submitAbroad(deed: { readonly event?: string; readonly screenName: string }): void {
-  submit({ ...deed, whereToLook: texts.whereToLookAbroad }, showOverseasConfirm);
-}
+const submitAbroad = (step: RowStep<'crda', Pick<Next, 'card'>>): void =>
+  submit(step, texts.whereToLookAbroad, showOverseasConfirm);

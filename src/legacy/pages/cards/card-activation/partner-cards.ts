@@ -1,19 +1,16 @@
 /** Cards that a partner's customers get together, so that they can be activated together. */
-import type { FlowReply } from '#base/flow';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
-import { type ListedCard, show } from './flow';
+import { knownCards, type Next, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
-interface PartnerCards extends FlowReply {
-  readonly listofCostcoCards?: readonly ListedCard[];
-}
-
-export const showPartnerCards = ({ listofCostcoCards = [] }: PartnerCards): void =>
+export const showPartnerCards = ({ listofCostcoCards }: Next): void =>
   show(
     'crda-cardActivationCostcoList',
-    renderCards({ cards: listofCostcoCards.map((card) => ({ ...accountView(card), id: card.accountId })) }),
+    renderCards({
+      cards: knownCards(listofCostcoCards).map((card) => ({ ...accountView(card), id: card.accountId })),
+    }),
   );
 
 const boxes = () => [...document.querySelectorAll<HTMLInputElement>('.costcoCardMultiActivation')];

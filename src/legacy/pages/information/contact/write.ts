@@ -11,7 +11,7 @@ import { describedIn, showDescribedFields } from '#legacy/runtime/forms/describe
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { captchaField, refuseCaptcha, renewCaptcha } from '#legacy/runtime/steps/captcha';
-import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { formStep, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -55,14 +55,13 @@ function initPage({ fieldType, written = [], captchaImage }: StepReply<typeof fo
     fields.filter((field) => !isCaptcha(field)),
   );
   // Some forms come without it.
-  if (hasCaptcha && !picture) void renewCaptcha(captcha, road.state.flow);
+  if (hasCaptcha && !picture) void renewCaptcha(captcha, road.state.flow, form);
 }
 
 /** The bank has it once, however often the button is pressed. */
 function send(): void {
   const sending = road.state.flow.submit({
-    ...bankStep(form, 'send', {}),
-    ...enteredIn('kanaForm'),
+    ...formStep(form, 'send', 'kanaForm'),
     viewmode: 'popup',
     whereToLook: isSignedOn() ? texts.whereToLook : texts.waitForAnswer,
   });
@@ -109,6 +108,6 @@ function closeKana(asksFirst: boolean): void {
 bind(document, {
   'tap .kna-close': () => closeKana(hasWritten()),
   'tap #kna-submit-Btn': send,
-  'tap #kna-form-container [data-captcha]': () => void renewCaptcha(captcha, road.state.flow),
+  'tap #kna-form-container [data-captcha]': () => void renewCaptcha(captcha, road.state.flow, form),
   'tap #kna-done': () => closeKana(false),
 });

@@ -34,7 +34,7 @@ const elsewhere = 'elsewhere';
 export function showInput(): void {
   const { cardList, accounts = [] } = road.state.setUp;
   const hasAccounts = accounts.length > 0;
-  const number = askedField({ fieldId: 'CARDNO', label: texts.cardNumber });
+  const number = askedField('CARDNO', texts.cardNumber);
   const fields = [
     cardList
       ? { id: card, label: texts.card, isPicker: true }
@@ -52,7 +52,7 @@ export function showInput(): void {
   const ofAnotherBank = [
     { id: bank, label: texts.bank, isPicker: true },
     { id: source, label: texts.accountNumber, input: { ...digits, 'data-error': commonTexts.checkNumber } },
-    { ...askedField({ fieldId: nationalId, label: texts.nationalId }), help: texts.helpNationalId },
+    { ...askedField(nationalId, texts.nationalId), help: texts.helpNationalId },
   ];
   showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
 

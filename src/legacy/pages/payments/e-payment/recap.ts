@@ -39,7 +39,7 @@ export async function renderEpay(): Promise<void> {
       facts,
       ...(isSignedOn()
         ? { asks: ['password'], passwordName: 'PASSWORD' }
-        : { captcha: { id: 'epayCaptchaInput', captchaImage: reply.captchaImage } }),
+        : { captcha: { id: 'epayCaptchaInput', screen, captchaImage: reply.captchaImage } }),
       submission: {
         ...bankStep(screen, 'confirmPayment', fields),
         viewmode: 'popup',

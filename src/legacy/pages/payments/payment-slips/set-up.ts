@@ -1,12 +1,11 @@
 /** Which card is to be paid, and how much. Customers choose one of theirs; visitors show that they hold it. */
 import { KT } from '#legacy/record/record';
-import { parameters } from '#legacy/runtime/calls/post';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
-import { askedField } from '#legacy/runtime/steps/asked-fields';
+import { askedFields } from '#legacy/runtime/steps/asked-fields';
 import { passwordField } from '#legacy/runtime/steps/authorise';
 import { emptyFields, enteredIn } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -15,7 +14,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
 import { chooseAmount } from './amounts';
-import { form, type Held, page, type SetUp } from './road';
+import { form, page, type SetUp } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 import renderVisitor from './visitor.hbs';
@@ -61,15 +60,13 @@ export const navigateToAmountSelection = (): Promise<void> =>
 const clearAmount = (): void => emptyFields(document.getElementById(form), `#${amount}`);
 
 function showVisitorForm({ fieldList = [] }: SetUp): void {
-  const fields = fieldList.flatMap(({ fieldId, label = '' }) =>
-    fieldId ? [askedField({ fieldId, label })] : [],
-  );
+  const fields = askedFields(fieldList);
   showSteps(
     page,
     renderVisitor({ fields, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
   );
   onPick(amount, (field) => {
-    void chooseAmount(identity(), true, (due) => setPicked(field, due, showMoney(due)));
+    void chooseAmount(enteredIn(form), true, (due) => setPicked(field, due, showMoney(due)));
   });
   enableInOrder();
 }
@@ -87,14 +84,8 @@ export function enableInOrder(): void {
   enableDisableContinueBtn('pay-slip-generation-presignon-setup-target', 'barcodeContinue');
 }
 
-/** All that was entered. */
-function identity(): Held {
-  const { fields = {}, secrets } = enteredIn(form);
-  return { fields: Object.fromEntries(parameters(fields)), secrets };
-}
-
 /** For the bank, which makes the slip. */
 export function slipData() {
-  const { fields, secrets } = identity();
+  const { fields, secrets } = enteredIn(form);
   return { fields: { ...fields, cardUuid: textIn(card), AMOUNT: textIn(amount) }, secrets };
 }

@@ -1,11 +1,11 @@
-import type { FlowReply } from '#base/flow';
 import type { BillScan } from '#bridge/families/barcodes';
 import { extendRecord } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { type CustomerProfile, isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
+import { isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
+import type { Summary } from '#legacy/runtime/profile/refresh';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
@@ -14,7 +14,7 @@ import type { Merchant } from '../shared/payee';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
-type NewBalances = Partial<FlowReply> & Pick<CustomerProfile, 'accountClusters'>;
+type NewBalances = Partial<Summary>;
 
 declare module '#legacy/record/added-later' {
   interface Pnt {

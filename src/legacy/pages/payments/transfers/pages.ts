@@ -67,7 +67,7 @@ export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<vo
 const makeAnotherTrans = (): void => void open({}, 'scheduleAnother');
 
 function pntCancelTransactionClick(): void {
-  const isCardOnly = customerProfile()?.isCardOnlyAcc;
+  const isCardOnly = String(customerProfile()?.isCardOnlyAcc) === 'true';
   showPopup({
     popupid: 'cancelpayment',
     heading: isCardOnly ? KT.getCancelPymtHeader() : KT.getCancelTxnHeader(),

@@ -61,13 +61,12 @@ const pushMfaCancelCB = (): void => (road.state.isFromLedger ? returnToAccounts(
 export async function psnToAccSummary(): Promise<void> {
   if (isHomeInApp() || visit().isFromLumora) return HomeIconClick();
   const { timeZone, simID } = KT.getDeviceAttributes() ?? {};
-  const step = {
-    fields: { timeZone, simID, deviceType: deviceDetect(), isCompositeCallRequired: 'true' },
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-    errCallback: () => {},
-  } as const;
-  const outcome = await new FormFlow('authenticate', road.scope).ask(step);
+  const step = bankStep('authenticate/ktro_common_noForm', '', {
+    ...{ timeZone, simID, deviceType: deviceDetect() },
+    isCompositeCallRequired: 'true',
+  });
+  const flow = new FormFlow('authenticate', road.scope);
+  const outcome = await flow.ask({ ...step, viewmode: 'page', errCallback: () => {} });
   if (outcome.kind !== 'done' || !viewAfter(outcome.reply)) pushMfaCancelCB();
 }
 

@@ -1,30 +1,34 @@
 /** The customer's DIGIPASS: he gets one, reads its codes, and gives it up. */
 import { safeMarkup } from '#base/markup';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
-import { postForm } from '#legacy/runtime/calls/post';
+import { bankCall } from '#legacy/runtime/calls/post';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { takeDetails } from '../facts';
-import { hideProblem, tellProblem, waitFor } from '../flow';
+import { beginFlow, hideProblem, tellProblem, waitFor } from '../flow';
 import { digipass, readFacts } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { showCode } from '../show-code';
 import { texts } from '../texts';
 import { emptyCodes, enteredCode, newCode } from '../unlock-code';
-import { digipassSteps, tellDigipass } from './steps';
+import { digipassSteps } from './steps';
 
 declare module '#legacy/record/added-later' {
   interface DigiPass {
     /** The market's own texts for what can go wrong, by error code, and whether they have come. */
-    errorMsgs: FlowReply | null;
+    errorMsgs: (FormReply & StepReply<'digiPass/getDigiPassErrorMsg', ''>) | null;
     errorFlagForContents: boolean;
   }
 }
+
+const screen = 'callDigiPass/ktro_digipassConfirm';
 
 export const openDigipass = (): void => waitFor(readFacts().then(() => show('kettro-digipass')));
 
@@ -54,8 +58,8 @@ export const showDisclaimer = (): void => tell(KT.getIsDigiPassSupported().dpDis
 
 async function callToGetErrorMsgs(): Promise<void> {
   try {
-    const { reply } = await postForm(
-      'REST/kettro/digiPass/getDigiPassErrorMsg.jws',
+    const { reply } = await bankCall(
+      'digiPass/getDigiPassErrorMsg',
       { screenName: 'ktro_common_noForm' },
       { timeLimit: 50_000 },
     );
@@ -86,7 +90,8 @@ export async function generateDigipassCode(): Promise<void> {
 export const resyncDigipass = (): void => waitFor(setClock());
 
 async function setClock(): Promise<void> {
-  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await tellDigipass('resync'));
+  const reply = await beginFlow(bankStep(screen, 'resync', {}));
+  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), reply);
   await digipass.setClock(serverTime);
   tell(texts.clockIsRight);
 }
@@ -103,7 +108,7 @@ export const removeDigipass = (): void =>
   });
 
 async function remove(): Promise<void> {
-  await tellDigipass('deregister');
+  await beginFlow(bankStep(screen, 'deregister', {}));
   await digipass.remove();
   takeDetails({ userId: '', uniqueId: '' });
   show('kettro-digipass');

@@ -1,13 +1,12 @@
 /** The steps that make a DIGIPASS. In the end, the bank has seen codes of it. */
-import type { FlowReply } from '#base/flow';
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
-import { activation, ownFlow } from '../activation';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { activation, type DigipassScreen, ownFlow, telling } from '../activation';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import type { Step } from '../enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
 import { takeDetails } from '../facts';
-import { beginFlow, road } from '../flow';
+import { road } from '../flow';
 import { signOnFlow } from '../offer';
 import { digipass } from '../phone';
 
@@ -23,33 +22,36 @@ declare module '#legacy/record/added-later' {
   }
 }
 
-const [ownPage, screenName] = ['callDigiPass', 'ktro_digipassConfirm'];
+const screen = 'callDigiPass/ktro_digipassConfirm';
 
 /** The flow of the sign-on goes on, once, for customers who came from there, but not for those with a finger. */
 function flowOfSetUp() {
   const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
   const { reply } = signOnFlow();
-  if (!reply || !digipassMarketingPopup || marketingPopupWithTouchId) return ownFlow(ownPage, screenName);
+  if (!reply || !digipassMarketingPopup || marketingPopupWithTouchId) return ownFlow<DigipassScreen>(screen);
   signOnFlow().reply = undefined;
-  return ownFlow(ownPage, screenName, new FormFlow('authenticate', road.scope, reply));
+  const begun = new FormFlow('authenticate', road.scope, reply);
+  return ownFlow<DigipassScreen>(screen, telling(begun, 'authenticate/ktro_digipassConfirm'));
 }
-
-/** For what takes one step only. */
-export const tellDigipass = (event: string): Promise<FlowReply> => beginFlow(ownPage, { event, screenName });
 
 const registration = v.object({ uniqueID: v.string(), authorizationCode: v.string() });
 
 export function digipassSteps(): readonly Step[] {
   const { begin, tell } = flowOfSetUp();
   return [
-    { take: () => begin('dataActivation', { isNormalFlow: String(!KT.updateFlowFlag) }) },
-    ...activation(tell, 'tokenVerify'),
+    {
+      take() {
+        const isNormalFlow = KT.updateFlowFlag ? 'false' : 'true';
+        return begin((at) => bankStep(at, 'dataActivation', { isNormalFlow }));
+      },
+    },
+    ...activation(tell, (signed) => tell((at) => bankStep(at, 'tokenVerify', signed))),
     {
       async take(reply, unlockCode) {
         const { uniqueID, authorizationCode } = v.parse(registration, reply);
         const vascoOtp = await digipass.makeCode(unlockCode);
         const transactionSigningOTP = await digipass.sign(authorizationCode);
-        await tell('registerNotify', { vascoOtp, transactionSigningOTP });
+        await tell((at) => bankStep(at, 'registerNotify', { vascoOtp, transactionSigningOTP }));
         await digipass.complete(uniqueID);
         takeDetails({ userId: userId(), uniqueId: uniqueID });
         return reply;

@@ -1,5 +1,5 @@
 /** The step-up that takes nothing but a PIN of the DudiVezo on this phone. */
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { unblockUI } from '#legacy/runtime/page/loader';
@@ -19,7 +19,7 @@ bind(document, {
 });
 
 /** Shows what the bank has against the last PIN, too. The PIN goes with the question. */
-export function showAuthentication(reply: FlowReply): void {
+export function showAuthentication(reply: FormReply): void {
   unblockUI();
   const scope = KT.mfa.challengeScope();
   if (!scope) return;

@@ -4,6 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { isVasco } from '../facts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { beginSetUp, takeUnlockCode } from '../set-up';
@@ -23,7 +24,7 @@ export function continueToDudivezo(): void {
   if (appMode() === appModes.signedOn)
     void unlessAnothersToken(() => {
       waitFor(
-        openFlow('aboutDudiVezo', hasTerms() ? terms : unlockCodePage, { screenName: 'ktro_dudivezo_init' }),
+        openFlow(bankStep('aboutDudiVezo/ktro_dudivezo_init', '', {}), hasTerms() ? terms : unlockCodePage),
       );
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
     });
@@ -38,9 +39,8 @@ export async function callPreloginZVP(): Promise<void> {
   if (!window.preLoginDudivezo) return;
   window.preLoginDudivezo = false;
   if (!hasTerms()) return agreeZvpTNC();
-  await unlessAnothersToken(() =>
-    waitFor(openFlow('aboutDudiVezo', terms, { fields: { fromFlow: 'fromSignon' } })),
-  );
+  const step = bankStep('aboutDudiVezo/ktro_common_noForm', '', { fromFlow: 'fromSignon' });
+  await unlessAnothersToken(() => waitFor(openFlow(step, terms)));
 }
 
 /** The customer takes the terms: his unlock code comes next. */

@@ -6,6 +6,7 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { forgetRegistration, holdsToken, isVasco, matchCustomerID } from '../facts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { beginFlow, waitFor } from '../flow';
 import { digipass, ownToken, readFacts } from '../phone';
 import { show } from '../show';
@@ -16,7 +17,7 @@ import { replaceUnlockCode } from './lock';
 export const showUnregisterPopup = (): void => ask('unregisterPopup', KT.unRegisterPopUp(), unregister);
 
 async function unregister(): Promise<void> {
-  await beginFlow('aboutDudiVezo', { event: 'submit' });
+  await beginFlow(bankStep('aboutDudiVezo/ktro_common_noForm', 'submit', {}));
   await unregisterDone();
 }
 

@@ -7,6 +7,7 @@ import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { Refusal } from '../refusal';
@@ -21,7 +22,8 @@ import { renewal } from './steps';
 /** For customers who know the code that they have. */
 export const resetUnlockCode = (): void =>
   void unlessAnothersToken(() => {
-    waitFor(openFlow('resetUnlockCodeZVP', 'kettro-resetUnlockCodeZVP'));
+    const step = bankStep('resetUnlockCodeZVP/ktro_common_noForm', '', {});
+    waitFor(openFlow(step, 'kettro-resetUnlockCodeZVP'));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
   });
@@ -44,7 +46,8 @@ function signOnFirst(): void {
 /** The bank asks for another proof of identity in its place. */
 export const resetForgotUnlockCode = (): void =>
   void unlessAnothersToken(() => {
-    waitFor(openFlow('forgotUnlockReset', 'kettro-forgotUnlockReset'));
+    const step = bankStep('forgotUnlockReset/ktro_common_noForm', '', {});
+    waitFor(openFlow(step, 'kettro-forgotUnlockReset'));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
   });
 

@@ -1,5 +1,6 @@
 /** The token and the bank have lost one another: the bank looks for the token's place by two codes in a row. */
 import * as v from 'valibot';
+import type { StepFields } from '#bank/calls';
 import type { Scope } from '#base/scope';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -7,15 +8,16 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { isVasco } from '../facts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { flowAt, goOn, hideProblem, openFlow, road, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken } from '../phone';
 import { show } from '../show';
 
-const screenName = 'ktro_dudivezo_resync';
+const screen = 'resync/ktro_dudivezo_resync';
 
 export function resyncConf(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.zorvResyncConfirmationScreen);
-  waitFor(openFlow('resync', 'kettro-resyncZVP', { screenName }));
+  waitFor(openFlow(bankStep(screen, '', {}), 'kettro-resyncZVP'));
 }
 
 export async function resyncProcess(): Promise<void> {
@@ -37,8 +39,8 @@ export async function resyncProcess(): Promise<void> {
   }
 }
 
-const submit = (fields?: Readonly<Record<string, string>>) =>
-  goOn(flowAt('resync'), { event: 'submit', fields, screenName });
+const submit = (codes: StepFields<typeof screen, 'submit'>) =>
+  goOn(flowAt('resync'), bankStep(screen, 'submit', codes));
 
 async function sendCodes(wait: Scope): Promise<void> {
   await submit(await wait.during(ownToken.makeCodePair()));
@@ -46,6 +48,6 @@ async function sendCodes(wait: Scope): Promise<void> {
 
 /** The DIGIPASS engine makes its codes by the time. */
 async function setClock(): Promise<void> {
-  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await submit());
+  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await submit({}));
   await digipass.setClock(serverTime);
 }

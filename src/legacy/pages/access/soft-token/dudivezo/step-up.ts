@@ -1,4 +1,5 @@
-import type { FlowReply } from '#base/flow';
+import type { StepUpReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
@@ -29,7 +30,7 @@ bind(overlay, {
 });
 
 /** The bank asks the customer for a proof of identity: his phone makes the code, or offers to do so from now on. */
-export function regDudiVezofromMFA({ defaultMfa, mfaInterdictedToPage }: FlowReply): void {
+export function regDudiVezofromMFA({ defaultMfa, mfaInterdictedToPage }: FormReply & StepUpReply): void {
   if (!isThick()) return;
   if (canMakePin()) {
     reveal('#zvpOwnPin');

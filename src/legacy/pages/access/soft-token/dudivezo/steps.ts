@@ -3,20 +3,24 @@ import * as v from 'valibot';
 import { activation, ownFlow, type Tell, telling } from '../activation';
 import type { Step } from '../enrolment';
 import { isVasco, keepRegistration } from '../facts';
-import { flowAt } from '../flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { flowAt, goOn } from '../flow';
 import { digipass, ownToken } from '../phone';
 
-const screenName = 'ktro_dudivezo_init';
+const screen = 'aboutDudiVezo/ktro_dudivezo_init';
+
+type TellToken = Tell<typeof screen>;
 
 const challenge = v.object({ serverRandom: v.string(), otpLength: v.string() });
 const token = v.object({ zvpSerialNo: v.string() });
 
 /** The bank's own engine makes a block over the bank's random. */
-const proveBy = (tell: Tell, event: 'agree' | 'unlockcode'): Step => ({
+const proveBy = (tell: TellToken, event: 'agree' | 'unlockcode'): Step => ({
   needsUnlockCode: true,
   async take(reply) {
     const { serverRandom, otpLength } = v.parse(challenge, reply);
-    return tell(event, { rsaBlock: await ownToken.makeRsaBlock(serverRandom, otpLength) });
+    const rsaBlock = await ownToken.makeRsaBlock(serverRandom, otpLength);
+    return tell((at) => bankStep(at, event, { rsaBlock }));
   },
 });
 
@@ -31,13 +35,17 @@ const keepToken: Step = {
 };
 
 /** The DIGIPASS engine has the unlock code in the token: for another code, it makes the token anew. */
-const setUnlockCode = (tell: Tell) =>
-  isVasco() ? activation(tell, 'softTokenVerification') : [proveBy(tell, 'unlockcode')];
+const setUnlockCode = (tell: TellToken) =>
+  isVasco()
+    ? activation(tell, ({ clientSignature }) =>
+        tell((at) => bankStep(at, 'softTokenVerification', { clientSignature })),
+      )
+    : [proveBy(tell, 'unlockcode')];
 
 export function registration(): readonly Step[] {
-  const { begin, tell } = ownFlow('aboutDudiVezo', screenName);
+  const { begin, tell } = ownFlow(screen);
   return [
-    { take: () => begin('continuetrmcnd') },
+    { take: () => begin((at) => bankStep(at, 'continuetrmcnd', {})) },
     ...(isVasco() ? [] : [proveBy(tell, 'agree')]),
     ...setUnlockCode(tell),
     keepToken,
@@ -48,8 +56,11 @@ export function registration(): readonly Step[] {
 export function renewal(page: 'resetUnlockCodeZVP' | 'forgotUnlockReset'): readonly Step[] {
   const flow = flowAt(page);
   return [
-    { needsUnlockCode: true, take: () => telling(flow, 'ktro_common_noForm')('resetUnlockCode') },
-    ...setUnlockCode(telling(flow, screenName, 'aboutDudiVezo')),
+    {
+      needsUnlockCode: true,
+      take: () => goOn(flow, bankStep(`${page}/ktro_common_noForm`, 'resetUnlockCode', {})),
+    },
+    ...setUnlockCode(telling(flow, screen)),
     keepToken,
   ];
 }

@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import Big from 'big.js';
 import { addDays, today } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -134,7 +134,7 @@ function processSearch(): void {
   );
 }
 
-function refuse(reply: FlowReply): void {
+function refuse(reply: FormReply): void {
   SiteCatalystAPI.AccSearchCUST_ERROR = reply.errorMsg;
   showRefusal(reply);
 }

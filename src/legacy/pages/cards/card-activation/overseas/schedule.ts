@@ -1,12 +1,13 @@
 /** The days on which a card pays out cash abroad: to be chosen, changed or dropped. */
-import type { FlowReply } from '#base/flow';
 import { today } from '#base/days';
 import { accountLabel, fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
+import { showRefusal } from '#legacy/runtime/steps/send';
 import { stateOf } from '../card-list';
-import { type ListedCard, road, show, typedIn } from '../flow';
+import { type ListedCard, type Next, road, show, typedIn } from '../flow';
 import { texts } from '../texts';
 import renderConfirmation from './confirmation.hbs';
 import { lastDays, shownDays } from './days';
@@ -14,30 +15,19 @@ import renderSchedule from './schedule.hbs';
 import renderStatus from './status.hbs';
 import renderVerify from './verify.hbs';
 
-interface OfCard extends FlowReply {
-  readonly card?: ListedCard;
-}
-
-interface Schedule extends OfCard {
-  readonly maxDays: number;
-  /** The event that ends the schedule. */
-  readonly cancelEvent: string;
-}
-
 interface Chosen {
-  schedule?: Schedule;
+  schedule?: Next;
   /** The card as it will be, where the bank doesn't repeat it. */
   ordered?: ListedCard;
 }
 
 const chosen = road.keep((): Chosen => ({}));
 
-const ordered = ({ card }: OfCard): ListedCard => card ?? chosen().ordered ?? {};
+const ordered = ({ card }: Pick<Next, 'card'>): ListedCard => card ?? chosen().ordered ?? {};
 
 const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDateField'] as const;
 
-export const showStatus = (reply: FlowReply): void => {
-  const { card = {} } = reply as OfCard;
+export const showStatus = ({ card = {} }: Next): void => {
   const facts = [
     { label: texts.card, value: accountLabel(card) },
     { label: texts.status, value: stateOf(card) },
@@ -45,9 +35,10 @@ export const showStatus = (reply: FlowReply): void => {
   show('crda-statusView', renderStatus({ facts }));
 };
 
-export function showSchedule(reply: FlowReply): void {
-  const schedule = reply as Schedule;
-  const { card = {}, maxDays } = schedule;
+export function showSchedule(schedule: Next): void {
+  const { card = {} } = schedule;
+  const maxDays = Number(schedule.maxDays);
+  if (!maxDays) return showRefusal(schedule);
   chosen().schedule = schedule;
   const fields = [
     { id: firstField, label: texts.firstDay, isPicker: true },
@@ -70,32 +61,27 @@ export function showSchedule(reply: FlowReply): void {
 
 /** What the customer has chosen, for the bank to repeat. */
 export function scheduleAccess() {
-  const { card } = chosen().schedule ?? {};
-  chosen().ordered = { ...card, from: typedIn(firstField), to: typedIn(lastField) };
-  return {
-    event: 'overseasRecap',
-    fields: {
-      cardNo: card?.accountId,
-      status: 'A',
-      cardType: card?.cardType,
-      startDate: typedIn(firstField),
-      endDate: typedIn(lastField),
-    },
-    screenName: 'ktro_crda_actOrdeactCard',
-  };
+  const { card, cardNo = card?.accountId ?? '' } = chosen().schedule ?? {};
+  const [startDate, endDate] = [typedIn(firstField), typedIn(lastField)];
+  chosen().ordered = { ...card, from: startDate, to: endDate };
+  return bankStep('crda/ktro_crda_actOrdeactCard', 'overseasRecap', {
+    ...{ cardNo, cardType: card?.cardType, startDate, endDate },
+    status: 'A',
+  });
 }
 
 export function CancelScheOrReschAccess() {
-  const { card, cancelEvent } = chosen().schedule ?? {};
+  const { card, cardNo = card?.accountId ?? '', cancelEvent } = chosen().schedule ?? {};
   chosen().ordered = { ...card, from: undefined, to: undefined };
-  return {
-    event: cancelEvent,
-    fields: { cardNo: card?.accountId, status: 'D', cardType: card?.cardType, cancelFlag: 'TRUE' },
-    screenName: 'ktro_crda_scheduleCancelAccess',
-  };
+  const step = bankStep('crda/ktro_crda_scheduleCancelAccess', 'cancelSchedule', {
+    ...{ cardNo, cardType: card?.cardType },
+    status: 'D',
+    cancelFlag: 'TRUE',
+  });
+  return { ...step, event: cancelEvent ?? step.event };
 }
 
-export function showScheduleVerify(reply: FlowReply): void {
+export function showScheduleVerify(reply: Next): void {
   const card = ordered(reply);
   const facts = [
     { label: texts.card, value: accountLabel(card) },
@@ -105,7 +91,7 @@ export function showScheduleVerify(reply: FlowReply): void {
   show('scheduleVerify', renderVerify({ facts }));
 }
 
-export function showOverseasConfirm(reply: FlowReply): void {
+export function showOverseasConfirm(reply: Pick<Next, 'card'>): void {
   const card = ordered(reply);
   const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
   show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));

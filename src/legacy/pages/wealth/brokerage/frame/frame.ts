@@ -66,7 +66,7 @@ export const page = 'kettro-ebrk-landing';
 
 interface Frame {
   /** It leads over many pages of the bank's. */
-  readonly flow: FormFlow<string>;
+  readonly flow: FormFlow<FormPage>;
   landing: Landing;
   /** Draws the module that the customer has opened. */
   begin: () => void;
@@ -76,7 +76,7 @@ interface Frame {
 
 /** Modules keep what they have to themselves with `road.keep`. */
 export const road = new Road([page], (scope): Frame => ({
-  flow: new FormFlow<string>('ebrkLanding', scope),
+  flow: new FormFlow<FormPage>('ebrkLanding', scope),
   landing: landingIn({}),
   begin: () => {},
 }));

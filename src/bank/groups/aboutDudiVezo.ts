@@ -1,0 +1,46 @@
+import { maybe, text, word } from '../fields';
+import { activation } from '../records/digipass-activation';
+import type { FormRows } from '../rows';
+
+/** Each engine that a market can have for the token goes on from here with what it knows. */
+const challenge = { serverRandom: text, otpLength: text, activationPwd: text };
+
+const registered = { zvpSerialNo: text };
+
+/** The customer may choose another unlock code; once he has, the token's flow goes on with it. */
+const renewal = { '': {}, resetUnlockCode: { reply: challenge } };
+
+/** The DudiVezo: the soft token of the legacy pages. */
+export const aboutDudiVezo = {
+  'aboutDudiVezo/ktro_dudivezo_init': {
+    '': {},
+    continuetrmcnd: { reply: challenge },
+
+    /** The bank's own engine has made a block over the random: of the token, and of its unlock code. */
+    agree: { fields: { rsaBlock: text }, reply: challenge },
+    unlockcode: { fields: { rsaBlock: text }, reply: registered },
+
+    /** The DIGIPASS engine. */
+    ...activation,
+    softTokenVerification: {
+      fields: { clientSignature: text },
+      reply: registered,
+      refuses: ['WRONG_ANSWER'],
+    },
+  },
+  'aboutDudiVezo/ktro_common_noForm': {
+    /** The registration was begun before the sign-on. */
+    '': { fields: { fromFlow: word('fromSignon') } },
+    /** The end of the token. */
+    submit: {},
+  },
+  'resetUnlockCodeZVP/ktro_common_noForm': renewal,
+  /** After a proof of identity in place of the old code. */
+  'forgotUnlockReset/ktro_common_noForm': renewal,
+
+  'resync/ktro_dudivezo_resync': {
+    '': {},
+    /** By two codes in a row the bank finds the token's place. An engine that goes by the time gets that instead. */
+    submit: { fields: { otp1: maybe(text), otp2: maybe(text) }, reply: { serverTime: text } },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,17 @@
+import { text, word } from '../fields';
+import { digipassSteps } from '../records/digipass-activation';
+import type { FormRows } from '../rows';
+
+/** The DIGIPASS of the legacy pages. */
+export const callDigiPass = {
+  'callDigiPass/ktro_digipassConfirm': {
+    ...digipassSteps,
+    /** The bank's time, in milliseconds, for the token's clock. */
+    resync: { reply: { serverTime: text } },
+    deregister: {},
+  },
+  /** What the market's customers are told of its errors, by error code. */
+  'digiPass/getDigiPassErrorMsg': {
+    '': { fields: { screenName: word('ktro_common_noForm') }, reply: { '*': text } },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,101 @@
+import { maybe, number, text, word } from '../fields';
+import { askedField } from '../records/asked-field';
+import type { FormRows } from '../rows';
+
+const card = {
+  accountId: text,
+  accountName: text,
+  /** Masked. */
+  accountNumber: text,
+  cardType: word('CREDIT', 'DEBIT'),
+  /** "inactive": it waits to be activated. */
+  status: text,
+  /** The days on which it pays out cash abroad. */
+  from: text,
+  to: text,
+};
+
+/** Each reply says by its `transID` which step comes next, and brings what that shows. */
+const next = {
+  transID: text,
+  /** What the holder is asked. */
+  fieldList: [askedField],
+  /** The one that he has chosen. */
+  card,
+  cardList: [card],
+  /** Those of a partner, which can be activated together. */
+  listofCostcoCards: [card],
+  /** "true": cash abroad is for this customer, too. */
+  hasOverseas: text,
+
+  /** The card that pays out cash abroad: how many days can follow on the first, and the event that drops them. */
+  cardNo: text,
+  maxDays: number,
+  cancelEvent: text,
+};
+
+/** The card's id, or several with commas between. */
+const cardNo = text;
+
+/** Cards are activated, also for visitors, and pay out cash abroad: in the legacy pages. */
+export const crda = {
+  'crda/ktro_crda_landingPage': {
+    '': { reply: next },
+    /** Whether it is a new card. */
+    cardCheck: { fields: { CARDNO: text }, reply: next },
+    /** Reminds the holder of his security word. */
+    crdasecurityhintLink: { fields: { CARDNO: text }, reply: { secHintMessage: text } },
+    /** What the bank has asked for. The security code is encrypted. */
+    cardDetails: {
+      fields: {
+        CARDNO: maybe(text),
+        CVV: maybe(text),
+        NAME: maybe(text),
+        BILLINGZIP: maybe(text),
+        ZIPCODE: maybe(text),
+        SSNTXN: maybe(text),
+        SECURITYWORD: maybe(text),
+        EXPDATE: maybe(text),
+      },
+      reply: next,
+    },
+    /** The new PIN, twice and encrypted. */
+    crdtpostpinValidate: { fields: { PIN: text, REENTERPIN: text }, reply: next },
+    partnerCards: { fields: { cardNo }, reply: next },
+    confirmActivation: {
+      /** For visitors: the ids under which the holder can sign on. */
+      reply: { cardList: [card], userIdList: [text] },
+    },
+
+    cardList: { reply: next },
+    /** When the card pays out cash abroad. */
+    cardAbroad: { fields: { cardNo }, reply: next },
+    confirmSchedule: { reply: { card } },
+  },
+  /** Compares the date, as "0829", with the one on the card. */
+  'crda/ktro_crda_crdaExpDateContinue': {
+    crdtExpirydatevalidate: { fields: { EXPIRYDATE: text }, reply: next },
+  },
+  'crda/ktro_crda_crdaExpDateActivation': {
+    PostExpirydatedetails: { fields: { cardNo, status: word('A') }, reply: next },
+  },
+  /** The days that he wants, for him to look at once more. */
+  'crda/ktro_crda_actOrdeactCard': {
+    overseasRecap: {
+      fields: {
+        cardNo,
+        status: word('A'),
+        cardType: maybe(text),
+        startDate: text,
+        endDate: text,
+      },
+      reply: next,
+    },
+  },
+  'crda/ktro_crda_scheduleCancelAccess': {
+    cancelSchedule: {
+      fields: { cardNo, status: word('D'), cardType: maybe(text), cancelFlag: word('TRUE') },
+      reply: { card },
+    },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,81 @@
+import { maybe, text, word } from '../fields';
+import { askedField } from '../records/asked-field';
+import type { FormRows } from '../rows';
+
+/** The registration's form goes along whole with each step, as far as the customer has filled it in. */
+const entered = {
+  fromForgotUser: word('Y'),
+  preloginFlowStart: word('Y'),
+  /** "true": the card is activated in the same go. */
+  activateCard: text,
+  /** The kind of card. */
+  'iar-regSelList': maybe(text),
+
+  /** By which he shows that the card is his: what the bank has asked for. Codes and PINs are encrypted. */
+  CARDNO: maybe(text),
+  CVV: maybe(text),
+  CVV2: maybe(text),
+  PIN: maybe(text),
+  DOB: maybe(text),
+  EXPDATE: maybe(text),
+  ZIPCODE: maybe(text),
+  SSNNO: maybe(text),
+  SECURITYWORD: maybe(text),
+  STC: maybe(text),
+
+  /** How he wants to sign on. Passwords are encrypted. */
+  email: maybe(text),
+  confirmEmail: maybe(text),
+  regNewPassword: maybe(text),
+  regConfirmPassword: maybe(text),
+
+  /** The questions that he has chosen, by their ids, and his answers: counted from 1. */
+  'selectQuestion_*': maybe(text),
+  'answer_*': maybe(text),
+  selectHintQuestion_1: maybe(text),
+  hintAnswer_1: maybe(text),
+
+  /** Addresses of those who have a partner's card, too, by its `cardUuid`. */
+  'mail-*': maybe(text),
+};
+
+const questions = [{ questionId: text, questionText: text }];
+
+const chosenNext = {
+  /** For each question that he has to choose, those among which he can. */
+  securityQuestions: [questions],
+  /** What can remind him of his security word. */
+  hintList: questions,
+};
+
+/** The other cards of a partner's relationship: the addresses that are missing, or whether their holders may register, too. */
+const partnerCards = {
+  transID: word('multiCardActivation', 'grantOnlineAccess'),
+  OtherCardList: [{ cardUuid: text, emailId: text }],
+};
+
+/** A card's holder gets a user id, in the legacy pages. Nothing counts before the last step. */
+export const regform = {
+  'regform/ktro_reg_start': {
+    '': {
+      fields: { fromForgotUser: word('Y'), preloginFlowStart: word('Y') },
+      reply: {
+        cardKinds: [{ value: text, label: text }],
+        /** What is asked of the holder of such a card. */
+        fieldGroups: [{ fieldGroupKey: text, fieldList: [askedField] }],
+      },
+    },
+  },
+  'regform/ktro_reg_accDetailsValidate': {
+    /** He has activated a card just now, by which the bank knows him. */
+    '': { fields: { status: word('crdaInAppUser') }, reply: { activeUserId: text, ...chosenNext } },
+    accDetailsValidate: { fields: entered, reply: { activeUserId: text, ...chosenNext } },
+  },
+  /** Reminds him of his security word. */
+  'regform/ktro_common_noForm': { displaySecHint: { reply: { secHintMessage: text } } },
+  'regform/ktro_reg_credentials': { credentials: { fields: entered, reply: chosenNext } },
+  'regform/ktro_reg_questions': { questions: { fields: entered, reply: partnerCards } },
+  'regform/ktro_reg_partnerCards': { partnerCards: { fields: entered, reply: partnerCards } },
+  'regform/ktro_reg_grantAccess': { grantAccess: { fields: entered, reply: partnerCards } },
+  'regform/ktro_reg_enroll': { enroll: { fields: entered } },
+} as const satisfies FormRows;
