@@ -61,13 +61,6 @@ export type UncheckedBody<Name extends ServiceName> = {
   readonly [Field in keyof BodyOf<Name>]?: unknown;
 };
 
-/** The codes by which the bank says no. */
-export type RefusalOf<Name extends ServiceName> = Services[Name] extends {
-  readonly refuses: readonly (infer Code)[];
-}
-  ? Code
-  : never;
-
 type Forms = typeof forms;
 export type FormName = keyof Forms;
 export type EventOf<Name extends FormName> = keyof Forms[Name] & string;

@@ -10,10 +10,3 @@ export function isSame(one: unknown, other: unknown): boolean {
   if (!isPlainObject(one) || !isPlainObject(other)) return false;
   return Object.keys({ ...one, ...other }).every((key) => isSame(one[key], other[key]));
 }
-
-/** Copies lists and plain records all the way down. Anything else is shared: `structuredClone` would throw on a stream. */
-export function deepClone<Value>(value: Value): Value {
-  if (Array.isArray(value)) return value.map(deepClone) as Value;
-  if (!isPlainObject(value)) return value;
-  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, deepClone(member)])) as Value;
-}

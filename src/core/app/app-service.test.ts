@@ -13,6 +13,8 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { AppService } from './app-service';
 import { LegacyNewsService } from './legacy-news';
+import { SessionWarning } from './session-warning';
+import { StartUp } from './start-up';
 
 const server = vi.fn<typeof fetch>();
 
@@ -24,9 +26,8 @@ beforeEach(() => {
 /** The service once it knows its addresses, and a server that answers all it asks. */
 function started(answer: object, status = 200): AppService {
   server.mockImplementation(() => Promise.resolve(Response.json(answer, { status })));
-  const app = TestBed.inject(AppService);
-  app.initServiceConfig(null, null);
-  return app;
+  TestBed.inject(StartUp).initServiceConfig(null, null);
+  return TestBed.inject(AppService);
 }
 
 it.each([
@@ -35,7 +36,7 @@ it.each([
   { ruleVersion: null, thick: null, developer: 'false', version: 'v2', browser: true },
 ])('finds the services for $ruleVersion, $thick, "$developer"', (start) => {
   if (start.developer) localStorage.setItem('zorv_containerDeveloperMode', start.developer);
-  TestBed.inject(AppService).initServiceConfig(start.ruleVersion, start.thick);
+  TestBed.inject(StartUp).initServiceConfig(start.ruleVersion, start.thick);
   const { contentServiceConfig, ruleServiceConfig } = TestBed.inject(ServiceConfigService).config;
   expect([contentServiceConfig.staticContentURI, ruleServiceConfig.ruleServiceURI]).toEqual([
     `/r47/contents/${start.version}`,
@@ -94,23 +95,6 @@ it('takes only the boolean true for maintenance', async () => {
 });
 
 it.each([
-  [['100', '300', '300'], 'card 1'],
-  [['0', '-5'], 'card 1'],
-  [['20', '-5'], 'card 0'],
-  [[], ''],
-  [undefined, undefined],
-])('of cards with balances %j takes "%s"', (balances, main) => {
-  const objAccountInfoTab = balances?.map((balanceValue, index) => ({
-    cloakedAccountNo: `card ${index}`,
-    balInfo: [{ balanceValue }],
-  }));
-  TestBed.inject(AppStore)._setCustomerProfile({
-    accountClusters: objAccountInfoTab && [{ catagoryCode: '4', objAccountInfoTab }],
-  });
-  expect(TestBed.inject(AppService).getCardIdViaCloakedNo()).toBe(main);
-});
-
-it.each([
   ['accepts', { rs: { success: true } }, 200, 'true'],
   ['refuses', { rs: { success: false } }, 200, 'false'],
   ['says nothing more of', { at: 'noon' }, 200, 'true'],
@@ -166,7 +150,7 @@ it('warns once before the session ends, counted from the last start', () => {
   const heard: number[] = [];
   TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
   for (let start = 0; start < 2; start++) {
-    TestBed.inject(AppService).handicapWarningSessionStart();
+    TestBed.inject(SessionWarning).start();
     vi.advanceTimersByTime(29_999);
     expect(heard).toEqual([]);
   }

@@ -1,16 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
-import type { CustomerProfile } from '#core/stores/customer-profile';
-import { assetBase, publicPath } from './addresses';
 import { BankRequests } from './bank-requests';
 import { HandOver } from './hand-over';
 import { type DataRefresh, type LinkParameters, LumoraPages } from './lumora-pages';
 import { PhoneTasks } from './phone-tasks';
-import { Profiles } from './profiles';
 import { appendScaleSheet } from './scale-sheet';
 import { SessionWarning } from './session-warning';
-import { SettingsMenu } from './settings-menu';
 import { StartUp } from './start-up';
 
 /** What screens ask of the app as a whole, in one place. Each concern has its own file. */
@@ -19,10 +15,8 @@ export class AppService {
   private readonly startUp = inject(StartUp);
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
-  private readonly profiles = inject(Profiles);
   private readonly requests = inject(BankRequests);
   private readonly phone = inject(PhoneTasks);
-  private readonly settings = inject(SettingsMenu);
   private readonly warning = inject(SessionWarning);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService);
@@ -37,10 +31,6 @@ export class AppService {
    * the app runs with every switch off.
    */
   readonly setup = () => this.startUp.setup();
-
-  /** Installs the addresses of the services. Only the exact texts "V2" and "true" count. */
-  readonly initServiceConfig = (ruleVersion: string | null, thick: string | null) =>
-    this.startUp.initServiceConfig(ruleVersion, thick);
 
   /** The container takes over from the legacy pages, with their key for secrets. */
   readonly initCardOnlyToggle = () => this.handOver.initCardOnlyToggle();
@@ -60,12 +50,8 @@ export class AppService {
   /** The phone's back button leads one screen back, until `destroyAppSubscriptions`. */
   readonly subscribeBack = () => this.handOver.subscribeBack();
 
-  /** The phone's own screens take over, and the container forgets the customer. */
-  readonly clearView = () => this.handOver.clearView();
-
   /** Leads back to the phone's own screens. The phone knows which of them comes next. */
   readonly backNative = (_wasOpenedThere: boolean) => this.handOver.backNative();
-  readonly closeAppsView = this.backNative;
 
   /** Leaves the screen to the legacy page of that key, until the customer comes back from there. */
   openLegacyPage(key: string, extras?: Readonly<Record<string, unknown>>): void {
@@ -77,25 +63,11 @@ export class AppService {
   readonly navigateWithDeeplink = (key: string, params?: LinkParameters) =>
     this.pages.navigateWithDeeplink(key, params);
 
-  /** The same for a visitor. */
-  readonly preloginLumora = (key: string, params?: LinkParameters) => this.pages.preloginLumora(key, params);
-
   /** Back to the page from which the customer came, which may be the digital-wealth dashboard. */
   readonly backToLumora = () => this.pages.goBack();
-  readonly backToKrq = this.backToLumora;
 
   /** Design-system pages load or draw anew what the key names. */
   readonly lumoraDataRefresh = (refresh: DataRefresh) => this.pages.refreshes.next(refresh);
-
-  /** Takes up the profile as it is after a payment. */
-  readonly postPaymentUpdateProfile = (profile: CustomerProfile) =>
-    this.profiles.postPaymentUpdateProfile(profile);
-  /** The same after a payment in the legacy pages, of which the cards' transactions tell, too. */
-  readonly refreshProfileOnKTPayment = (profile: CustomerProfile) =>
-    this.profiles.refreshProfileOnKTPayment(profile);
-
-  /** Cloaked number of the card that matters most. Nothing: the customer has no cards at the bank. */
-  readonly getCardIdViaCloakedNo = () => this.profiles.getCardIdViaCloakedNo();
 
   /** Fails as the call does. */
   readonly getMaintenanceMode = () => this.requests.getMaintenanceMode();
@@ -112,28 +84,11 @@ export class AppService {
     actionMessage: string,
   ) => this.requests.declineBlik(controlFlowId, actionMessage);
 
-  /** Fails where there is no phone to ask. */
-  readonly getdeviceID = () => this.phone.getdeviceID();
-
   /** Lets the phone ask the customer to rate the app, if the market wants that after this part of it. */
   readonly invokeAppRating = (subApp: string) => this.phone.invokeAppRating(subApp);
 
   /** Gets the phone its push token, and the state of its permission, if either is missing. */
   readonly updateCustForPN = () => this.phone.updateCustForPN();
-
-  /** Starts the time after which the customer hears that the session is about to end, or starts it anew. */
-  readonly handicapWarningSessionStart = () => this.warning.start();
-
-  /** Leads from a setting back to the settings menu. */
-  readonly enableSnapAnimation = () => this.settings.enableSnapAnimation();
-
-  /** Address of one of the app's own files, or of their folder. */
-  readonly getAsset = (path = '') => assetBase + path;
-  readonly getBundleAsset = this.getAsset;
-  /** Address of a file on the content server. */
-  readonly getServerAsset = (path: string) => this.common.getServerAsset(path);
-  /** The whole address of a page or file beside the container. */
-  readonly getLocalAbsUrl = (path: string) => new URL(publicPath + path, document.baseURI).href;
 
   readonly setDefaultStatusBarColor = () => this.common.setStatusBarColor('FFFFFF', 'dark');
 

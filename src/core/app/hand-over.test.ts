@@ -38,7 +38,7 @@ it('hands the customer to the phone, forgets him and leaves', () => {
 
 it('stays where the phone has no screens of its own', () => {
   vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue('CO_HYBRID');
-  TestBed.inject(AppService).closeAppsView(true);
+  TestBed.inject(AppService).backNative(true);
   expect(started.phone).toEqual([]);
   expect(started.route).toHaveBeenCalledWith('backward', '', '/main');
   expect(TestBed.inject(AppStore).getCustomerProfile()).toBe(customer);

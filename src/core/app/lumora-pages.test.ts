@@ -92,6 +92,6 @@ it('leads back to the page from which the customer came', async () => {
   const { app, route } = started();
   for (const address of ['/lumora?layoutId=a', '/lumora?layoutId=b', '/ebonds'])
     await TestBed.inject(Router).navigateByUrl(address);
-  app.backToKrq();
+  app.backToLumora();
   expect(route).toHaveBeenCalledWith('backward', '', '/lumora?layoutId=b');
 });

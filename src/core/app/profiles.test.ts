@@ -4,7 +4,6 @@ import { expect, it, onTestFinished, vi } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
-import { AppService } from './app-service';
 import { LumoraPages } from './lumora-pages';
 import { Profiles, TXN_JOURNAL } from './profiles';
 
@@ -29,7 +28,7 @@ it.each([
   const redrawn = vi.fn();
   TestBed.inject(LumoraPages).refreshes.subscribe(redrawn);
 
-  TestBed.inject(AppService).refreshProfileOnKTPayment(profile);
+  TestBed.inject(Profiles).refreshProfileOnKTPayment(profile);
   expect(store.getCustomerProfile()).toBe(profile);
   expect(redrawn).toHaveBeenCalledWith({
     refreshKey: 'CUSTOMERPROFILEREFRESH',

@@ -23,7 +23,6 @@ import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 import { LumoraPages } from './lumora-pages';
-import { mainCard } from './main-card';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -134,11 +133,5 @@ export class Profiles {
     this.journal?.refreshAPICardTxnsList(known, '', 'A', true).subscribe({
       error: (error: unknown) => this.logger.error('refreshTransactions()', error),
     });
-  }
-
-  getCardIdViaCloakedNo(): string | undefined {
-    const clusters = this.store.getCustomerProfile()?.accountClusters ?? [];
-    const cards = clusters.find(({ catagoryCode }) => catagoryCode === categories.cards);
-    return cards && (mainCard(cards.objAccountInfoTab ?? [])?.cloakedAccountNo ?? '');
   }
 }

@@ -2,7 +2,6 @@ import { NgZone } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, from, type Observable } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { onPageEvent } from '#base/page-events';
 import { globals, members } from '#bridge/operations';
 import { recordPhone } from '#bridge/testing/phone';
 import { type Phone, PHONE } from '#core/device/phone';
@@ -143,12 +142,4 @@ it('takes the back button from the first listener to the last, and tells only th
   screen.unsubscribe();
   expect(unregisterForBackPress).toHaveBeenCalledOnce();
   expect(registerForBackPress).toHaveBeenCalledOnce();
-});
-
-it('opens legacy pages through services that ask for the phone themselves', () => {
-  const heard = vi.fn();
-  const stop = onPageEvent(document, 'kt:navigate', heard);
-  service.openLegacyLinkout('accountDetails', { options: { accountId: '7' } });
-  stop();
-  expect(heard.mock.calls).toMatchObject([[{ screen: 'accountDetails', extra: { options: {} } }]]);
 });

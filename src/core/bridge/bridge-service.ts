@@ -1,5 +1,4 @@
-import { inject, Injectable, Injector, NgZone } from '@angular/core';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { inject, Injectable, NgZone } from '@angular/core';
 import { certificate } from './families/certificate';
 import { customer } from './families/customer';
 import { device } from './families/device';
@@ -44,15 +43,7 @@ const BridgeMembers = class {
  */
 @Injectable({ providedIn: 'root' })
 export class BridgeService extends BridgeMembers {
-  private readonly injector = inject(Injector);
-
   /** Empty in a browser. */
   readonly nativeValues = window.nativeValues ?? {};
   readonly isCoreApp = this.nativeValues.isCoreApp === true;
-
-  /** Opens a legacy page by its key, such as "accountDetails". */
-  openLegacyLinkout(key: string, options?: Readonly<Record<string, unknown>>): void {
-    // Not injected at once: the helper's own services ask for the phone.
-    this.injector.get(KtHelperService).navigateToKT(key, options);
-  }
 }

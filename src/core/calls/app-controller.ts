@@ -13,8 +13,6 @@ import type {
 import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
-import { AppStore } from '#core/stores/app-store';
-import type { MfaOption } from '#core/stores/values';
 import type { CallFailure } from './failure';
 import type { FormReply, ReplyOf, ServiceReply } from './reply';
 import {
@@ -53,7 +51,6 @@ interface AnyRequest {
  */
 @Injectable({ providedIn: 'root' })
 export class AppController {
-  private readonly appStore = inject(AppStore);
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly answered = new Subject<void>();
   private readonly unknownCustomers = new Subject<CallFailure>();
@@ -150,11 +147,6 @@ export class AppController {
     );
     // Last, since the reports may end the session.
     return defer(() => reported.pipe(during(session.scope)));
-  }
-
-  /** How the customer chose to get the one-time code of the step-up under way. */
-  getSelectedMFAOption(): MfaOption | undefined {
-    return this.appStore.getCustStore('selectedMFAOption');
   }
 }
 

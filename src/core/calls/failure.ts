@@ -71,10 +71,6 @@ export class CallFailure extends Error {
     this.details = details;
     this.customMessage = errorMsg;
   }
-
-  getCustomCode(): string {
-    return this.customCode;
-  }
 }
 
 /**

@@ -268,7 +268,7 @@ it.each([
 ])('formats the whole amount %j of a transaction, once', (amount, shown) => {
   const list = TestBed.runInInjectionContext(() => new TransactionDetailsList());
   const utils = TestBed.inject(AppUtils);
-  list.amountThousandSeparator = utils.amountThousandSeparatorHelper;
+  list.amountThousandSeparator = utils.formatAmount;
   list.amountFormatter = utils.amountFormatterHelper;
   expect(list.amount(amount).replace(/\s/g, ' ')).toBe(shown);
 });

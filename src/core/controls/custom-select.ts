@@ -43,10 +43,6 @@ export class CustomSelect<Value extends string = string> {
   @Input() errorText = '';
   /** There is no choice for now. */
   @Input() isFixed = false;
-  /** Turned on, it takes the choice back. */
-  @Input() set resetOption(isReset: boolean) {
-    if (isReset) this.chosen = '';
-  }
   @Output() readonly newValue = new EventEmitter<Value>();
 
   choose(value: string): void {

@@ -1,5 +1,4 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import type { BankAmount } from '#base/money';
 import { Pull } from './pull';
 
 export type PeekState = 'peek' | 'full';
@@ -79,22 +78,12 @@ export class PeekWindow<Transaction = unknown> {
   stopPanning = false;
   /** What the window offers, for screen readers. */
   @Input() a11yAria = '';
-  /** The screen may open the window, too. */
-  @Input() set fullDisplayMode(isFull: boolean) {
-    this.stopPanning = isFull;
-  }
   @Input() offerIndicator = '';
-  /** The smallest sum that can be paid in instalments. */
-  @Input() eppMinimumEligibleAmount: BankAmount;
   @Input() eppTxnList: readonly Transaction[] = [];
   /** Reference ids. */
   @Input() selectedTxns: readonly string[] = [];
   @Input() operation = '';
   @Output() readonly bsStatus = new EventEmitter<PeekState>();
-
-  minimizePeekWindw(): void {
-    this.snap(false);
-  }
 
   snap(isFull: boolean): void {
     if (isFull === this.stopPanning) return;

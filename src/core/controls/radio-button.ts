@@ -43,7 +43,4 @@ export class RadioButton {
   /** The value of an option. */
   selectedOption?: string;
   @Input() radioGrpList: readonly RadioOption[] = [];
-  @Input() set preSelectedOption(value: string | undefined) {
-    this.selectedOption = value;
-  }
 }

@@ -14,9 +14,4 @@ export class DeviceService {
     if (agent.includes('android')) return { device: 'android', deviceType: 'Android' };
     return { device: agent.includes('iphone') ? 'iphone' : 'ios', deviceType: 'iOS' };
   }
-
-  /** Visible height in pixels. */
-  getDeviceHeight(): number {
-    return innerHeight;
-  }
 }

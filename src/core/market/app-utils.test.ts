@@ -8,11 +8,10 @@ it.each([
   ['ID', '1.234,50', '1.235', 'HKD 1.234,50'],
 ])('shows amounts of the server as %s writes them', (countryCode, full, whole, withCurrency) => {
   TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { countryCode } }] });
-  const { amountThousandSeparatorHelper, amountFormatterHelper, ...utils } = TestBed.inject(AppUtils);
-  expect(amountFormatterHelper(amountThousandSeparatorHelper('1234.5'))).toBe(full);
+  const { amountFormatterHelper, ...utils } = TestBed.inject(AppUtils);
+  expect(amountFormatterHelper(utils.formatAmount('1234.5'))).toBe(full);
   expect(amountFormatterHelper(utils.amountDecoratorHelperWithoutDecimal('1234.5'))).toBe(whole);
   expect(utils.formatCurrencyHelper('HKD', 1234.5)).toBe(withCurrency);
-  expect(utils.parseNumberWithCurrency('HKD', withCurrency)).toBe(1234.5);
 });
 
 it('keeps given separators, missing amounts and what is no amount', () => {
@@ -23,7 +22,7 @@ it('keeps given separators, missing amounts and what is no amount', () => {
   expect(utils.formatAmount(1234.5, 2, null, "'", '.')).toBe("1'234.50");
   expect(utils.amountFormatter('1234.50')).toBe('1.234,50');
   expect(utils.amountFormatter('1.875')).toBe('1,875');
-  expect(utils.amountFormatterHelper(utils.amountThousandSeparatorHelper(null))).toBe('–');
+  expect(utils.amountFormatterHelper(utils.formatAmount(null))).toBe('–');
   expect(utils.formatCurrencyHelper('IDR', '')).toBe('–');
   expect(utils.parseNumber('12abc3')).toBeNaN();
 });

@@ -55,12 +55,6 @@ export class AppUtils {
   /** The amount while it is typed; with `complete`, its decimals are filled up. */
   readonly amountDecorator = (amount: BankAmount | Written, complete: boolean): Written =>
     complete ? this.formatAmount(this.ofText(amount)) : this.amountFormatterHelper(amount);
-
-  /**
-   * The two rules that templates apply to an amount one after the other, and the first without decimals. The second
-   * takes what has been formatted or typed, and leaves its decimals as they are.
-   */
-  readonly amountThousandSeparatorHelper = (amount: BankAmount): Written => this.formatAmount(amount);
   readonly amountFormatterHelper = (amount: BankAmount | Written): Written =>
     showAmount(this.ofText(amount), this.format);
   readonly amountDecoratorHelperWithoutDecimal = (amount: BankAmount): Written =>
@@ -90,8 +84,6 @@ export class AppUtils {
 
   /** The same as a number, to compare with; `NaN` for what is no amount. */
   readonly parseNumber = (text: string | null | undefined): number => Number(this.readTyped(text));
-  readonly parseNumberWithCurrency = (currency: string, text: string | null | undefined): number =>
-    this.parseNumber(text?.replace(currency, ''));
 
   readonly errors = this.notices.errors;
   readonly hasReadErrors = this.notices.hasReadErrors;

@@ -53,8 +53,6 @@ export class CommonService {
   /** The bank's host is down: screens hide what needs it. */
   @Lasts('session') isHostDown = false;
   @Lasts('session') mfaBottomSheetOpen = false;
-  /** The entry of the launch menu that opened the screen now showing. */
-  @Lasts('session') activeLaunchMenu?: string = undefined;
   /** The input that shows what is typed on the certificate's keyboard; empty: none. */
   @Lasts('session') renderedCFCAInput = '';
 
@@ -169,10 +167,6 @@ export class CommonService {
 
   getSegmentationTheme(segment: string): string {
     return themes[segment] ?? THEME_DEFAULT;
-  }
-
-  clearActiveLaunchMenu(): void {
-    this.activeLaunchMenu = undefined;
   }
 
   setRenderCFCAInput(name: string): void {

@@ -20,8 +20,3 @@ export const dateUtils = {
     return parsed && setDate(parsed, day);
   },
 } as const;
-
-/** The payment pages name the pattern of their text first, and then the one that they want. */
-export const dateUtil = {
-  getDateString: (date: string, input: string, output: string): string => getDateString(date, output, input),
-} as const;

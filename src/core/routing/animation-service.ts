@@ -59,9 +59,6 @@ export class AnimationService {
   /** Address of the screen that the customer is about to leave backwards. */
   @Lasts('page') private left?: string = undefined;
 
-  /** The direction that brought the screen now showing, and each later one. */
-  readonly emitCurrentDirection = this.direction.asObservable();
-
   constructor() {
     this.location.subscribe(() => {
       const { left } = this;

@@ -12,7 +12,6 @@ interface AutoNavigation {
   transactionId?: string;
   /** Of the statement that is looked at. */
   statementDate?: Day;
-  displayLoader?: boolean;
   /** Runs when that is done, to end a page transition as a rule. */
   func?: () => void;
 }

@@ -1,9 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, type Observable, of } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { NotificationService } from './notification-service';
-import { notifications } from './notifications';
-import { SigningSetUp } from './signing-set-up';
 import { StepUp } from './step-up';
 
 type Failure = ((error: CallFailure) => void) | null;
@@ -15,8 +11,6 @@ type Failure = ((error: CallFailure) => void) | null;
 @Injectable({ providedIn: 'root' })
 export class InterdictService {
   private readonly stepUp = inject(StepUp);
-  private readonly signingSetUp = inject(SigningSetUp);
-  private readonly bus = inject(NotificationService);
 
   /**
    * Calls neither function when the customer leaves the challenge, or has been told that his codes were refused:
@@ -35,32 +29,6 @@ export class InterdictService {
         if (isPassed) success();
       },
       error: (error: CallFailure) => failure?.(error),
-    });
-  }
-
-  /**
-   * Delivers one value: true when the operation may go ahead, false however else it ended. Who tells the customer
-   * of a refusal asks `StepUp` itself, whose stream fails with it.
-   */
-  performInterdictionAlt(group: string, screen: string): Observable<boolean> {
-    return this.stepUp.begin({ group, screen }).pipe(catchError(() => of(false)));
-  }
-
-  /**
-   * Goes before `performInterdiction`, with the same values, where the customer signs with the soft token: whoever
-   * has none in this phone sets it up first.
-   */
-  txnSignDigipassSetupInterdict(
-    _group: string,
-    _screen: string,
-    success: () => void,
-    failure?: Failure,
-  ): void {
-    this.signingSetUp.whereNeeded().subscribe((outcome) => {
-      if (outcome === 'success') return success();
-      if (outcome === 'left') return this.bus.notify(notifications.mfaClosed);
-      this.bus.notify(notifications.signingFailed);
-      failure?.(new CallFailure(200, ''));
     });
   }
 }

@@ -197,38 +197,25 @@ it('offers other ways to get a code', () => {
   expect(stepUp).toMatchObject({ challenge: { type: 'DIGIPASS' }, news: undefined });
 });
 
-it.each([
-  ['passed', () => reply(granted({ challenge: { type: 'NONE' } })), [true]],
-  ['refused', () => reply(refusal('NO_RULE')), [false]],
-  ['left', () => mfa.clearMfaState(), [false]],
-])('says as a stream whether it was %s', (_, end, expected) => {
-  const said: unknown[] = [];
-  TestBed.inject(InterdictService)
-    .performInterdictionAlt('authentication', 'statementsPDF')
-    .subscribe({ next: (passed) => said.push(passed), complete: () => said.push('complete') });
-  end();
-  expect(said).toEqual([...expected, 'complete']);
-});
-
 it('ends when nobody waits for it any longer', () => {
-  const waiting = TestBed.inject(InterdictService).performInterdictionAlt('authentication', 'x').subscribe();
+  const waiting = stepUp.begin({ group: 'authentication', screen: 'x' }).subscribe();
   reply(granted({ challenge }));
   waiting.unsubscribe();
   expect(stepUp.challenge).toBeUndefined();
   expect(told).toEqual([9000, 7]);
 });
 
-it.each<[string, Holder, SetUpOutcome, object]>([
-  ['has the soft token', holders.customer, 'left', { successes: 1, failures: 0, told: [] }],
-  ['sets it up', holders.nobody, 'success', { successes: 1, failures: 0, told: [] }],
-  ['leaves its set-up', holders.nobody, 'left', { successes: 0, failures: 0, told: [7] }],
-  ['cannot set it up', holders.someoneElse, 'error', { successes: 0, failures: 1, told: [100001] }],
-])('before a signature: the customer %s', (_, holder, outcome, expected) => {
+it.each<[string, Holder, SetUpOutcome, SetUpOutcome]>([
+  ['has the soft token', holders.customer, 'left', 'success'],
+  ['sets it up', holders.nobody, 'success', 'success'],
+  ['leaves its set-up', holders.nobody, 'left', 'left'],
+  ['cannot set it up', holders.someoneElse, 'error', 'error'],
+])('before a signature: the customer %s', (_, holder, end, outcome) => {
   findHolder.mockReturnValue(of(holder));
   vi.spyOn(TestBed.inject(CommonService), 'isDigipassEnable', 'get').mockReturnValue(true);
-  TestBed.inject(InterdictService).txnSignDigipassSetupInterdict('authentication', 'x', success, failure);
-  TestBed.inject(SigningSetUp).end(outcome);
-  expect({ successes: success.mock.calls.length, failures: failure.mock.calls.length, told }).toEqual(
-    expected,
-  );
+  const setUp = TestBed.inject(SigningSetUp);
+  const heard = vi.fn();
+  setUp.whereNeeded().subscribe(heard);
+  setUp.end(end);
+  expect(heard.mock.calls).toEqual([[outcome]]);
 });

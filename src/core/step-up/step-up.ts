@@ -233,7 +233,6 @@ export class StepUp {
   private take(challenge: Challenge | undefined): void {
     if (!challenge) return this.pass();
     this.show(challenge);
-    if (challenge.type === 'OTP') this.store.addCustStore('selectedMFAOption', challenge.option);
     this.bus.notify(notifications.mfaStarted);
     if (challenge.type === 'HRT') this.bus.notify(notifications.hrtWaits);
   }
@@ -276,7 +275,6 @@ export class StepUp {
     this.caller = undefined;
     this.work?.unsubscribe();
     this.show(undefined);
-    this.store.addCustStore('selectedMFAOption');
     this.bus.notify(news);
     tellCaller(caller);
   }

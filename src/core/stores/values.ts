@@ -19,9 +19,6 @@ export interface CustomerValues {
   'PN.DeviceToken': string;
   /** "false" when the phone lets no notifications through. */
   'PN.settingStatus': string;
-
-  /** How the customer gets the one-time code of the step-up under way. */
-  selectedMFAOption: MfaOption;
   /** A one-time code given in this session may stand for a new one. */
   isSessionOTPAvailable: boolean;
   /** The soft token as four letters, each "Y" or "N": fresh phone, active, phone matches, token matches. */
@@ -49,8 +46,6 @@ export interface CustomerValues {
   showPaytoCard: boolean;
 
   selectedCardDetails: { readonly cardId: string; readonly title: string; readonly cardName: string };
-
-  CompositeStatementSummay: readonly object[];
   pcliCardId: string;
   pcliEntryType: string;
 

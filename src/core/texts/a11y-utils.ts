@@ -13,9 +13,4 @@ export class A11YUtils {
     const amount = readTyped(written, moneyFormat(this.common.countryCode));
     return amount ? amountInWords(currency, amount, this.common.getCurrentLocale()) : text;
   }
-
-  /** A masked number with a word in place of each masked character. */
-  formatStringReplacementHelper(text: string, mask: string, word: string): string {
-    return mask ? text.replaceAll(mask, () => word) : text;
-  }
 }

@@ -7,7 +7,6 @@ import { screenOwner } from '#base/screen-owner';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { CommonService } from '#core/market/common-service';
 import { callLegacy } from './legacy-call';
-import { PHONE } from '#core/device/phone';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
@@ -22,7 +21,6 @@ export class KtHelperService {
   private readonly session = inject(SessionService);
   private readonly utils = inject(AppUtils);
   private readonly router = inject(Router);
-  private readonly phone = inject(PHONE);
 
   /** Screens that host the global menu push true when they open and false when they close. */
   @Lasts('page') readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
@@ -57,12 +55,6 @@ export class KtHelperService {
       isHRTLogin: this.session.isTouchIdCustomer,
       extra: extras,
     });
-  }
-
-  /** Where the legacy pages have a web view of their own, only the phone can tell them of the customer. */
-  wkSettingContainerToKT(): void {
-    const profile = this.store.getCustomerProfile();
-    if (profile) this.phone?.setCustomerProfile(profile);
   }
 
   /** The legacy pages tell the customer of a sign-on elsewhere. */

@@ -23,8 +23,6 @@ const startParameter = (name: string) => KT.parseParams(KT.getR47RequestParams()
 
 export const getCurrentLocale = (): string => plainLocale(startParameter('locale'));
 
-export const getCurrentRuleVersion = (): string => startParameter('ruleVer') || 'V1';
-
 export const getCurrentBizCode = (): string => startParameter('bizCode') || 'VURIR';
 
 /** Boots the page. After a failure no more would come, so the page begins anew. */

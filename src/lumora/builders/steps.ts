@@ -12,7 +12,7 @@ import type {
 } from '#core/domains/meta-event';
 import type { Pages } from '#core/domains/names';
 import type { Unheard } from '#base/words';
-import type { LinkRequest, Upload } from '../providers/calls';
+import type { Upload } from '../providers/calls';
 import { type AnyStep, eventOf, eventsOf, type NeedsOf, type NeedsOfCall, type Step, step } from './needs';
 import type { Method } from './provider';
 import { type TagOf, tagOption } from './tags';
@@ -57,23 +57,9 @@ export function close<Needs = unknown>(
   return step({ ...event, 'additional-events': [...closings, ...(event['additional-events'] ?? [])] });
 }
 
-/** Brings the open sheets to their full height, and then goes on. */
-export const expand = <Needs = unknown>(then: Step<Needs> = stay): NoInfer<Step<Needs>> =>
-  step({
-    ...eventOf(then),
-    expandBottomsheetOnEvent: true,
-  });
-
 /** Opens a page as a modal screen: the one below stays as it is. Pages that it opens take its place. */
 export const modal = (page: PageId): Step =>
   step({ type: 'modal', 'screen-event': { type: 'ModalScreenOpen', 'target-page': page } });
-
-/** Closes so many modal screens from the top. */
-export const closeModal = (length: number | 'all' = 1): Step =>
-  step({
-    type: 'modal',
-    'screen-event': length === 'all' ? { type: 'ModalScreenCloseAll' } : { type: 'ModalScreenClose', length },
-  });
 
 /** Of a page that `interdictPage` has opened: it goes, and the `args` of the outcome before are its answer. */
 export const answer = step({ type: 'answer' });
@@ -199,18 +185,9 @@ export const upload = <Result extends Outcome, Next extends Steps>(
 type Found = object | null | undefined;
 
 /** A link's parameters: as they stand, or from a method that gets the event's payload and the `kvPayload`. */
-type LinkWith<Payload> = LinkParameters | Method<(payload: Payload, kvPayload: never) => Found> | WithRequest;
-
-/** For a method that needs the outcome which has led to the link. */
-class WithRequest {
-  constructor(readonly method: Method<(request: LinkRequest) => Found>) {}
-}
-
-export const withRequest = (method: WithRequest['method']): WithRequest => new WithRequest(method);
+type LinkWith<Payload> = LinkParameters | Method<(payload: Payload, kvPayload: never) => Found>;
 
 function linkOptions(link: string, params?: LinkWith<never>): LinkOptions {
-  if (params instanceof WithRequest)
-    return { link, argConfig: { methodName: params.method, withArgs: true } };
   return typeof params === 'string'
     ? { link, argConfig: { methodName: params, isKvEnabled: true } }
     : { link, params };
@@ -246,12 +223,6 @@ export const toLegacy = <Payload = unknown>(
     type: 'linkoutKT',
     options: { ...linkOptions(link, params), loader },
   });
-
-/** The phone opens the link that the method answers. */
-export const toDeeplink = <Given extends unknown[], const Specs extends readonly ArgumentSpec[] = []>(
-  method: Method<(...given: Given) => string | null | undefined>,
-  args?: Specs,
-): NoInfer<Step<NeedsOfCall<Specs, Given>>> => step({ type: 'deeplink', methodName: method, argMap: args });
 
 /** An operation of the phone, with values of the widget. */
 export const native = (operation: keyof BridgeService, args?: readonly ArgumentSpec[]): Step =>

@@ -10,7 +10,6 @@ import { perSession, session } from '#base/session';
 import type { ProviderFunction } from '#core/domains/meta-event';
 import { DomainRegistry, UnknownName } from '#core/domains/registry';
 import { during } from '#core/session/during';
-import type { Method } from '../builders/provider';
 import { FdmService } from '../stores/fdm-service';
 import { LumoraProviderBase } from './provider-base';
 
@@ -44,14 +43,6 @@ export class FdmApiService {
       }),
       during(session.scope),
     );
-  }
-
-  /** The same for code outside the pages, which names the method as they do: `provider('Offers').open`. */
-  triggerFdmAction<Given extends unknown[], Result>(
-    method: Method<(...given: Given) => Result>,
-    ...given: Given
-  ): Observable<Result> {
-    return this.getData(method, given) as Observable<Result>;
   }
 
   /**

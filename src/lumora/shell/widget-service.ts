@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, type Observable } from 'rxjs';
-import { perSession, session } from '#base/session';
+import { session } from '#base/session';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { Header, Splash } from '#core/domains/meta-event';
+import type { Header } from '#core/domains/meta-event';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import type { PageId } from '../builders/steps';
@@ -18,7 +18,6 @@ export class WidgetService {
   private readonly bus = inject(NotificationService);
   private readonly failures = inject(Failures);
   private readonly theme = inject(Theme);
-  private readonly splash = perSession((): { hide?: () => void } => ({}));
 
   readonly getSegmentTheme = () => this.theme.getSegmentTheme();
   /** Closes all sheets, and opens the link's chain of pages. */
@@ -62,21 +61,5 @@ export class WidgetService {
     extra?: LinkParameters,
   ): Observable<Answer | undefined> {
     return this.stack.ask(targetPage, { ...extra, interdictionKey, check });
-  }
-
-  /** Until it is hidden, or the top layer goes. */
-  showSplashWithMessage(message: string | Splash, loader?: boolean, version?: Splash['version']): void {
-    this.hideSplashWithMessage();
-    const hide = this.stack.showSplash({
-      loader,
-      version,
-      ...(typeof message === 'string' ? { message } : message),
-    });
-    this.splash().hide = hide;
-    this.stack.top()?.scope.onEnd(hide);
-  }
-
-  hideSplashWithMessage(): void {
-    this.splash().hide?.();
   }
 }

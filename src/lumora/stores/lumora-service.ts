@@ -2,7 +2,7 @@ import { Injectable, signal } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { perSession } from '#base/session';
 import { KeyedValues } from '#core/stores/keyed-values';
-import type { CustomerStoreValues, SharedValues, VisitorStoreValues } from './values';
+import type { CustomerStoreValues, SharedValues } from './values';
 
 export interface ToastRequest {
   readonly message: string;
@@ -27,7 +27,6 @@ export type Holder<Key extends keyof SharedValues> = BehaviorSubject<SharedValue
 @Injectable({ providedIn: 'root' })
 export class LumoraService {
   private readonly holders = perSession(() => new Map<keyof SharedValues, unknown>());
-  private readonly visitor = new KeyedValues<VisitorStoreValues>();
   private readonly customer = new KeyedValues<CustomerStoreValues>();
   private readonly waits = perSession(() => signal(0));
 
@@ -53,17 +52,6 @@ export class LumoraService {
     this.setValue(key, undefined);
   }
 
-  getVisitorStoreValue<Key extends keyof VisitorStoreValues>(key: Key): VisitorStoreValues[Key] | undefined {
-    return this.visitor.get(key);
-  }
-
-  setVisitorStoreValue<Key extends keyof VisitorStoreValues>(
-    key: Key,
-    value?: VisitorStoreValues[Key],
-  ): void {
-    this.visitor.set(key, value);
-  }
-
   getCustomerStoreValue<Key extends keyof CustomerStoreValues>(
     key: Key,
   ): CustomerStoreValues[Key] | undefined {
@@ -75,10 +63,6 @@ export class LumoraService {
     value?: CustomerStoreValues[Key],
   ): void {
     this.customer.set(key, value);
-  }
-
-  clearCustomerStoreValue(key: keyof CustomerStoreValues): void {
-    this.customer.set(key, undefined);
   }
 
   showToastMessage({ duration = 5000, variation = 'negative', ...toast }: ToastRequest): void {

@@ -30,9 +30,6 @@ export interface SharedValues {
   acqxsellcontrolflowid: string;
 }
 
-/** What a prospect has said before any sign-on. */
-export interface VisitorStoreValues {}
-
 /** What the customer's applications hand from one to the next. */
 export interface CustomerStoreValues {
   /** He wants to order without being asked each time whether he needs special care. */

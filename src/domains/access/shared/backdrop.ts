@@ -1,13 +1,12 @@
 import { afterNextRender, Component, inject, NgZone } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppUtils } from '#core/market/app-utils';
-import { StaticScreenService } from '#core/routing/static-screen-service';
 import { AppStore } from '#core/stores/app-store';
 
 /** Milliseconds that the phone's splash screen stays once there is something behind it. */
 const overlap = 50;
 
-/** The coloured upper part of the screens before the sign-on. What covered the app until then gives way to it. */
+/** The coloured upper part of the screens before the sign-on. The phone's splash screen gives way to it. */
 @Component({
   selector: 'app-backdrop',
   host: { role: 'banner' },
@@ -28,9 +27,7 @@ export class Backdrop {
     const utils = inject(AppUtils);
     const zone = inject(NgZone);
     const { getIsThick } = inject(AppStore).getGlobalConfig();
-    const screens = inject(StaticScreenService);
     afterNextRender(() => {
-      screens.clearScreenShot();
       utils.switchBodyClass();
       if (getIsThick()) zone.runOutsideAngular(() => setTimeout(() => bridge.clearSplashScreen(), overlap));
     });

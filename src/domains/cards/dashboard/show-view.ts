@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
-import { StaticScreenService } from '#core/routing/static-screen-service';
 
 /** The phone's status bar above what is blue, and above what is white. */
 export const blueOnTop = ['0F59A3', 'light'] as const;
@@ -17,11 +16,8 @@ export function showView(): void {
   const { appSource } = inject(CommonService);
   const app = inject(AppService);
   const bridge = inject(BridgeService);
-  const pictures = inject(StaticScreenService);
   const destroyRef = inject(DestroyRef);
   afterNextRender(() => {
-    pictures.clearScreenShot();
-    pictures.clearForeshadow();
     if (appSource === 'QJV_HYBRID')
       document.dispatchEvent(
         new CustomEvent('r47:launched', { detail: { eventType: 'DASHBOARD101_VIEWINIT' } }),

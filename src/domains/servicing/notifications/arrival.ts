@@ -2,7 +2,6 @@ import { afterNextRender, inject } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { StaticScreenService } from '#core/routing/static-screen-service';
 
 /**
  * For a screen that is being made: uncovers it once it is drawn, wherever the customer has come from. Says whether
@@ -12,11 +11,9 @@ export function arrive(): boolean {
   const app = inject(AppService);
   const common = inject(CommonService);
   const deeplink = inject(DeeplinkService);
-  const pictures = inject(StaticScreenService);
   const isCoreDeeplink = common.isCoreDashboardEnabled && deeplink.getSelectedRule() !== undefined;
   deeplink.clearSelection();
   afterNextRender(() => {
-    setTimeout(() => pictures.clearScreenShot());
     if (isCoreDeeplink) app.showWebView(0).subscribe(() => app.setDefaultStatusBarColor());
     else if (common.isLumoraFlow) app.screenLoaded().subscribe();
   });

@@ -14,7 +14,6 @@ import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { ExplorerVisit } from './explorer-visit';
 import { compareText, comparisonText, listText } from './texts';
-import { toFund } from './visit';
 
 /** The customer picks funds in the explorer, and sees them side by side. */
 export class FundComparisonFdm extends LumoraProviderBase {
@@ -128,6 +127,4 @@ export class FundComparisonFdm extends LumoraProviderBase {
       title: fillIn(this.text.Btn_Fund, { fund: fund.fundName }),
       payload: fund,
     }));
-
-  toFund = toFund;
 }

@@ -1,5 +1,4 @@
 import type { Scope } from '#base/scope';
-import { findTemplate } from '../../toolkit/templates';
 
 declare module '../../record/added-later' {
   interface AddedLater {
@@ -45,10 +44,5 @@ export class Sandbox {
       .filter((subscription) => subscription.name === name)
       .map(({ listener }) => listener(data as never))
       .findLast((answer) => answer !== undefined);
-  }
-
-  getTemplate(name: string): { readonly render: (values: object) => string } | undefined {
-    const render = findTemplate(name);
-    return render && { render };
   }
 }

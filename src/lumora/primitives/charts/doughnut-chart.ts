@@ -158,29 +158,11 @@ export class DoughnutChart extends LumoraUiuxBase {
     return ariaLabel ? { role: 'img', ...this.aria, ariaLabel } : { ariaHidden: true };
   }
 
-  highlightSelectedElement(index: number): void {
-    this.focusOn(index);
-  }
-
-  unselectElement(): void {
-    this.focusOn('none');
-  }
-
-  showElementNotFound(): void {
-    this.focusOn('missing');
-  }
-
   protected override lvOnChanges(changes: Changes): void {
     if (changes['selectedElementLabel'] || changes['elementsList']) {
       const place = this.elementsList?.findIndex(({ label }) => label === this.selectedElementLabel) ?? -1;
       this.focus = !this.selectedElementLabel ? 'none' : place < 0 ? 'missing' : place;
     }
-    this.plan.set(this.planNow());
-  }
-
-  private focusOn(focus: Focus): void {
-    if (focus === this.focus) return;
-    this.focus = focus;
     this.plan.set(this.planNow());
   }
 

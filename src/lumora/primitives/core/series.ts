@@ -17,9 +17,6 @@ export const seriesColour = (color: string | undefined, place: number): string =
     ? `var(--${color})`
     : (fillOf(color) ?? `var(--series-${(place % colours) + 1})`);
 
-/** The two lines of a chart. A theme changes the series' colours, so these serve every segment. */
-export const custSegmentSelect = { _lineChartDark: 'series-1', _lineChartLight: 'series-2' } as const;
-
 /** What is negative or no number takes no room. */
 export const sizeOf = ({ value }: Share): number => Math.max(Number(value) || 0, 0);
 

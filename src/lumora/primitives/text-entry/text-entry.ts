@@ -46,11 +46,6 @@ export abstract class TextEntry extends LumoraUiuxBase {
   protected readonly texts = inject(EngineTexts).current;
   protected isEditing = false;
 
-  /** Widgets know the element by either spelling. */
-  get inputbox(): ElementRef<HTMLInputElement> | undefined {
-    return this.inputBox;
-  }
-
   protected get text(): string {
     return String(this.value ?? '');
   }

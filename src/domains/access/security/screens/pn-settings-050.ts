@@ -13,7 +13,6 @@ import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { SessionExtService } from '#core/session/session-ext-service';
-import { StaticScreenService } from '#core/routing/static-screen-service';
 import { PushNotificationService } from '#core/push/push-notification-service';
 import { StepUp } from '#core/step-up/step-up';
 import { screenSubmission } from '#core/step-up/submission';
@@ -151,7 +150,6 @@ export class PNSettings050 implements AfterViewInit {
   private readonly phone = inject(BridgeService);
   private readonly deeplink = inject(DeeplinkService);
   private readonly sessionExt = inject(SessionExtService);
-  private readonly staticScreen = inject(StaticScreenService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly logger = inject(LoggerService).prettyLogger('PNSettings050');
@@ -185,7 +183,6 @@ export class PNSettings050 implements AfterViewInit {
   ngAfterViewInit(): void {
     this.sessionExt.extendSession();
     this.analytics.openPage(page);
-    setTimeout(() => this.staticScreen.screenshotBringToBack());
     comesBack()
       .pipe(startWith(undefined), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.register());
