@@ -48,17 +48,11 @@ module.exports = {
     ...upward,
     {
       name: 'no-circles',
+      comment:
+        "Nor through `import()`: what a domain's screens share with its domain.ts stands in a file of its own.",
       severity: 'error',
       from: {},
-      to: { circular: true, viaOnly: { dependencyTypesNot: ['dynamic-import'] } },
-    },
-    {
-      name: 'no-circles-on-demand',
-      comment:
-        "Only the pages of a legacy family may lead back to the entry that loads them. What a domain's screens share with its domain.ts stands in a file of its own.",
-      severity: 'error',
-      from: { pathNot: '^src/legacy/pages/[^/]+/[^/]+/entry\\.ts$' },
-      to: { circular: true, dependencyTypes: ['dynamic-import'] },
+      to: { circular: true },
     },
     {
       name: 'ten-areas',

@@ -2,7 +2,6 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
-import type { Stock } from './frame/stock';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -12,15 +11,6 @@ const opening = (load: () => Promise<{ open(): void }>) => {
   const withPages = onDemand(load);
   return (): void => withPages(({ open }) => open());
 };
-
-/** Something to buy or to sell, from a quote or a holding. */
-export interface TradeStart {
-  readonly action: 'BUY' | 'SELL';
-  readonly stock: Stock;
-}
-
-const withTrade = onDemand(() => import('./trade/pages'));
-export const startTrade = (start: TradeStart): void => withTrade(({ begin }) => begin(start));
 
 /** What customers do with shares, in the order of the menu. Each opens on the same page, under the text of its name. */
 const modules = {

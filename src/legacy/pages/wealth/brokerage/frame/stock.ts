@@ -17,3 +17,9 @@ export const stocksIn = <Entry extends Partial<Stock>>(
   entries: readonly Entry[] = [],
 ): readonly (Entry & Stock)[] =>
   entries.filter(({ stockCode }) => stockCode).map((entry) => ({ ...entry, ...stockIn(entry) }));
+
+/** Something to buy or to sell, from a quote or a holding. */
+export interface TradeStart {
+  readonly action: 'BUY' | 'SELL';
+  readonly stock: Stock;
+}

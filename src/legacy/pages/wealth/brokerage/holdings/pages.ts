@@ -6,7 +6,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { startTrade } from '../entry';
+import { startTrade } from '../trade/start';
 import {
   account,
   choiceFields,

@@ -8,7 +8,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { markTab, turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
-import { startTrade } from '../entry';
+import { startTrade } from '../trade/start';
 import {
   account,
   askFor,

@@ -21,7 +21,6 @@ import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
-import type { TradeStart } from '../entry';
 import {
   account,
   askFor,
@@ -36,7 +35,7 @@ import {
 } from '../frame/frame';
 import { type Payer, payersIn } from '../frame/payers';
 import { showPrice, showQuantity } from '../frame/prices';
-import type { Stock } from '../frame/stock';
+import type { Stock, TradeStart } from '../frame/stock';
 import { type Quote, quoteOf, valueIn } from '../quotes/quote';
 import { clearSearch, recentStock, rememberStock, startSearch, stockMeant } from '../search/search';
 import { texts as common } from '../texts';
