@@ -1,4 +1,5 @@
 import type Big from 'big.js';
+import { showAmount } from '#base/money';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -89,17 +90,18 @@ const agreed = (term: Term) => ({
   ...instructed(term),
 });
 
-const terms = [
+const termsWith = (earlyRate: string) => [
   'Your deposit earns interest for every day, at the rate that we agree on.',
   'Interest that is paid before it matures goes into the account that you open it from.',
   `Within ${early.daysToReconsider} days of opening it you can take money out and keep what it has earned.`,
-  `After that, money that you take out before the deposit matures has earned ${early.rate}% a year since its interest was last paid.`,
+  `After that, money that you take out before the deposit matures has earned ${earlyRate}% a year since its interest was last paid.`,
   "When it matures we pay it out, or renew it for the same time at that day's rate, as you have told us.",
 ];
 const termsUrl = '/public/time-deposit-terms';
 
 /** One market has them on its site. */
-const termsIn = ({ market }: Call) => (market.lineage.includes('HK') ? { termsUrl } : { terms });
+const termsIn = ({ market }: Call) =>
+  market.lineage.includes('HK') ? { termsUrl } : { terms: termsWith(showAmount(early.rate, market.money)) };
 
 const openNew: Service = {
   offer(call) {
@@ -317,7 +319,7 @@ export const timeDeposits: Answers = {
     },
   ],
   documents: {
-    [termsUrl]: publicPage('Terms for time deposits', terms.join('<p>')),
+    [termsUrl]: publicPage('Terms for time deposits', termsWith(early.rate).join('<p>')),
   },
   forms: {
     'otd/ktro_otd_dashboard': { '': steps.dashboard },
