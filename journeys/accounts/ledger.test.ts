@@ -122,6 +122,7 @@ it('finds transactions of a card', async () => {
   await tap(field('Statement'));
   await tap(page.getByRole('button', { name: /^Statement of/ }).first());
   expect(await field('From').inputValue()).toBe('');
+  await fill({ 'Lowest amount': '0' });
   await press('Search');
   await title('Results').waitFor();
   await page.locator('#searchResults li').first().waitFor();

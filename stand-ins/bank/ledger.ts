@@ -56,7 +56,8 @@ export type Transaction = ReturnType<typeof transactionsOf>[number];
 export function transactionsOf(books: Books, account: Account, market: Market) {
   const cards = cardsOn(books, account);
   const convertible = convertibleOn(books, account, market);
-  return books.postings(account).map((posting) => {
+  const latestFirst = books.postings(account).toSorted((one, other) => other.date.localeCompare(one.date));
+  return latestFirst.map((posting) => {
     const { reference, description, counterpart, amount, date, isPending, cheque } = posting;
     const type = types.find(([, fits]) => fits(posting))?.[0] ?? '';
     const isCardPurchase = account.kind === 'card' && type === 'Purchases';

@@ -34,9 +34,11 @@ function search({ customer: { books }, market, fields }: FormCall) {
   if (named('accSearchByStmt') && !statement) throw unreadable();
   const from = statement?.startDate ?? dayIn(named('startDate'));
   const to = statement?.statementDate ?? dayIn(named('endDate'));
-  const [least, most] = [named('amountMinimum'), named('amountMaximum')].map(
-    (amount) => amount && plainDecimal(amount, 3),
-  );
+  const [least, most] = ['amountMinimum', 'amountMaximum'].map((name) => {
+    const amount = named(name);
+    // No posting is smaller.
+    return amount && Number(amount) !== 0 ? plainDecimal(amount, 3) : undefined;
+  });
   if ((from && to && from > to) || (least && most && least.gt(most))) throw unreadable();
 
   const words = (fields['searchText'] ?? '').trim().toLowerCase();
