@@ -85,6 +85,8 @@ it('lets a visitor scan the bill of his card, and pay it from another bank', asy
 it('lets a customer pay what he owes on a card, once, and says so when it is not known', async () => {
   await start({ signedOn: true });
   await openLegacyHome();
+  // It doesn't say which cards and accounts he has.
+  bank.trouble('epayManualInput', 'bare');
   await chooseInLegacyMenu('E-payment');
   // In some markets a bill has a bar code for the card, and one for the amount.
   await page.evaluate("KT.getGnmBarCodeContent().content.scanBarCode2Label1 = 'Amount'");

@@ -90,6 +90,8 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await openLegacyHome();
   await openLedger('Everyday Account');
   await press('Quick tasks');
+  // His accounts are known without the bank's list.
+  bank.trouble('PNT_Flow', 'bare');
   await press('Pay or transfer');
   await choose('To', /Savings/);
   expect(await page.getByRole('combobox', { name: 'It ends' }).count()).toBe(0);

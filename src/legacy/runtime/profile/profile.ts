@@ -72,6 +72,18 @@ export const isCard = ({ productType }: Account): boolean => productType === 'CR
 export const isActiveCard = (account: Account): boolean =>
   isCard(account) && account.productAccountStatusCode === 'ACT';
 
+const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
+
+/** A reply in which these lists can come from the profile, since the bank may leave them open. */
+export type WithAccounts<Reply, Lists extends keyof Reply> = Omit<Reply, Lists> & {
+  readonly [List in Lists]?: readonly Account[];
+};
+
+export const payingAccounts = own(isPayingAccount);
+export const activeCards = own(isActiveCard);
+/** A bill can be paid by card, too. */
+export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
+
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The customer's profile, for container screens; nothing unless someone is signed on. */

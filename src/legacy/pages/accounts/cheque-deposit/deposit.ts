@@ -20,12 +20,13 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import { type Account, accountBy } from '#legacy/runtime/profile/profile';
+import { type Account, accountBy, payingAccounts, type WithAccounts } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { isCashAccount } from '../shared/accounts';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
@@ -57,10 +58,12 @@ export async function open(from?: Account): Promise<void> {
   const { scope } = road;
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
   const asking = road.state.flow.ask({ ...bankStep('mcd/ktro_mcd_setup', '', {}), viewmode: 'page' });
-  await begin(needing(asking, 'accounts'), (reply) => drawSetUp(reply, from));
+  await begin(asking, (reply) =>
+    drawSetUp({ accounts: payingAccounts().filter(isCashAccount), ...reply }, from),
+  );
 }
 
-type SetUp = StepReply<'mcd/ktro_mcd_setup', ''>;
+type SetUp = WithAccounts<StepReply<'mcd/ktro_mcd_setup', ''>, 'accounts'>;
 
 const currencySymbol = () => KT.getMcdCurrency()?.currencySymbol ?? KT.getMoneyFormat().symbol;
 

@@ -1,4 +1,3 @@
-import type { StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -7,25 +6,25 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, payingAccounts } from '#legacy/runtime/profile/profile';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { isCashAccount } from '../shared/accounts';
 import { renewInstallments, selectInstallment } from './installments';
 import { setAmtValidation } from './limits';
-import { page, road } from './road';
+import { page, road, type SetUp } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
-
-type SetUp = StepReply<'orlavineSetup/ktro_orlavine_setup', ''>;
 
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
   const step = bankStep('orlavineSetup/ktro_orlavine_setup', '', {});
   void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
-    road.state.setUp = reply;
+    const setUp = { accounts: payingAccounts().filter(isCashAccount), ...reply };
+    road.state.setUp = setUp;
     browserFunc.setHashValue('orlavineSetup');
-    showSteps(page, renderSetUp({ fields: fieldsFor(reply) }));
-    offerChoices(reply, account);
+    showSteps(page, renderSetUp({ fields: fieldsFor(setUp) }));
+    offerChoices(setUp, account);
   });
 }
 

@@ -10,6 +10,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { activeCards } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -44,7 +45,7 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
   commonLogger('Rest ATM PIN page Opens');
   road.end();
   const step = bankStep('pinReset/ktro_atmpin_initPin', 'initATM', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ cards = [] }) => {
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ cards = activeCards() }) => {
     const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
     const isSkipATMPinLanding = chosen >= 0;
     Object.assign(road.state, { cards, isSkipATMPinLanding });

@@ -12,7 +12,7 @@ import { accountView } from '#legacy/runtime/profile/account-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { fillIn } from '#base/text';
 import '../shared/card-list';
@@ -54,7 +54,7 @@ const road = new Road([page], (scope): Increase => ({ flow: new FormFlow('TCLI',
 export function open(cardId?: string): Promise<void> {
   road.end();
   const start = { ...bankStep('TCLI/ktro_tcli_cards', '', {}), viewmode: 'page' } as const;
-  return begin(road.state.flow.ask(start), ({ cards = [] }) => {
+  return begin(needing(road.state.flow.ask(start), 'cards'), ({ cards }) => {
     road.state.cards = cards;
     const rows = cards.map((card) => ({ ...accountView(card), note: limitNote(card) }));
     showSteps(page, renderCards({ cards: rows }));

@@ -7,6 +7,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -17,7 +18,10 @@ import { showLanding, source as sourceField } from './landing';
 import { form, landing, page, road, screen } from './road';
 import { texts } from './texts';
 
-type Review = Omit<StepReply<typeof screen, 'authorize'>, 'amount'> & { readonly amount?: BankAmount };
+type Review = Omit<StepReply<typeof screen, 'authorize'>, 'amount' | 'source'> & {
+  readonly amount?: BankAmount;
+  readonly source?: Account;
+};
 
 const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) => [
   { label: paymentTexts.amount, value: showMoney(amount, currency) },

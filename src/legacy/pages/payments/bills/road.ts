@@ -2,6 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 import type { Payee } from '../shared/payee';
 
 export const page = 'kettro-obp';
@@ -11,7 +12,7 @@ export const landing = 'obp-landing-page';
 /** The screen of all steps. */
 export const screen = 'obp/ktro_common_noForm';
 
-export type SetUp = StepReply<typeof screen, ''>;
+export type SetUp = WithAccounts<StepReply<typeof screen, ''>, 'accounts'>;
 
 interface Bill {
   readonly flow: FormFlow<'obp'>;

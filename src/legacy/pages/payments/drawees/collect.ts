@@ -7,6 +7,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts } from '#legacy/runtime/pickers/options';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -18,7 +19,10 @@ import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
 
 type Told = StepReply<typeof screen, 'authorize'>;
-type Collection = Omit<Told, 'amount'> & { readonly amount?: BankAmount };
+type Collection = Omit<Told, 'amount' | 'destination'> & {
+  readonly amount?: BankAmount;
+  readonly destination?: Account;
+};
 
 const currency = () => KT.getMoneyFormat().currency;
 

@@ -2,6 +2,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
+import { payingAccounts } from '#legacy/runtime/profile/profile';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -33,7 +34,8 @@ export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
   await follow(asking, showDetails);
 }
 
-function showDetails(details: DraweeDetails): void {
+function showDetails(reply: DraweeDetails): void {
+  const details = { accounts: payingAccounts(), ...reply };
   road.state.details = details;
   const { accountLevelDetails: drawee, fieldType, accounts = [] } = details;
   const preferred = drawee?.preferredAccount === 'Y' ? [{ label: texts.preferred, value: texts.yes }] : [];

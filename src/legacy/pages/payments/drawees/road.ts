@@ -1,6 +1,7 @@
 import type { StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-drawee-mgmt';
 export const form = 'draweeMgmt';
@@ -9,7 +10,7 @@ export const form = 'draweeMgmt';
 export const screen = 'draweeAccDetails/ktro_dmt_draweeListAccess';
 
 export type DraweeList = StepReply<'draweeAccDetails/ktro_common_noForm', ''>;
-export type DraweeDetails = StepReply<typeof screen, 'getDraweeDetails'>;
+export type DraweeDetails = WithAccounts<StepReply<typeof screen, 'getDraweeDetails'>, 'accounts'>;
 
 interface State {
   readonly flow: FormFlow<'draweeAccDetails'>;

@@ -5,6 +5,7 @@ import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { activeCards, payingAccounts } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { leaveRoad } from '#legacy/runtime/steps/send';
@@ -19,7 +20,10 @@ function start(show: () => void): Promise<void> {
   road.end();
   const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
   return begin(starting, (reply) => {
-    road.state.setUp = reply;
+    // Visitors have to know the numbers.
+    road.state.setUp = isSignedOn()
+      ? { cardList: activeCards(), accounts: payingAccounts(), ...reply }
+      : reply;
     browserFunc.setHashValue('epay-input');
     show();
   });

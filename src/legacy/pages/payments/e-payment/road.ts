@@ -3,6 +3,7 @@ import type { StepReply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-epntManualInput';
 export const form = 'epay-form';
@@ -10,7 +11,7 @@ export const form = 'epay-form';
 /** The screen of all steps. */
 export const screen = 'epayManualInput/ktro_common_noForm';
 
-type SetUp = StepReply<typeof screen, ''>;
+type SetUp = WithAccounts<StepReply<typeof screen, ''>, 'cardList' | 'accounts'>;
 
 interface EPayment {
   readonly flow: FormFlow<'epayManualInput'>;

@@ -6,7 +6,7 @@ import { deviceCameraCheck } from '#legacy/runtime/device/camera';
 import { isThick } from '#legacy/runtime/device/helper';
 import { textIn } from '#legacy/runtime/fields/field';
 import { offerPayers } from '#legacy/runtime/pickers/options';
-import { accountsIn, customerProfile, isActiveCard, isPayingAccount } from '#legacy/runtime/profile/profile';
+import { payers } from '#legacy/runtime/profile/profile';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { merchantsIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
@@ -26,7 +26,7 @@ export function showBills(): void {
   // Browsers have no scanner.
   const canScan = isThick();
   showSteps(page, renderBill({ source: !opening.payment?.accountId && field, merchants, canScan }));
-  const accounts = accountsIn(customerProfile()).filter((one) => isPayingAccount(one) || isActiveCard(one));
+  const accounts = payers();
   offerPayers(source, accounts, { chosen: accounts[0]?.accountId });
 }
 

@@ -2,6 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { FormFlow, type Secrets } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-payslipgeneration';
 export const form = 'payslip-form';
@@ -9,7 +10,7 @@ export const form = 'payslip-form';
 /** The screen of all steps. */
 export const screen = 'paySlipGeneration/ktro_common_noForm';
 
-export type SetUp = StepReply<typeof screen, ''>;
+export type SetUp = WithAccounts<StepReply<typeof screen, ''>, 'cardList'>;
 export type Slip = StepReply<typeof screen, 'generate'>;
 /** Which card it is for. Visitors show that they hold it. */
 export interface Held {

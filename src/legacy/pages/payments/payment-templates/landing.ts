@@ -9,7 +9,7 @@ import { isOn, settings } from './settings';
 
 export function showLanding(landing: Landing, direction?: Direction): void {
   road.state.landing = landing;
-  const { accounts = [], ownTargets = [], govPaymentTypes = [] } = landing;
+  const { accounts = [], ownTargets = [], govPaymentTypes } = landing;
   const templates = templatesIn(landing);
   const most = Number(settings().pntTmplListDisplayCount) || templates.length;
   const view = {
@@ -27,7 +27,7 @@ export function showLanding(landing: Landing, direction?: Direction): void {
       isOn('pntPmtSecEnabled') &&
       Object.entries(governmentTexts)
         .map(([type, label]) => ({ type, label }))
-        .filter(({ type }) => govPaymentTypes.some((offered) => offered === type)),
+        .filter(({ type }) => !govPaymentTypes || govPaymentTypes.some((offered) => offered === type)),
   };
   showSteps(page, renderLanding(view), direction);
 }

@@ -1,9 +1,11 @@
 /** Payments by templates, between the customer's accounts, and to the state. */
 import '#legacy/runtime/steps/steps';
+import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { payers, payingAccounts } from '#legacy/runtime/profile/profile';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { askToDelete, showDetails } from './details';
@@ -23,7 +25,8 @@ export function open(): Promise<void> {
   const starting = road.state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('pnttLanding');
-    showLanding(reply);
+    const { currency } = KT.getMoneyFormat();
+    showLanding({ accounts: payingAccounts(), ownTargets: payers(), currency, ...reply });
   });
 }
 

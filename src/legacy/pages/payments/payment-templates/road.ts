@@ -4,6 +4,7 @@ import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal } from '#base/money';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-pntt';
 export const form = 'pntt-form';
@@ -24,7 +25,10 @@ export const steps = {
 /** The screen of all steps but the first. */
 export const screen = 'PNT_Flow_Template/ktro_common_noForm';
 
-export type Landing = StepReply<'PNT_Flow_Template/ktro_common_postsignonflow', ''>;
+export type Landing = WithAccounts<
+  StepReply<'PNT_Flow_Template/ktro_common_postsignonflow', ''>,
+  'accounts' | 'ownTargets'
+>;
 type Listed = EntryOf<Landing['templates']>;
 
 export interface Template extends Omit<Listed, 'amount'> {

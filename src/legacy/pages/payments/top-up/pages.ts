@@ -10,6 +10,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -30,7 +31,8 @@ export { open };
 type Told = StepReply<'mtuSetUp/ktro_mbtpup_confirm', 'confirm'>;
 
 /** What the bank says of a top-up, before and after it. */
-interface Review extends Omit<Told, 'credit' | 'debit'> {
+interface Review extends Omit<Told, 'credit' | 'debit' | 'source'> {
+  readonly source?: Account;
   readonly credit?: Money;
   readonly debit?: Money;
 }

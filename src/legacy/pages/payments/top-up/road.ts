@@ -3,13 +3,14 @@ import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-mtuSetUp';
 export const form = 'mtuForm';
 /** Where the top-up is entered. */
 export const setUpStep = 'mtuFieldInfo';
 
-export type SetUp = StepReply<'mtuSetUp/ktro_common_noForm', ''>;
+export type SetUp = WithAccounts<StepReply<'mtuSetUp/ktro_common_noForm', ''>, 'accounts'>;
 
 interface TopUp {
   readonly flow: FormFlow<'mtuSetUp'>;

@@ -3,6 +3,7 @@ import type { StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import type { Account } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
@@ -10,7 +11,9 @@ import { paymentTexts } from '../shared/texts';
 import { texts } from './texts';
 
 /** What the bank says of a payment, before and after it is sent. */
-export type Review = Omit<Told, Sum> & { readonly [Name in Sum]?: Money };
+export type Review = Omit<Told, Sum | 'source'> & { readonly [Name in Sum]?: Money } & {
+  readonly source?: Account;
+};
 
 type Told = StepReply<'PNT_Flow/ktro_pnt_authorize', 'authorize'>;
 type Sum = 'payment' | 'debit' | 'received' | 'fee';

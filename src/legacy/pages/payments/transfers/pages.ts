@@ -1,6 +1,6 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
-import { customerProfile } from '#legacy/runtime/profile/profile';
+import { customerProfile, payers } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -40,9 +40,9 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     : bankStep(first, event, companions());
   return begin(state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('initPNTPage');
-    state.setUp = reply;
+    state.setUp = { accounts: payers(), ownAccounts: payers(), ...reply };
     if (isByBarCode) return showBarCode(true);
-    showSetUp(reply, beginning);
+    showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);
   });
 }
@@ -59,7 +59,7 @@ export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<vo
   });
   return begin(state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' }), (reply) => {
     browserFunc.setHashValue('initPNTPage');
-    showSetUp(reply, { accountId: obpCardUuid });
+    showSetUp({ accounts: payers(), ...reply }, { accountId: obpCardUuid });
     payCompany(merchant, reply);
   });
 }

@@ -3,13 +3,17 @@ import type { StepFields, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { WithAccounts } from '#legacy/runtime/profile/profile';
 import type { Review } from './facts';
 
 export const page = 'kettro-pnt';
 export const form = 'pt-dynamic-form';
 export const setUpStep = 'initPnT';
 
-export type SetUp = StepReply<'PNT_Flow/ktro_common_noForm', 'initPnt'>;
+export type SetUp = WithAccounts<
+  StepReply<'PNT_Flow/ktro_common_noForm', 'initPnt'>,
+  'accounts' | 'ownAccounts'
+>;
 
 type Sent = StepFields<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;
 
