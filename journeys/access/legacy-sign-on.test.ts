@@ -6,6 +6,7 @@ import {
   bank,
   button,
   changeRules,
+  chooseInLegacyMenu,
   complaints,
   dialog,
   field,
@@ -21,6 +22,8 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  tap,
+  title,
   wholeDocument,
 } from '../support/journey';
 
@@ -153,6 +156,15 @@ it('signs a customer on in a browser, where no phone makes the key', async () =>
   await changeRules({ isThin: 'true' });
   await open('QVRWEB/ktcoreindex');
   await signOn();
+  await read('Hello, Robin Sample');
+  // Back leads from a list to its page, and home from a page that stands for itself.
+  await chooseInLegacyMenu('Trade Now');
+  await tap(page.getByRole('combobox', { name: 'Market' }));
+  await dialog().waitFor();
+  await page.goBack();
+  await dialog().waitFor({ state: 'hidden' });
+  await title('Trade Now').waitFor();
+  await page.goBack();
   await read('Hello, Robin Sample');
   await signOffInLegacyMenu();
   await signOn();

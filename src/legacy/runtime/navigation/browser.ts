@@ -9,6 +9,7 @@ import { pages } from '../../toolkit/pages';
 import { appController } from '../flow/app-controller';
 import { showPage } from '../flow/views';
 import { browserFunc, isLegacyKey } from '../page/address';
+import { leaveDialog } from '../page/dialogs';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
 import { goBack, staysOnPage } from './go-back';
@@ -39,17 +40,24 @@ export function _clearMultiTabSession(): void {
   KT.presignon.presignonFlowNavigation();
 }
 
-/** Pages that stand for themselves: from one of these the back button leads home. Any other is a step of a flow. */
+/**
+ * Pages that stand for themselves, and their steps: from one of these the back button leads home. Any other is a step of a
+ * flow.
+ */
 const standalone: ReadonlySet<string> = new Set([
   'termsAndConditions',
   'location',
   'products',
+  'productsDesc',
   'DravoLanding',
   'privacyUtil',
   'helpPage',
   'initPNTPage',
   'contactUs',
   'offerDashBoard',
+  'offerDashBoardMap',
+  'offerDetail',
+  'offerDetailFromMap',
   'gnmSettingsMenu',
   'pushdashBoard',
   'viewscheduled',
@@ -60,6 +68,13 @@ const standalone: ReadonlySet<string> = new Set([
   'SpecialOffersBrowseByCategoryhash',
   'SpecialOffersMapViewhash',
   'ebrk-landing',
+  'ebrk-security-list',
+  'ebrk-market-list',
+  'ebrk-market-categorylist',
+  'ebrk-trade-landing',
+  'ebrk-corp-setup',
+  'ebrk-corp-setup-edit',
+  'ebrk-reply-flow-back',
 ]);
 
 /** The first of the legacy pages for whoever is there. */
@@ -77,6 +92,8 @@ export function watchBackButton(): void {
     const key = location.hash.slice(1);
     if (key === left) return;
     if (isThick()) return followInApp(left, key);
+    // Whoever goes back from a list or a question over the page wants to stay there.
+    if (!browserFunc.isButtonClickedHash && leaveDialog()) return browserFunc.setHashValue(left);
     browserFunc.currentHashValue = key;
     if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();
