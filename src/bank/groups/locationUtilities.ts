@@ -13,8 +13,8 @@ export const locations = {
         CurrentLatitude: maybe(number),
         CurrentLongitude: maybe(number),
         address: maybe(text),
-        /** The kinds that are wanted, with commas between them. */
-        LocationType: text,
+        /** The kinds that are wanted, with commas between them; all, unless the customer has chosen. */
+        LocationType: maybe(text),
       },
       reply: {
         /** Around which they lie. */
@@ -29,7 +29,7 @@ export const locations = {
             longitude: text,
             /** Kilometres from where the search began. */
             distance: amount,
-            /** None where it never closes. */
+            /** Machines that never close have none. */
             operatingHours: {
               days: text,
               /** Hours such as "09:00", and whether they run now. */

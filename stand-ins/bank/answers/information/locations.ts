@@ -10,7 +10,7 @@ const typeOf = ({ kind, isVelgrave }: Place) => (isVelgrave ? 'Velgrave' : types
 
 /** Around the customer, or around a place that he names. The nearest come first. */
 function search({ fields, market }: FormCall<Visitor>) {
-  const { SearchType, address = '', LocationType = '' } = fields;
+  const { SearchType, address = '', LocationType } = fields;
   const named = SearchType === 'AddressSearch' && address ? placeCalled(address, market) : undefined;
   const centre = named ?? {
     latitude: Number(fields['CurrentLatitude']),
@@ -20,11 +20,11 @@ function search({ fields, market }: FormCall<Visitor>) {
     throw new Refusal('PLACE_NOT_FOUND', 'We do not know this place. Please try another word.');
   if (!Number.isFinite(centre.latitude + centre.longitude))
     throw new Refusal('NO_POSITION', 'We do not know where you are.');
-  const wanted = LocationType.split(',');
+  const wanted = LocationType?.split(',');
   return {
     centre: { latitude: String(centre.latitude), longitude: String(centre.longitude), name: named?.name },
     objZorvLocation: placesIn(market)
-      .filter((place) => wanted.includes(typeOf(place).toLowerCase()))
+      .filter((place) => wanted?.includes(typeOf(place).toLowerCase()) ?? true)
       .sort((one, other) => distance(centre, one) - distance(centre, other))
       .map((place) => ({
         locationType: typeOf(place),

@@ -75,26 +75,26 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
 const isForContact = () => road.state.leave !== leaveRoad;
 
 const chosenTypes = () =>
-  [...document.querySelectorAll<HTMLInputElement>('#locationListTypeElement :checked')].map(
+  Array.from(
+    document.querySelectorAll<HTMLInputElement>('#locationListTypeElement :checked'),
     ({ value }) => value,
-  );
+  ).join(',');
 
 /** Without a position there is nothing near: the customer can still name a place. */
-async function searchNearby(): Promise<void> {
+async function searchNearby(LocationType?: string): Promise<void> {
   const position = await findCustomer(road.scope);
   if (position) {
     const { lat: CurrentLatitude, lng: CurrentLongitude } = position;
-    return find({ SearchType: 'ProximitySearch', CurrentLatitude, CurrentLongitude }, position);
+    return find({ SearchType: 'ProximitySearch', CurrentLatitude, CurrentLongitude, LocationType }, position);
   }
   const errorMsg = KT.getlocationBranchContentForT58().phrases?.LocationDisabledMessage;
   showRefusal({ status: 'error', errorCode: '', errorMsg });
 }
 
 /** @param position where the customer is, if that is what he has asked about. */
-function find(where: Omit<StepFields<typeof search, 'search'>, 'LocationType'>, position?: Position): void {
-  const LocationType = chosenTypes().join(',');
-  SiteCatalystAPI.locationType = LocationType;
-  const step = bankStep(search, 'search', { ...where, LocationType });
+function find(where: StepFields<typeof search, 'search'>, position?: Position): void {
+  if (where.LocationType !== undefined) SiteCatalystAPI.locationType = where.LocationType;
+  const step = bankStep(search, 'search', where);
   void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (found) =>
     show(found, where.address, position),
   );
@@ -172,8 +172,9 @@ function checkValidChar(box: HTMLInputElement): void {
 bind(document, {
   'tap .location-leave': () => road.state.leave(),
   [`input #${field}`]: (box) => box instanceof HTMLInputElement && checkValidChar(box),
-  'tap #useCurrentLocationSearch': () => void searchNearby(),
-  'tap #locationSearchOuterBtn': () => find({ address: textIn(field), SearchType: 'AddressSearch' }),
+  'tap #useCurrentLocationSearch': () => void searchNearby(chosenTypes()),
+  'tap #locationSearchOuterBtn': () =>
+    find({ address: textIn(field), SearchType: 'AddressSearch', LocationType: chosenTypes() }),
   'tap .location-back': () => goToStep('kettro-locationSearch', 'reverse'),
   'tap #kettro-location [data-view]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-location]': ({ dataset }) => {

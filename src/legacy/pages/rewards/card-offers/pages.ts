@@ -37,6 +37,7 @@ const mapView = 'offer-location-element';
 
 export function offerPageView(): void {
   road.end();
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.merchantOfferProductCategory);
   const start = { ...bankStep(offersPage, '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(start), (reply) => {
     const isAllowed = String(reply.obtainCTA) === 'true';
@@ -62,7 +63,6 @@ function showList(): void {
     input: isPicker ? {} : { disabled: '' },
   };
   showSteps(page, renderList({ filter, isOff: remindOfLocation() }), direction);
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.merchantOfferProductCategory);
   const options = cards.map(({ accountID, accountNameOfferTruncated }) => ({
     value: accountID,
     label: accountNameOfferTruncated,
