@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { type Day, showDay } from '#base/days';
 import {
   type BankAmount,
   currencyDecimals,
@@ -16,15 +15,7 @@ import { type ErrorNotice, ErrorNotices } from './error-notices';
 
 export type { ErrorNotice, WhereToLook } from './error-notices';
 
-declare module './rule-service' {
-  interface FeatureRules {
-    /** Days are written by their numbers, with this sign between them. So spelt. */
-    suppressDateConversion: boolean;
-    dateSeperator: string;
-  }
-}
-
-/** Money and days as the market writes them, and what is shared besides. Screens may hold any operation as a function. */
+/** Money as the market writes it, and what is shared besides. Screens may hold any operation as a function. */
 @Injectable({ providedIn: 'root' })
 export class AppUtils {
   private readonly common = inject(CommonService);
@@ -71,13 +62,6 @@ export class AppUtils {
   /** "$ 1,234.50", where the customer is at home. */
   readonly formatWithSign = (currency: string | undefined, amount: BankAmount): Written =>
     this.formatCurrencyHelper(currency && this.currencyLabel(currency), amount);
-
-  /** A day as the market writes it. */
-  readonly showDay = (day: Day | undefined): string => {
-    const separator = this.common.getFeatureRuleByKey('dateSeperator') || '/';
-    const isPlain = this.common.getFeatureRuleByKey('suppressDateConversion');
-    return isPlain ? showDay(day, ['DD', 'MM', 'YYYY'].join(separator)) : showDay(day);
-  };
 
   /** What the customer has typed, as the bank takes it. Nothing for what is no amount. */
   readonly readTyped = (text: string | null | undefined): Decimal | undefined => readTyped(text, this.format);

@@ -37,6 +37,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
+import { MarketDays } from '#core/market/market-days';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
@@ -210,6 +211,7 @@ export class CardJournal {
   private readonly sessionExt = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
+  private readonly days = inject(MarketDays);
   private readonly cards = inject(CardManageService);
   private readonly bookings = inject(EppBookingService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
@@ -307,7 +309,7 @@ export class CardJournal {
   }
 
   stickyHeader({ Txt_StatementAsOf }: Texts['list'], date: Day): string {
-    return fillIn(Txt_StatementAsOf, { Date: this.utils.showDay(date) });
+    return fillIn(Txt_StatementAsOf, { Date: this.days.showDay(date) });
   }
 
   bottomMessage(texts: Texts['list']): string {

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
+import { MarketDays } from '#core/market/market-days';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PaymentProvider } from '../shared/payment-provider';
@@ -19,6 +20,7 @@ interface CardDestination extends Destination {
 /** The customer pays a card of his from one of his accounts. */
 export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly cards = inject(CardPaymentApiService);
+  private readonly marketDays = inject(MarketDays);
   protected readonly text = this.texts(text);
   private readonly trouble = this.flow((): { readonly errorCode?: string } => ({}));
   protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
@@ -86,7 +88,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       offers: amountsFor(card),
       facts:
         card.paymentDueDate && owesStatement(card)
-          ? [{ title: this.text.Lbl_Due, value: this.appUtils.showDay(card.paymentDueDate) }]
+          ? [{ title: this.text.Lbl_Due, value: this.marketDays.showDay(card.paymentDueDate) }]
           : [],
       sources: sourcesIn(card, eligibility)
         // Money is exchanged only between accounts here.

@@ -6,6 +6,7 @@ import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { MarketDays } from '#core/market/market-days';
 import { paymentOrigin } from '../../shared/origin';
 import { isLater } from '../../shared/payment';
 import { payToCardRoad } from '../road';
@@ -21,7 +22,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
-            [text]="isLater ? fillIn(texts.Txt_Planned, { date: utils.showDay(sent.date) }) : ''"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: days.showDay(sent.date) }) : ''"
           />
           <div class="card">
             <zorv-label-value
@@ -60,6 +61,7 @@ import { loadTexts, type Texts } from '../texts';
 export class PaymentResult {
   private readonly journal = inject(TxnJournalService);
   readonly utils = inject(AppUtils);
+  readonly days = inject(MarketDays);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('PayToCard_500');

@@ -9,6 +9,7 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { MarketDays } from '#core/market/market-days';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { leadToFailure } from '../../shared/failure';
@@ -53,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
                   <small>{{ texts[balance.label] }} {{ money(card.currencyCode, balance.amount) }}</small>
                 }
                 @if (card.paymentDueDate && owesStatement(card)) {
-                  <small>{{ fillIn(texts.Txt_Due, { date: utils.showDay(card.paymentDueDate) }) }}</small>
+                  <small>{{ fillIn(texts.Txt_Due, { date: days.showDay(card.paymentDueDate) }) }}</small>
                 }
               </div>
             }
@@ -108,6 +109,7 @@ export class ReviewPayment {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
   readonly utils = inject(AppUtils);
+  readonly days = inject(MarketDays);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('PayToCard_400');
