@@ -103,7 +103,7 @@ interface Field {
   readonly isOptional?: true;
   /** It is chosen on a sheet. */
   readonly isChosen?: true;
-  /** It may be written in groups. */
+  /** It may be written in groups, and takes any number of digits: one that is cut is somebody else's. */
   readonly isNumber?: true;
   readonly maxLength?: number;
 }
@@ -113,8 +113,8 @@ const table = {
   pt2AdhocType: { isChosen: true },
   payeeBank: { isChosen: true },
   payeeName: { maxLength: 40 },
-  accountNumber: { isNumber: true, maxLength: 26 },
-  cardNumber: { isNumber: true, maxLength: 19 },
+  accountNumber: { isNumber: true },
+  cardNumber: { isNumber: true },
 
   transactionCurrencyCode: { isChosen: true },
   transferPurpose: { isChosen: true },
