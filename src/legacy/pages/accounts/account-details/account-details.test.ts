@@ -115,6 +115,20 @@ it('pages through the transactions of all cards only', async () => {
   await vi.waitFor(() => expect(more()).toBeNull());
 });
 
+it('keeps to the account that is open, and names it, where the bank says no more than yes', async () => {
+  withoutStepUp();
+  document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
+  const bank = scriptBank({ page_name: 'accountDetails' });
+  const objAccountInfoTab = [{ accountId: 'A' }, { accountId: 'B', accountName: 'Savings' }];
+  const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
+  updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');
+  bank.replies({});
+  open({ accountId: 'B' });
+  await vi.waitFor(() => expect(name()).toBe('Savings'));
+  new Sandbox().publish(profileChanged);
+  await vi.waitFor(() => expect(bank.sent[1]).toMatchObject({ accountId: 'B' }));
+});
+
 it('drops the answer for an account that the customer has left for another', async () => {
   withoutStepUp();
   document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;

@@ -10,7 +10,13 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { accountsIn, customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  customerProfile,
+  profileChanged,
+} from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
@@ -78,11 +84,18 @@ function giveUp(): void {
   else endAccount();
 }
 
+/** What the details don't say of the account is as the profile has it. */
 function take(details: AccountDetails): void {
   const open = openAccount();
-  open.details = details;
-  open.which = { accountId: details.account.accountId };
-  SiteCatalystAPI.accountCategory = details.account.productType;
+  const account = { ...profileAccount(open.which), ...details.account };
+  open.details = { ...details, account };
+  if (account.accountId) open.which = { accountId: account.accountId };
+  SiteCatalystAPI.accountCategory = account.productType;
+}
+
+function profileAccount({ accountId, accountNumber }: Which): Account | undefined {
+  if (accountId) return accountBy(accountId);
+  return accountNumber ? undefined : accountsIn(customerProfile())[0];
 }
 
 /** What the account has become. Only the last question counts. */

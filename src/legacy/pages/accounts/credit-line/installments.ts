@@ -8,6 +8,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { needing } from '#legacy/runtime/steps/show-steps';
 import { form, type Order, road } from './road';
 import { texts } from './texts';
 
@@ -30,7 +31,7 @@ export function selectInstallment(field: TextField): void {
   const wish = enteredWish();
   if (!wish) return;
   const step = bankStep('orlavineSetup/ktro_orlavine_installments', 'installments', wish);
-  void follow(road.state.flow.ask(step), ({ installments = [] }) => {
+  void follow(needing(road.state.flow.ask(step), 'installments'), ({ installments }) => {
     road.state.installments = installments;
     showOptions({
       title: texts.installments,

@@ -5,6 +5,7 @@ import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
@@ -39,6 +40,8 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
   return begin(state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    // Whoever changes a payment has to see which one.
+    if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
     state.setUp = { accounts: payers(), ownAccounts: payers(), ...reply };
     if (isByBarCode) return showBarCode(true);
