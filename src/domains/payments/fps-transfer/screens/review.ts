@@ -158,6 +158,9 @@ interface PurposeRow {
             }
           </main>
           <div class="page-actions">
+            @if (!hasPurpose) {
+              <p role="status">{{ texts.Txt_ChoosePurpose }}</p>
+            }
             <zorv-button
               [text]="state.isAngbao ? texts.Btn_SendAngbao : texts.Lbl_FPS600_Pay"
               [disabled]="!canPay"
@@ -223,6 +226,12 @@ export class FpsPaymentReview600Component {
     return this.purposes.find(({ purpose }) => purpose === this.state.purpose);
   }
 
+  /** Red packets need none. */
+  get hasPurpose(): boolean {
+    const { isAngbao, purpose } = this.state;
+    return isAngbao || purpose !== undefined || this.purposes.length === 0;
+  }
+
   get isBillRefInvalid(): boolean {
     return this.state.billReference.length < (this.payee?.billRefMinLength ?? 0);
   }
@@ -236,9 +245,8 @@ export class FpsPaymentReview600Component {
   }
 
   get canPay(): boolean {
-    const { isAngbao, purpose, message } = this.state;
-    const hasPurpose = purpose !== undefined || this.purposes.length === 0;
-    const isSaid = isAngbao || (hasPurpose && !this.isBillRefInvalid);
+    const { isAngbao, message } = this.state;
+    const isSaid = this.hasPurpose && (isAngbao || !this.isBillRefInvalid);
     return this.amounts !== undefined && !this.isTooMuch && isSaid && isFreeText(message);
   }
 
