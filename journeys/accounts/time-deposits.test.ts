@@ -38,7 +38,7 @@ function balances(...names: string[]): string[] {
 const acceptTerms = () => page.getByLabel('I accept the terms and conditions').check();
 
 async function confirm(): Promise<void> {
-  await fill({ 'Your password': customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Confirm');
 }
 
@@ -60,12 +60,12 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await fill({ Amount: '20.000,50' });
   await press('Continue');
   await read(/^RUB\s20\s000,50/);
-  await fill({ 'Your password': 'Harbour2026' });
+  await fill({ 'Your password, to confirm': 'Harbour2026' });
   await press('Confirm');
   await read('This is not your password. Please try again.');
-  expect(await field('Your password').inputValue()).toBe('');
+  expect(await field('Your password, to confirm').inputValue()).toBe('');
   await look('review');
-  await fill({ 'Your password': customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await button('Confirm').dblclick();
   await read('Your time deposit is open.');
   await look('opened');
@@ -93,7 +93,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
 });
 
 it('tops a deposit up, withdraws a part and breaks it early', async () => {
-  const openDetails = () => page.getByRole('button', { name: /••••5127/ }).click();
+  const openDetails = () => page.getByRole('button', { name: /••••\s5127/ }).click();
   await openDetails();
   await press('Top up');
   await type({ Amount: '1234,5' });
@@ -122,7 +122,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await press('Break this deposit early');
   await press('Cancel');
   await press('Yes');
-  await title('Time Deposit ••••5127').waitFor();
+  await title('Time Deposit •••• 5127').waitFor();
   await press('Break this deposit early');
   await giveCodeInLegacyPage();
   await press('Read the terms and conditions');

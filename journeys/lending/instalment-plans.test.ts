@@ -59,11 +59,11 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
   await readTerms();
   await accept().check();
   await tap(page.getByText('12 instalments of RUB 111,07'));
-  await fill({ Password: 'not this one' });
+  await fill({ 'Your password, to confirm': 'not this one' });
   await press('Confirm');
   await read('This is not your password.');
   await look('wrong password');
-  await fill({ Password: bank.customer().password });
+  await fill({ 'Your password, to confirm': bank.customer().password });
   await press('Confirm');
   await read('You now pay this purchase in instalments.');
   await look('booked');
@@ -84,7 +84,7 @@ it('asks for a code where the market wants no password again', async () => {
   await press('Continue');
   await readTerms();
   await accept().check();
-  expect(await field('Password').count()).toBe(0);
+  expect(await field('Your password, to confirm').count()).toBe(0);
   await tap(button('Confirm'));
   await passStepUp(title('Instalment plans'));
   await read('You now pay this purchase in instalments.');
@@ -98,7 +98,7 @@ it("converts a purchase from the card's details, and never twice when the answer
   await press('Pay in instalments');
   await readTerms();
   await accept().check();
-  await fill({ Password: bank.customer().password });
+  await fill({ 'Your password, to confirm': bank.customer().password });
   bank.trouble('eppService', 'lost');
   await press('Confirm');
   await read('if the purchase is among them, your plan is booked');

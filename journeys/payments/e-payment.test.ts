@@ -108,10 +108,10 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await press('Cancel');
   await look('cancel');
   await press('No');
-  await fill({ Password: 'harbour1' });
+  await fill({ 'Your password, to confirm': 'harbour1' });
   await press('Pay now');
   await read('This is not your password');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   const similar = { details: { transID: 'similarPayment' } };
   bank.trouble('epayManualInput', new Refusal('SIMILAR_PAYMENT', 'You have paid as much today.', similar));
   await button('Pay now').dblclick();
@@ -124,7 +124,7 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await choose('Card', /Cashback/);
   await choose('From', /Everyday/);
   await press('Continue');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   bank.trouble('epayManualInput', 'lost');
   await press('Pay now');
   await read("We don't know whether this went through");
@@ -178,7 +178,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await fill({ Amount: '50000,01' });
   await field('Amount').blur();
   await read(/Please enter no more than 50.000/);
-  await fill({ Amount: '1234,5', Password: customer.password });
+  await fill({ Amount: '1234,5', 'Your password, to confirm': customer.password });
   await look('slip of a customer');
   await press('Show the bar code');
   await read('9010 0202 6009 3000 0123 450');

@@ -34,8 +34,8 @@ const to = (name: string) =>
 async function pay(): Promise<void> {
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await fill({ Password: customer.password });
-  await field('Password').press('Enter');
+  await fill({ 'Your password, to confirm': customer.password });
+  await field('Your password, to confirm').press('Enter');
 }
 
 it('pays a bill by its bar code, scanned and typed, and each once', async () => {
@@ -183,7 +183,7 @@ it('pays bills online, those of a new company too', async () => {
   await press('Continue');
   await title('Check and confirm').waitFor();
   await look('online bill, review');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await button('Pay now').dblclick();
   await read('Your bill is paid.');
   await look('online bill, paid');

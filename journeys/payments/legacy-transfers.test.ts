@@ -88,8 +88,8 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await answer('OK');
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await fill({ Password: customer.password });
-  await field('Password').press('Enter');
+  await fill({ 'Your password, to confirm': customer.password });
+  await field('Your password, to confirm').press('Enter');
   await title('Your payment is planned').waitFor();
   await look('bill, done');
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
@@ -111,13 +111,13 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
     await choose('From', /Savings/);
     await choose('To', /Kim/);
     await review({ Amount: '1500' });
-    await fill({ Password: password });
+    await fill({ 'Your password, to confirm': password });
     await press('Pay now');
   };
   await payKim('harbour1');
   await read('This is not your password');
   await look('wrong password');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await read('Your payment is on its way.');
   await press('Make another payment');
@@ -137,7 +137,7 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
   await review({ Amount: '500', 'Tell the payee by e-mail': 'mira@example.com' });
   await read('mira@example.com');
   await look('abroad, review');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
   await look('PIN');
@@ -159,7 +159,7 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
   await choose('From', /Savings/);
   await choose('To', /Rent/);
   await review({ Amount: '98 000' });
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
   await tap(button('Pay now').last());
@@ -189,7 +189,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20451' });
   await look('somebody new');
   await review({ Amount: '10000' });
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
   await tap(button('Pay now').last());
@@ -217,7 +217,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('OK');
   await press('Continue');
   await read('Bluebell Internet, 5550144');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await title('Your payment is planned').waitFor();
   expect(complaints).toEqual([]);
@@ -233,7 +233,7 @@ it('never pays twice after a lost answer, and activates a payee on the way', asy
   // It doesn't say what it wants to know before it pays.
   bank.trouble('PNT_Flow', 'bare');
   await review({ Amount: '700' });
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   bank.trouble('PNT_Flow', 'lost');
   await press('Pay now');
   await read("We don't know whether this went through");

@@ -51,7 +51,7 @@ async function arrive(name: string): Promise<void> {
 /** Passes the last look. */
 async function confirm(action: string): Promise<void> {
   await title('Check and confirm').waitFor();
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press(action);
 }
 
@@ -73,10 +73,10 @@ it('pays by a template, makes a new one, and asks before it pays twice', async (
   await press('Continue');
   await arrive('Check and confirm');
   await look('pay, review');
-  await fill({ Password: 'harbour1' });
+  await fill({ 'Your password, to confirm': 'harbour1' });
   await press('Pay now');
   await read('This is not your password');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await button('Pay now').dblclick();
   await read('Your payment is on its way.');
   await look('pay, done');
@@ -233,8 +233,8 @@ it('finds fines and taxes, and pays them once', async () => {
   await press('Continue');
   await arrive('Check and confirm');
   await look('tax, review');
-  await fill({ Password: customer.password });
-  await field('Password').press('Enter');
+  await fill({ 'Your password, to confirm': customer.password });
+  await field('Your password, to confirm').press('Enter');
   await read('Your payment is on its way.');
   expect(balance('Everyday Account')).toBe('81160.75');
   expect(complaints).toEqual([]);

@@ -139,10 +139,10 @@ it('asks for the number at once where customers keep no phones', async () => {
   await acceptTerms();
   await look('number only');
   await press('Continue');
-  await fill({ Password: 'harbour1' });
+  await fill({ 'Your password, to confirm': 'harbour1' });
   await press('Pay now');
   await read('This is not your password');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await read('The credit is on its way to the phone.');
   expect(latest()).toBe('Top-up 5550163 -25.00');

@@ -11,12 +11,15 @@ import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/netwo
 /** The message is for the customer; empty: he has been told already. */
 export type FailureCallback = (message: string, failure: CallFailure) => void;
 
+/** A password may be shown at the moment. */
+const secrets = "input:is([type='password'], [autocomplete$='-password'])";
+
 /** What follows every call that brought no reply. Passwords must be typed again. */
 export function noteFailure(failure: CallFailure): void {
   setClass('#otp_authentication', 'noDisplay', true);
   setClass('#otp_authentication', 'fade', false);
   setClass('#otp_authentication', 'in', false);
-  for (const field of document.querySelectorAll<HTMLInputElement>("input[type='password']")) {
+  for (const field of document.querySelectorAll<HTMLInputElement>(secrets)) {
     clearField(field);
     // Buttons wait for the field, and boxes are drawn for its digits.
     field.dispatchEvent(new Event('input', { bubbles: true }));

@@ -62,7 +62,8 @@ const [review, pinStep] = ['verficationPnT', 'verifyPin'];
 
 export const passwordField = {
   id: 'retype-password',
-  label: commonTexts.password,
+  label: commonTexts.passwordToConfirm,
+  canShow: true,
   input: { type: 'password', autocomplete: 'current-password', minlength: 6, maxlength: 50 },
 };
 const pinField = {

@@ -22,7 +22,7 @@
  * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
- * ids begin like that.
+ * ids begin like that. With `canShow` a password has the button that shows it.
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
  */
 import { isTold } from '#base/text';
@@ -34,6 +34,7 @@ import { bind, elementWithId } from '../../toolkit/elements';
 import { addTemplates, registerHelper } from '../../toolkit/templates';
 import './amounts';
 import { problemOf } from './checks';
+import './show-password';
 import renderFacts from './facts.hbs';
 import renderField from './field.hbs';
 import { newPasswordFields } from './new-password';
@@ -130,7 +131,7 @@ export function cover(field: Field): void {
 }
 
 function uncover(field: Field): void {
-  if (field.dataset['unmask']) unMask(field.id, companionOf(field), maskingOf(field));
+  if (field.dataset['cover'] && field.dataset['unmask']) unMask(field.id, companionOf(field), maskingOf(field));
   field.type = field.dataset['type'] ?? field.type;
 }
 

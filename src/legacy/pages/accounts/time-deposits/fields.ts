@@ -9,6 +9,7 @@ import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
 import { asInstruction, asRate, intervals, renewal } from './facts';
 import { texts } from './texts';
+import { commonTexts } from '#legacy/runtime/texts';
 
 /** What the bank has on offer for the function that the customer has chosen. */
 export type Offer = StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>;
@@ -64,7 +65,8 @@ export const enteredFacts = (names: readonly FieldName[], currency: string): rea
 
 export const passwordField = {
   id: 'otd-password',
-  label: texts.password,
+  label: commonTexts.passwordToConfirm,
+  canShow: true,
   input: { type: 'password', autocomplete: 'current-password', maxlength: 50, 'data-secret': 'pwd' },
 };
 

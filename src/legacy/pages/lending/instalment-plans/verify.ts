@@ -11,6 +11,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { holdPage } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { passwordField } from '#legacy/runtime/steps/authorise';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
@@ -19,11 +20,7 @@ import { showPlans } from './plans';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
 
-const password = {
-  id: 'retype-password',
-  label: commonTexts.password,
-  input: { type: 'password', autocomplete: 'current-password', disabled: '' },
-};
+const password = { ...passwordField, input: { ...passwordField.input, disabled: '' } };
 
 const checkForRetypePwdEPP = () => KT.getRetypePasswordFieldSupportedEPP() === 'true';
 
