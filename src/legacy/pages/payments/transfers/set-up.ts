@@ -56,7 +56,7 @@ export function showSetUp(setUp: SetUp, beginning: Beginning = {}): void {
   showSteps(page, renderSetUp({ title, fields, planned }));
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
-  offerPayers(source, accounts, { chosen: accountId, take: () => void describe() });
+  offerPayers(source, accounts, { chosen: accountId, take: changePayer });
   if (targetId)
     choices(setUp)
       .find(({ value }) => value === targetId)
@@ -222,6 +222,17 @@ export function payCompany({ merchantNum, merchantName }: Merchant, described: D
 }
 
 export type Described = StepReply<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;
+
+/** With a card, whoever isn't a company can no longer be paid. */
+function changePayer(): void {
+  const { setUp, target } = road.state;
+  const payee = chosenPayee();
+  const isBill = payee
+    ? isCompany(payee)
+    : !target?.destuuid && [undefined, company].includes(target?.adhocPayeeType);
+  if (paysByCard(setUp) && !isBill) forgetTarget();
+  else void describe();
+}
 
 /** Asks what such a payment has to say. What the customer has entered already stays. */
 async function describe(): Promise<void> {
