@@ -64,15 +64,14 @@ it.each([
   { lost: 'its domain', files: /chunks\/domain-/ },
   { lost: 'its own script', files: /chunks\/help-support-menu-/ },
   { lost: 'a script that it shares', files: /chunks\/question-list-/ },
-])('opens a screen at the next tap after $lost did not come', async ({ files }) => {
+])('opens a screen at the second try after $lost did not come', async ({ files }) => {
   await start();
   await open();
   const lost = await loseEachOnce(files);
   await page.evaluate('window.isSamePage = true');
   await press('Help');
-  await read("You're offline");
-  await closeNotice();
-  await press('Help');
+  await read("We can't reach the bank");
+  await press('Try again');
   await page.waitForURL(/#\/help$/);
   expect(lost).toHaveLength(1);
   expect(await page.evaluate('window.isSamePage')).toBe(true);

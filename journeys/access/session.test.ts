@@ -87,7 +87,7 @@ it('closes its sheets when the legacy pages take the screen', async () => {
   await read('Cash from your Platinum Card');
   await page.context().setOffline(true);
   await press('Settings');
-  await read("You're offline", dialog());
+  await read("We can't reach the bank", dialog());
   await page.context().setOffline(false);
   await page.goBack();
   await press('Menu');

@@ -164,7 +164,7 @@ it('finds the next screen once the network is back', async () => {
   await openSignOn('r47/index.r47.html');
   await page.context().setOffline(true);
   await press('Forgot user ID or password?');
-  await heading("You're offline").waitFor();
+  await heading("We can't reach the bank").waitFor();
   await press('OK');
   await page.context().setOffline(false);
   await press('Forgot user ID or password?');

@@ -89,7 +89,7 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   await press('Close');
   bank.trouble('ebonds/bondsPreprocess', 'unheard');
   await press('Review order');
-  await read(/^You're offline/);
+  await read(/^We can't reach the bank/);
   await press('Review order');
 
   await title('Check and confirm').waitFor();

@@ -73,7 +73,7 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await fill({ Amount: '20000' });
   bank.trouble('ecd/ecdTradePreprocess', 'unheard');
   await press('Review order');
-  await read(/^You're offline/);
+  await read(/^We can't reach the bank/);
   // There is a review, and nothing by which he could confirm it.
   bank.trouble('ecd/ecdTradePreprocess', 'bare');
   await press('Review order');

@@ -89,7 +89,7 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await fill({ 'Number of shares': '5', 'Price of one share': '30' });
   bank.trouble('ebrokerage/postOrderPreprocess', 'unheard');
   await press('Review order');
-  await read("You're offline. Nothing was ordered.");
+  await read(/^We can't reach the bank, so nothing has been ordered/);
   await press('Review order');
 
   await title('Check and confirm').waitFor();

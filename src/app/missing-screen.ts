@@ -19,7 +19,7 @@ export function fetchMissingScreen({ url, error }: NavigationError): RedirectCom
   if (!router.navigated) return tryLater(router, url);
   if (isNotFetched(error)) {
     if (router.currentNavigation()?.extras.info === isOver) return tryLater(router, url);
-    utils.notifyError(error as object);
+    utils.notifyError(error as object, () => void router.navigateByUrl(url));
     // The phone had led here from its own dashboard: no screen lies behind the error.
     if (inject(CommonService).isCoreDashboardEnabled && router.url === '/none') inject(WayBack).backNative();
     return;

@@ -50,11 +50,7 @@ export class PageRequests {
   private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
     [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras).catch((error: object) => this.stay(error)),
-    [codes.OPEN_BOTTOMSHEET]: (extras) =>
-      void this.shell().then(
-        (shell) => shell.openBottomSheet(extras as SheetRequest),
-        (error: object) => this.utils.notifyError(error),
-      ),
+    [codes.OPEN_BOTTOMSHEET]: (extras) => this.openSheet(extras as SheetRequest),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () => this.animation.routingService('forward', '', home),
     [codes.LOGOFF]: () => this.logOff.logoffUser(),
@@ -92,6 +88,13 @@ export class PageRequests {
 
   private handleLumoraNotifications({ code, extras }: Notification): void {
     this.answers[code]?.(extras);
+  }
+
+  private openSheet(request: SheetRequest): void {
+    void this.shell().then(
+      (shell) => shell.openBottomSheet(request),
+      (error: object) => this.utils.notifyError(error, () => this.openSheet(request)),
+    );
   }
 
   private async goBack(extras: unknown): Promise<void> {

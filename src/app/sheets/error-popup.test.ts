@@ -16,7 +16,8 @@ const publish = (message: string, extras: object) =>
     message,
     extras,
   });
-const notify = (error: object) => TestBed.inject(AppUtils).notifyError(error);
+const notify = (error: object, tryAgain?: () => void) =>
+  TestBed.inject(AppUtils).notifyError(error, tryAgain);
 
 it.each([
   ['a screen', () => notify({ customTitle: 'No', customMessage: 'Not <b>now</b>' }), ['No', 'Not now', 'OK']],
@@ -25,6 +26,11 @@ it.each([
     'a call without an answer',
     () => notify(new CallFailure(null, '')),
     [texts.Hdr_Network, texts.Txt_Network, 'OK'],
+  ],
+  [
+    'a way that may be open again',
+    () => notify(new CallFailure(null, ''), () => {}),
+    [texts.Hdr_Network, texts.Txt_Network, texts.Btn_TryAgain, 'OK'],
   ],
   [
     'a page',

@@ -31,7 +31,14 @@ import { loadPopupTexts, type PopupTexts } from './texts';
             <a [href]="'tel:' + notice.phoneNumber">{{ notice.phoneNumber }}</a>
           }
         </div>
-        <zorv-button [text]="notice.button" (onTapEmitter)="lvqCloseButtonClicked()" />
+        @if (notice.tryAgain) {
+          <zorv-button [text]="texts?.Btn_TryAgain ?? ''" (onTapEmitter)="tryAgain()" />
+        }
+        <zorv-button
+          [quiet]="!!notice.tryAgain"
+          [text]="notice.button"
+          (onTapEmitter)="lvqCloseButtonClicked()"
+        />
       }
     </zorv-bottomsheet>
   `,
@@ -67,6 +74,7 @@ export class ErrorPopup {
   showPopup = false;
   /** Outlasts the popup, which slides away with it. */
   notice?: Notice;
+  texts?: PopupTexts;
 
   constructor() {
     this.utils.errors.pipe(takeUntilDestroyed()).subscribe((error) => {
@@ -99,6 +107,11 @@ export class ErrorPopup {
     this.utils.hasReadErrors.next(true);
   }
 
+  tryAgain(): void {
+    this.lvqCloseButtonClicked();
+    this.notice?.tryAgain?.();
+  }
+
   private announce(bank: MaintenanceMode): void {
     const words = JSON.stringify(bank);
     if (!screenOwner.showsContainer || !this.utils.hasReadErrors.value || this.showPopup) return;
@@ -109,6 +122,7 @@ export class ErrorPopup {
 
   private show(write: (texts: PopupTexts) => Notice, takesSheet = false): void {
     this.texts$.subscribe((texts) => {
+      this.texts = texts;
       this.notice = write(texts);
       this.closesSheet = takesSheet;
       this.showPopup = true;

@@ -1,9 +1,7 @@
 import * as v from 'valibot';
-import { isNotFetched } from '#base/fetch-first';
 import { memberAt } from '#base/member-at';
 import type { MaintenanceMode } from '#core/app/maintenance';
-import { CallFailure } from '#core/calls/failure';
-import type { ErrorNotice, WhereToLook } from '#core/market/app-utils';
+import { type ErrorNotice, isOffline, type WhereToLook } from '#core/market/error-notices';
 import type { Notification } from '#core/step-up/notification-service';
 import type { PopupTexts } from './texts';
 
@@ -13,6 +11,7 @@ export interface Notice {
   readonly paragraphs: readonly string[];
   readonly phoneNumber?: string;
   readonly button: string;
+  readonly tryAgain?: () => void;
 }
 
 const text = v.fallback(v.string(), '');
@@ -28,17 +27,15 @@ const commonError = v.fallback(v.object({ messageType: text, customMessage: v.op
   messageType: '',
 });
 
-/** An error of a component screen. A call that got no answer, or a script that did not come, failed on the network. */
+/** An error of a component screen. */
 export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
   if (error.whereToLook) return noticeOfUnknown(error.whereToLook, texts);
-  const { about } = error;
-  if (about)
-    return { title: texts[`Hdr_${about}`], paragraphs: [texts[`Txt_${about}`]], button: texts.Btn_Close };
-  const usual = usualNotice(
-    isNotFetched(error) || (error instanceof CallFailure && error.status === null),
-    error.customMessage,
-    texts,
-  );
+  const { about, tryAgain } = error;
+  if (about) {
+    const words = { title: texts[`Hdr_${about}`], paragraphs: [texts[`Txt_${about}`]] };
+    return { ...words, button: texts.Btn_Close, tryAgain };
+  }
+  const usual = usualNotice(isOffline(error), error.customMessage, texts);
   return { ...usual, title: error.customTitle || usual.title };
 }
 
@@ -73,8 +70,8 @@ export const closesSheet = ({ extras }: Notification): boolean =>
   v.parse(commonError, extras).messageType !== 'CUSTOMMESSAGE' ||
   memberAt(extras, 'lvqCloseBottomSheet') === true;
 
-const usualNotice = (isOffline: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
-  title: isOffline ? texts.Hdr_Network : texts.Hdr_Error,
-  paragraphs: [message || (isOffline ? texts.Txt_Network : texts.Txt_Error)],
+const usualNotice = (isNetwork: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
+  title: isNetwork ? texts.Hdr_Network : texts.Hdr_Error,
+  paragraphs: [message || (isNetwork ? texts.Txt_Network : texts.Txt_Error)],
   button: texts.Btn_Close,
 });

@@ -192,7 +192,7 @@ export class LumoraPages {
     this.deeplink.select({ key, params: { params: way.params } });
     this.links.find(key).then(
       (target) => this.open({ pages: target?.pages ?? [''], ...way }),
-      (error: object) => this.utils.notifyError(error),
+      (error: object) => this.utils.notifyError(error, () => this.follow(key, way)),
     );
   }
 

@@ -72,8 +72,8 @@ export class AppUtils {
   readonly errors = this.notices.errors;
   readonly hasReadErrors = this.notices.hasReadErrors;
 
-  notifyError(error: ErrorNotice): void {
-    this.notices.notifyError(error);
+  notifyError(error: ErrorNotice, tryAgain?: () => void): void {
+    this.notices.notifyError(error, tryAgain);
   }
 
   /** The sharper images of a fine screen are ready: the page may use them. */

@@ -1,5 +1,7 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
+import { isNotFetched } from '#base/fetch-first';
+import { CallFailure } from '#core/calls/failure';
 import { Lasts } from '#core/session/lasts';
 
 /** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
@@ -11,9 +13,15 @@ export interface ErrorNotice {
   readonly customMessage?: string;
   /** Makes it the notice of an unknown outcome. */
   readonly whereToLook?: WhereToLook;
-  /** The popup has words of its own for it: too many codes were wrong, or a document can't be opened. */
-  readonly about?: 'Codes' | 'Document';
+  /** The popup has words of its own for it: too many codes were wrong, say, or a document can't be opened. */
+  readonly about?: 'Codes' | 'Document' | 'Network';
+  /** The popup offers to. */
+  readonly tryAgain?: () => void;
 }
+
+/** A call that got no answer, or a script that did not come. */
+export const isOffline = (error: ErrorNotice): boolean =>
+  isNotFetched(error) || (error instanceof CallFailure && error.status === null);
 
 /** What the container's error popup is to show. `AppUtils` hands it on to screens. */
 @Injectable({ providedIn: 'root' })
@@ -22,8 +30,9 @@ export class ErrorNotices {
   /** False while the popup shows one. */
   @Lasts('page') readonly hasReadErrors = new BehaviorSubject(true);
 
-  notifyError(error: ErrorNotice): void {
+  /** @param tryAgain does it once more, where nothing but the network was missing. */
+  notifyError(error: ErrorNotice, tryAgain?: () => void): void {
     this.hasReadErrors.next(false);
-    this.errors.next(error);
+    this.errors.next(tryAgain && isOffline(error) ? { about: 'Network', tryAgain } : error);
   }
 }
