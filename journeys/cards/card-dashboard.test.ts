@@ -52,11 +52,11 @@ it('shows what can be spent with each card, in each of its currencies', async ()
 it('keeps all in sight for who has letters twice as large, from the moment he chooses them', async () => {
   await start({ signedOn: true });
   await openScreen(home);
-  await read('RUB 4 300,00');
+  await read('RUB -4 300,00');
   await page.addStyleTag({ content: 'html { font-size: 200% !important; }' });
   await page.locator('#custom-scale-sheet').waitFor({ state: 'attached' });
   const edges = ['Show in USD', 'Manage'].map((name) => button(name));
-  for (const target of [...edges, page.getByText('RUB 4 300,00')])
+  for (const target of [...edges, page.getByText('RUB -4 300,00')])
     await expect
       .poll(() => target.first().evaluate((one) => one.getBoundingClientRect().right <= innerWidth))
       .toBe(true);

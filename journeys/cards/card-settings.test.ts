@@ -32,7 +32,7 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
   await openScreen(home);
   await press('Manage');
   await heading('Card settings').waitFor();
-  await read('Pay up to ₽ 3 000,00 without a PIN');
+  await read('Pay up to RUB 3 000,00 without a PIN');
   await look('the settings');
 
   // A step-up that is left changes nothing, and a second tap begins none.
@@ -100,7 +100,7 @@ it('leads to a higher limit for a while, and shows it while it holds', async () 
   await look('a higher limit for a while');
   raiseLimit(cashback, { limit: new Big(150_000), from: today(), until: addDays(today(), 20) });
   await takeWay('Card settings');
-  await read('₽ 150 000,00');
+  await read('RUB 150 000,00');
   await look('a limit that is higher for a while');
   expect(complaints).toEqual([]);
 });

@@ -33,6 +33,7 @@ export interface Signs {
 export interface MoneyFormat extends Signs {
   /** Currency code. */
   readonly currency: string;
+  /** What stands before an amount at home: its code, but where everybody writes dollars. */
   readonly symbol: string;
 }
 
@@ -44,17 +45,17 @@ const formats: Readonly<Record<string, MoneyFormat>> = {
   AE: { currency: 'AED', symbol: 'AED', ...western },
   AU: { currency: 'AUD', symbol: '$', ...western },
   BH: { currency: 'BHD', symbol: 'BHD', ...western },
-  CN: { currency: 'CNY', symbol: '¥', ...western },
-  HK: { currency: 'HKD', symbol: 'HK$', ...western },
-  ID: { currency: 'IDR', symbol: 'Rp', ...continental },
-  MY: { currency: 'MYR', symbol: 'RM', ...western },
-  PH: { currency: 'PHP', symbol: '₱', ...western },
-  PL: { currency: 'PLN', symbol: 'zł', thousands: '\u00a0', decimal: ',' },
-  RU: { currency: 'RUB', symbol: '₽', thousands: '\u00a0', decimal: ',' },
+  CN: { currency: 'CNY', symbol: 'CNY', ...western },
+  HK: { currency: 'HKD', symbol: 'HKD', ...western },
+  ID: { currency: 'IDR', symbol: 'IDR', ...continental },
+  MY: { currency: 'MYR', symbol: 'MYR', ...western },
+  PH: { currency: 'PHP', symbol: 'PHP', ...western },
+  PL: { currency: 'PLN', symbol: 'PLN', thousands: '\u00a0', decimal: ',' },
+  RU: { currency: 'RUB', symbol: 'RUB', thousands: '\u00a0', decimal: ',' },
   SG: { currency: 'SGD', symbol: '$', ...western },
-  TH: { currency: 'THB', symbol: '฿', ...western },
-  TW: { currency: 'TWD', symbol: 'NT$', ...western },
-  UK: { currency: 'GBP', symbol: '£', ...western },
+  TH: { currency: 'THB', symbol: 'THB', ...western },
+  TW: { currency: 'TWD', symbol: 'TWD', ...western },
+  UK: { currency: 'GBP', symbol: 'GBP', ...western },
 };
 
 const elsewhere: MoneyFormat = { currency: 'USD', symbol: '$', ...western };
@@ -128,6 +129,13 @@ export function showWithCurrency(
 /** "12.50%"; what is no number has no sign either. */
 export const showPercent = (percent: BankAmount, signs: Signs, decimals?: number): string =>
   showAmount(percent, signs, decimals) + (readDecimal(percent) ? '%' : '');
+
+/** In a list of what has moved an account or a card, money that has come bears a plus: "RUB +64 000,00". */
+export const showMoved = (written: string, amount: BankAmount): string =>
+  Number(readDecimal(amount)) > 0 ? written.replace(/(?=\d)/, '+') : written;
+
+/** A large figure that the bank has cut short: its "1.2M" is "1,2M" elsewhere. */
+export const showShort = (figure: string, { decimal }: Signs): string => figure.replace('.', decimal);
 
 /** "1,234.50 Hong Kong dollars", for screen readers. */
 export function amountInWords(currency: string, amount: Decimal, locale: string): string {

@@ -11,7 +11,7 @@ export const mcd = {
       fields: {
         /** The account. */
         mcdUuid: text,
-        /** As the customer has written it, with the currency's symbol before it: "₽1 500,00". */
+        /** As the customer has written it, with the currency before it: "RUB1 500,00". */
         mcdAmount: text,
         /** The pictures. */
         front: text,

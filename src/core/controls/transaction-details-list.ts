@@ -137,7 +137,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   /** The keyword. Bind it both ways: the list drops it when it is emptied, as for another card. */
   @Input() doFilter = '';
   /** The cell that is searched; empty: all of them. */
-  @Input() filterField: keyof ListCells | '' = '';
+  @Input() filterField: (typeof cells)[number] | '' = '';
 
   /** Both rules are applied, the separator first, to amounts that the screen has not formatted itself. */
   @Input() amountThousandSeparator?: (amount: BankAmount) => string;

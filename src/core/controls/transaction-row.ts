@@ -6,6 +6,8 @@ export interface ListCells {
   readonly data01: string;
   readonly data10: string;
   readonly data11: string;
+  /** The amount has come to the customer. */
+  readonly isIncoming?: boolean;
 }
 
 export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
@@ -17,9 +19,12 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
   template: `
     @for (cell of cells; track cell) {
       @let style = classes?.[cell] ?? '';
-      <span class="{{ cell }} {{ style }}" [class.shimmer]="style.includes('initialLoad')">{{
-        cell === 'data11' ? amountIn(transactionRow.data11) : transactionRow[cell]
-      }}</span>
+      <span
+        class="{{ cell }} {{ style }}"
+        [class.shimmer]="style.includes('initialLoad')"
+        [class.incoming]="cell === 'data11' && transactionRow.isIncoming"
+        >{{ cell === 'data11' ? amountIn(transactionRow.data11) : transactionRow[cell] }}</span
+      >
     }
   `,
   styles: `
@@ -65,6 +70,10 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
       font-weight: 600;
       font-variant-numeric: tabular-nums;
       white-space: nowrap;
+    }
+
+    .incoming {
+      color: var(--good);
     }
 
     .shimmer {

@@ -1,12 +1,13 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
+import { readDecimal, showMoved } from '#base/money';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import type { BankAmount } from '#base/money';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { behindMask, fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { entriesIn, rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -121,7 +122,7 @@ export class DepositeFdm extends LumoraProviderBase {
           : []),
         { title: this.text.Lbl_Number, value: account.accountNumber },
         ...(card?.lastFourDigitsOfZorvCardNo
-          ? [{ title: this.text.Lbl_DebitCard, value: `••••${card.lastFourDigitsOfZorvCardNo}` }]
+          ? [{ title: this.text.Lbl_DebitCard, value: behindMask(card.lastFourDigitsOfZorvCardNo) }]
           : []),
       ];
     });
@@ -154,7 +155,8 @@ export class DepositeFdm extends LumoraProviderBase {
         const rows = transactions.slice(0, mostShown).map((one) => ({
           title: one.tranDesc ?? '',
           descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
-          value: this.money(one.tranCurrency, one.tranAmt),
+          value: showMoved(this.money(one.tranCurrency, one.tranAmt), one.tranAmt),
+          ...(Number(readDecimal(one.tranAmt)) > 0 && { valueVariation: 'strong-positive' }),
         }));
         return transactions.length > mostShown
           ? [...rows, note(fillIn(this.text.Txt_Latest, { count: mostShown }))]

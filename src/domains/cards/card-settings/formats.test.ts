@@ -9,7 +9,7 @@ it.each([
   ['SGJQW', '250.00', 'S$ 250.00'],
   ['SGJQW', '-1000.00', '-S$ 1,000.00'],
   ['AUJQW', '250.00', '$ 250.00'],
-  ['HKJQW', '250.00', 'HK$ 250.00'],
+  ['HKJQW', '250.00', 'HKD 250.00'],
 ])('writes dollars of %s as whose they are', (bizCode, amount, written) => {
   TestBed.inject(CommonService).setBizInformation(businessOf(bizCode));
   expect(formatAmt(amount, TestBed.inject(AppUtils))).toBe(written);

@@ -1,7 +1,7 @@
 /** How transactions are listed, searched and added up. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, decimalsOf } from '#base/money';
+import { type BankAmount, decimalsOf, showMoved } from '#base/money';
 import type { Card, CardTransaction, Conversion } from '#business/cards/records';
 import type { JournalQuery, TransactionFilter } from '#business/cards/txn-journal-service';
 import type { ListRow, ListSection } from '#core/controls/transaction-details-list';
@@ -124,10 +124,17 @@ function entryOf(
       data00: transactionDescription,
       data01: '',
       data10: facts.filter(Boolean).join(' · '),
-      data11: money(transaction.currencyCode, transaction.transactionAmount),
+      data11: movedBy(transaction, money),
+      isIncoming: Number(transaction.transactionAmount) < 0,
       transaction,
     },
   };
+}
+
+/** The bank says what a transaction has cost. Customers read it as on an account: purchases bear the minus. */
+export function movedBy({ currencyCode, transactionAmount }: CardTransaction, money: Money): string {
+  const moved = new Big(transactionAmount).neg();
+  return showMoved(money(currencyCode, moved), moved);
 }
 
 /** How many there are, and what they come to: all that show count. */
@@ -135,7 +142,7 @@ export function resultOf(sections: readonly ListSection<TransactionRow>[], curre
   const shown = sections.flatMap(({ menus }) => menus.flatMap(({ transaction }) => transaction ?? []));
   const sum = shown.reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0));
   const text = money(shown[0]?.currencyCode ?? currency, sum.abs());
-  return { count: shown.length, amount: sum.lt(0) ? `− ${text}` : text };
+  return { count: shown.length, amount: sum.gt(0) ? `− ${text}` : text };
 }
 
 const cells = { data00: ' ', data01: '', data10: ' ', data11: '' };

@@ -29,7 +29,7 @@ import {
   PayWithPointsService,
   paymentBy,
 } from '#domains/rewards/pay-with-points/public';
-import { amountAbroad, rateAbroad } from './journal';
+import { amountAbroad, movedBy, rateAbroad } from './journal';
 import { cancelTags } from './tags';
 import { loadTexts, type Texts } from './texts';
 import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
@@ -43,7 +43,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
       @if (transaction && texts) {
         <div class="head">
           <h2>{{ transaction.transactionDescription }}</h2>
-          <strong>{{ money(transaction.currencyCode, transaction.transactionAmount) }}</strong>
+          <strong>{{ movedBy(transaction, money) }}</strong>
           @if (badge(texts); as words) {
             <span class="badge" [class.bad]="transaction.transactionStatus === 'REJECTED'">{{ words }}</span>
           }
@@ -209,6 +209,7 @@ export class TransactionSheet {
   @Output() readonly closed = new EventEmitter<void>();
 
   readonly money = this.utils.formatCurrencyHelper;
+  readonly movedBy = movedBy;
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};

@@ -20,12 +20,13 @@ const writer = {
   formatAmount: (amount: unknown) => String(amount).replace('.', ','),
 };
 
-it('puts what is not settled first, and adds up all that shows, with what came in taken off', () => {
+it('puts what is not settled first, and adds up what has gone and what has come', () => {
   const refund = { ...purchase, transactionAmount: '-350.10' as Decimal, transactionDate: '2026-11-30' };
   const open = { ...purchase, transactionStatus: 'PENDING', transactionAmount: '0.20' as Decimal } as const;
   const sections = sectionsOf([purchase, open, refund], content.list, writer);
   expect(sections.map(({ header }) => header)).toEqual(['Pending', 'December 2026', 'November 2026']);
-  expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: '− RUB 249.9' });
+  expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: 'RUB 249.9' });
+  expect(resultOf(sections.slice(0, 2), 'RUB', money).amount).toBe('− RUB 100.2');
   expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
 });
 

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showShort } from '#base/money';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -412,7 +412,10 @@ export class TqnTradeFdm extends LumoraProviderBase {
         { title: this.text.Lbl_PreviousClose, value: show(stock.previousClosePrice) },
         { title: this.text.Lbl_Day, value: `${show(stock.dayLowPrice)} – ${show(stock.dayHighPrice)}` },
         { title: this.text.Lbl_BidAsk, value: `${show(stock.bidPrice)} / ${show(stock.askPrice)}` },
-        { title: this.text.Lbl_Volume, value: stock.transactionVolume },
+        {
+          title: this.text.Lbl_Volume,
+          value: showShort(stock.transactionVolume ?? '', this.appUtils.format),
+        },
       ];
     });
 

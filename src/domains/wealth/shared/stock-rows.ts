@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { showAmount } from '#base/money';
+import { showAmount, showShort } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { A11YUtils } from '#core/texts/a11y-utils';
@@ -21,7 +21,7 @@ import { spelt } from './stock-speech';
           · {{ stock.stockExchangeCode }}
         </small>
         @if (showsVolume && stock.transactionVolume) {
-          <span end>{{ stock.transactionVolume }}</span>
+          <span end>{{ showShort(stock.transactionVolume, utils.format) }}</span>
         } @else if (stock.lastTradedPrice) {
           <span end>
             @let price = stock.currencyCode + ' ' + showAmount(stock.lastTradedPrice, utils.format);
@@ -71,6 +71,7 @@ export class StockRows<Stock extends NamedStock & Partial<RankedStock> = NamedSt
   protected readonly Number = Number;
   protected readonly showAmount = showAmount;
   protected readonly showReturn = showReturn;
+  protected readonly showShort = showShort;
   protected readonly spelt = spelt;
 
   @Input({ required: true }) stocks!: readonly Stock[];

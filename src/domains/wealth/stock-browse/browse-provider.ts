@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { showShort } from '#base/money';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -213,7 +214,8 @@ export class StockBrowseFdm extends MarketsProvider {
   private rankedLine(stock: RankedStock, place: number) {
     const line = this.lineOf(stock);
     const { transactionVolume: volume } = stock;
-    const traded = volume && fillIn(this.text.Txt_Traded, { volume });
+    const traded =
+      volume && fillIn(this.text.Txt_Traded, { volume: showShort(volume, this.appUtils.format) });
     return {
       ...line,
       title: `${place + 1}. ${line.title}`,

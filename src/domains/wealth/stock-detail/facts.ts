@@ -1,6 +1,6 @@
 /** What there is to tell of one share, on screens and pages alike. */
 import { getDateString } from '#base/dates';
-import { type Decimal, showAmount, showPercent } from '#base/money';
+import { type Decimal, showAmount, showPercent, showShort } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { NewsWish, StockKey } from '../shared/ebrokerage-api';
 import { showReturn } from '../shared/percent';
@@ -74,7 +74,7 @@ const groups = {
     ['Lbl_Open', price('openPrice')],
     ['Lbl_Day', range('dayLowPrice', 'dayHighPrice')],
     ['Lbl_Year', range('yearLowPrice', 'yearHighPrice')],
-    ['Lbl_Volume', ({ transactionVolume }) => transactionVolume],
+    ['Lbl_Volume', ({ transactionVolume: volume }, { format }) => volume && showShort(volume, format)],
   ],
   /** At what price others deal at this moment. */
   offers: [
@@ -87,8 +87,8 @@ const groups = {
     ['Lbl_Yield', ({ dividendYield }, { format }) => dividendYield && showPercent(dividendYield, format)],
     [
       'Lbl_Capital',
-      ({ marketCapitalisation, currencyCode }) =>
-        marketCapitalisation && `${currencyCode} ${marketCapitalisation}`,
+      ({ marketCapitalisation: capital, currencyCode }, { format }) =>
+        capital && `${currencyCode} ${showShort(capital, format)}`,
     ],
   ],
 } satisfies Record<string, readonly (readonly [FactName, Value])[]>;

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, showShort } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
@@ -259,7 +259,10 @@ export class StockTradeFdm extends LumoraProviderBase {
         { title: this.text.Lbl_PreviousClose, value: show(quote.previousClosePrice) },
         { title: this.text.Lbl_Day, value: `${show(quote.dayLowPrice)} – ${show(quote.dayHighPrice)}` },
         { title: this.text.Lbl_Year, value: `${show(quote.yearLowPrice)} – ${show(quote.yearHighPrice)}` },
-        { title: this.text.Lbl_Volume, value: quote.transactionVolume },
+        {
+          title: this.text.Lbl_Volume,
+          value: showShort(quote.transactionVolume ?? '', this.appUtils.format),
+        },
       ];
     });
 

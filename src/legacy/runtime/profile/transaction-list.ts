@@ -1,5 +1,5 @@
 import { type Day, showDay } from '#base/days';
-import { currencyDecimals, showAmount, type Written } from '#base/money';
+import { currencyDecimals, showAmount, showMoved } from '#base/money';
 import { KT } from '../../record/record';
 import { addTemplates } from '../../toolkit/templates';
 import './transaction-list.css';
@@ -51,8 +51,7 @@ addTemplates({
 
 export { renderList };
 
-/** A card's list tells what it has cost: purchases stand plain there, and what comes back bears the minus. */
-export function transactionView(transaction: Transaction, inside?: Inside, isOnCard = false) {
+export function transactionView(transaction: Transaction, inside?: Inside) {
   const { refNo, tranDesc, counterpart = '', trnPostDate, tranAmt, tranType = '' } = transaction;
   const isIncoming = !tranAmt.startsWith('-');
   return {
@@ -60,17 +59,15 @@ export function transactionView(transaction: Transaction, inside?: Inside, isOnC
     title: tranDesc,
     note: tranDesc.includes(counterpart) ? undefined : counterpart,
     day: transactionDay(trnPostDate),
-    amount: transactionAmount(isOnCard ? { ...transaction, tranAmt: opposite(tranAmt) } : transaction),
+    amount: transactionAmount(transaction),
     isIncoming,
     sign: signs[tranType] ?? (isIncoming ? incoming : outgoing),
     ...inside,
   };
 }
 
-const opposite = (amount: string) => (amount.startsWith('-') ? amount.slice(1) : `-${amount}`);
-
 export const transactionDay = (day: Day | undefined): string =>
   showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 
-export const transactionAmount = ({ tranAmt, tranCurrency }: Transaction): Written =>
-  showAmount(tranAmt, KT.getMoneyFormat(), currencyDecimals(tranCurrency));
+export const transactionAmount = ({ tranAmt, tranCurrency }: Transaction): string =>
+  showMoved(showAmount(tranAmt, KT.getMoneyFormat(), currencyDecimals(tranCurrency)), tranAmt);

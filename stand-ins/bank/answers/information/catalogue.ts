@@ -1,4 +1,4 @@
-import { showAmount } from '#base/money';
+import { showAmount, showPercent } from '#base/money';
 import type { Answers } from '#stand-ins/bank/answer';
 import { leastIn } from '#stand-ins/bank/books/deposits';
 import type { Market } from '#stand-ins/bank/markets';
@@ -49,7 +49,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'SAVINGS',
         name: 'Savings Account',
         summary: 'For what can wait. You get at it at any time.',
-        values: ['Free', '1.2% a year', 'None'],
+        values: ['Free', ({ money }) => `${showPercent('1.2', money)} a year`, 'None'],
         paragraphs: [
           'Interest is added on the last day of each month.',
           'You can have as many of them as you have plans.',

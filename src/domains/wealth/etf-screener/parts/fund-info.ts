@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { EMPTY, type Observable, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent } from '#base/money';
+import { type Decimal, showAmount, showPercent, showShort } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -151,7 +151,9 @@ export class FundInfo implements OnChanges {
       { label: texts.year_week_range, value: range(fund.yearLowPrice, fund.yearHighPrice) },
       {
         label: texts.turnover,
-        value: fund.turnover ? `${this.fund.currencyCode} ${fund.turnover}` : this.priceText(),
+        value: fund.turnover
+          ? `${this.fund.currencyCode} ${showShort(fund.turnover, format)}`
+          : this.priceText(),
         note: fund.turnover_top10 && texts.tooltip_turnover,
       },
       { label: texts.ratio, value: showPercent(fund.ratio, format) },

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, map, of, type Subscription, switchMap, tap } from 'rxjs';
-import { showAmount } from '#base/money';
+import { showAmount, showShort } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -221,7 +221,11 @@ export class EtfScreenerComponent {
     if (this.search.sortOption === 'Performance')
       return { value: showReturn(performance, format), note: texts.Txt_Performance, sign: 0 };
     if (this.search.sortOption === 'Turnover')
-      return { value: `${currencyCode} ${turnover ?? ''}`, note: texts.Txt_Turnover, sign: 0 };
+      return {
+        value: `${currencyCode} ${showShort(turnover ?? '', format)}`,
+        note: texts.Txt_Turnover,
+        sign: 0,
+      };
     return {
       value: `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
       note: showReturn(percentageChange, format),

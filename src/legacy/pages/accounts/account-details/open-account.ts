@@ -47,8 +47,7 @@ const kept = perSession(() => ({ open: begin({}) }));
 export const openAccount = (): OpenAccount => kept().open;
 
 /** How a transaction of it is listed. */
-export const viewOf = (transaction: Posting, inside?: Inside) =>
-  transactionView(transaction, inside, openAccount().details?.account.productType === 'CREDIT_CARD');
+export const viewOf = (transaction: Posting, inside?: Inside) => transactionView(transaction, inside);
 
 export function beginAccount(which: Which): void {
   kept().open.scope.end();
