@@ -66,7 +66,7 @@ it('lets the customer choose how he gets the code', async () => {
   await begin('choice');
   await press('Select');
   await look('methods');
-  await press('••••42');
+  await press('••••0142');
   await page.getByRole('checkbox').check();
   await look('choice');
   await press('Continue');
@@ -103,7 +103,7 @@ it('waits while the customer chooses among methods that the bank begins with', a
   await press('Back');
   await press('No');
   expect(await arrived()).toBeUndefined();
-  await press('••••42');
+  await press('••••0142');
   await type({ 'Enter One-Time Password': '246810' });
   await press('Continue');
   await home();

@@ -59,7 +59,7 @@ it('signs a customer on with his password and a code', async () => {
   await read('not recognized');
   await look('a wrong password');
   await enter(customer.userId);
-  await read('••••42');
+  await read('••••0142');
   await look('the code');
 
   await type({ [code]: '111111' });

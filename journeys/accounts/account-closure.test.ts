@@ -82,7 +82,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await press('Proceed');
   await button('Confirm').dblclick();
   await passStepUp(heading('Your account is closed'));
-  await read('Everyday Account ••••4021');
+  await read('Everyday Account •••• 4021');
   await look('closed');
   expect(sent(update)).toBe(2);
   expect(balance('Everyday Account')).toBe('396650.75');

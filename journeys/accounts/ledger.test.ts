@@ -95,8 +95,8 @@ it('finds transactions of a card', async () => {
   await look('minimum');
   await press('Close');
   await press('Show: All cards');
-  await press('••••7302 Kim Harper');
-  await read('Show: ••••7302 Kim Harper');
+  await press('•••• 7302 Kim Harper');
+  await read('Show: •••• 7302 Kim Harper');
   await look('one card');
 
   await press('Search transactions');

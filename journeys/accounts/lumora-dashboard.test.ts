@@ -4,6 +4,7 @@ import { onPaper } from '#stand-ins/bank/books/paper';
 import { newTerms } from '#stand-ins/bank/books/pay-later';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { drawOn } from '#stand-ins/bank/books/wallets';
+import { masked } from '#stand-ins/bank/profile';
 import {
   bank,
   button,
@@ -152,7 +153,7 @@ it('leads to what is paid later', async () => {
   await read('Cash machines and branches');
   await page.reload();
   await tap(row(/Second Card/));
-  await read(/••••9999/);
+  await read(/••••\s9999/);
 });
 
 it('opens an account, and leads on to what belongs to it', async () => {
@@ -244,22 +245,21 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await title('Your investments').waitFor();
   await lookAtBothSizes('investments');
   const [own, joint] = bank.customer('demo-wealth').books.accounts('investment') as [Account, Account];
-  const ends = (account: Account) => `••••${account.number.slice(-4)}`;
-  await read(ends(joint));
+  await read(masked(joint));
   await tap(page.getByText(own.name, { exact: true }).first());
-  await read(ends(own));
-  expect(await page.getByText(ends(joint)).filter({ visible: true }).count()).toBe(0);
+  await read(masked(own));
+  expect(await page.getByText(masked(joint)).filter({ visible: true }).count()).toBe(0);
   await tap(row(/Holdings and transactions/));
   await title(own.name).waitFor();
   await press('Back');
   await title('Your investments').waitFor();
-  await read(ends(own));
+  await read(masked(own));
   await page.reload();
   await read('Welcome back,');
   await takeWay('Your money');
   await tap(row(new RegExp(own.name)));
   await press('Add money');
-  await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${ends(own)}`);
+  await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${masked(own)}`);
   expect(complaints).toEqual([]);
 });
 

@@ -91,7 +91,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await takeWay('An account');
   await tapRow('Deposit a cheque');
   await press('Continue');
-  await read('Everyday Account ••••4021');
+  await read('Everyday Account •••• 4021');
   await fill({ 'Amount on the cheque': '20' });
   await look('from the account');
   await press('Continue');

@@ -65,7 +65,7 @@ it('blocks lost cards, and orders others in their place', async () => {
   if (companion) companion.status = 'closed';
   await button('Block now').dblclick();
   await title('Some of your cards are not blocked').waitFor();
-  const newNumber = `••••${named('Platinum Card')?.number.slice(-4)}`;
+  const newNumber = `•••• ${named('Platinum Card')?.number.slice(-4)}`;
   await read(`New card number: ${newNumber}`);
   await look('blocked');
   expect(sent(service)).toBe(2);

@@ -119,7 +119,7 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await fill({ 'Branch code': '204410', 'Account number': '12345678' });
   await read('Fernhill Bank');
   await press('Continue');
-  await read('Fernhill Bank ••••5678');
+  await read('Fernhill Bank •••• 5678');
   await readAgreement();
   bank.trouble('uvro/bookLoan', 'lost');
   await press('Get cash now');

@@ -85,7 +85,7 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await look('connected');
   expect(cardOf('demo-later-new').payLater?.debit).toMatchObject({ branch: '318005', number: '40817745' });
   await pressPhoneBack();
-  await read('Harbour Savings Bank ••••7745');
+  await read('Harbour Savings Bank •••• 7745');
   await look('card in use');
   await press('Back');
   await homeSheet().waitFor();
@@ -132,7 +132,7 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await tapRow('Block and replace the card');
   await press('Block and replace');
   await title('Your new card is ready').waitFor();
-  await read(`••••${cardOf().number.slice(-4)}`);
+  await read(`•••• ${cardOf().number.slice(-4)}`);
   await look('replaced');
   await press('Done');
   await press('Back');

@@ -25,7 +25,7 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   await open();
   await button("Phone's home").waitFor();
   await takeWay('Change BLIK limits');
-  await read('Everyday Account ••••4021');
+  await read('Everyday Account •••• 4021');
   await look('limits');
   await tapRow('Transfers in a day');
 

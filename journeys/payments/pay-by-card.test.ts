@@ -277,7 +277,7 @@ it('sets up again what has ended, as it was', async () => {
   await tap(row(/^Elm Court Lettings/));
   await press('Set up again');
   await press('Yes');
-  await read('••••5530');
+  await read('•••• 5530');
   await look('again');
   await press('Continue');
   expect(await field('Amount').inputValue()).toBe('1,800.00');

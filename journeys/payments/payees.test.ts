@@ -175,9 +175,9 @@ it('pays a credit card of another bank, whose number is never shown whole', asyn
   await choose('From', /Everyday/);
   await fill({ Amount: '12.50' });
   await press('Continue');
-  await read('Ada Brook, ••••4455, Tidewater Savings');
+  await read('Ada Brook, •••• 4455, Tidewater Savings');
   await look('payment to a card, review');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await read('Your payment is on its way.');
   expect(await wholeDocument()).not.toContain('5106001122334455');
@@ -274,7 +274,7 @@ it('keeps accounts at other banks, and brings money from there', async () => {
   await fill({ Amount: '1.234,50' });
   await look('money from elsewhere');
   await press('Continue');
-  await fill({ Password: customer.password });
+  await fill({ 'Your password, to confirm': customer.password });
   await look('money from elsewhere, review');
   await button('Bring money here').dblclick();
   await read('The money is on its way.');

@@ -53,7 +53,7 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await press('Take somebody from your phone');
   await answer('Alma Berg');
   await look('new contact');
-  expect(await field('E-mail address').inputValue()).toBe('a*******g@example.com');
+  expect(await field('E-mail address').inputValue()).toBe('a•••••••g@example.com');
   await press('Save');
   await title('Send money').waitFor();
   await choose('From', /Everyday/);

@@ -99,7 +99,7 @@ it('shows cashback by month and by card, and leads to the shops that give it', a
   await look('cashback, none');
 
   await open('?link=managecards');
-  await tapRow(/••••3057/);
+  await tapRow(/••••\s3057/);
   await tapRow('Rewards');
   await button('Choose bonus programmes').waitFor();
   await tap(page.locator('debitcard').first());

@@ -92,7 +92,7 @@ it('sets up an alert, changes it and deletes it', async () => {
   await fill({ 'Cheque number': '001184' });
   await press('Continue');
   await press('Set up');
-  await read('Everyday Account ••••4021 · Cheque 001184');
+  await read('Everyday Account •••• 4021 · Cheque 001184');
 
   await tap(alert('High card balance'));
   await look('change');
@@ -108,7 +108,7 @@ it('sets up an alert, changes it and deletes it', async () => {
   expect(await button('Save').isDisabled()).toBe(true);
   await fill({ Amount: '2000' });
   await press('Save');
-  await read('Platinum Card ••••0093, Cashback Card ••••5566 · Every day · RUB 2 000,00');
+  await read('Platinum Card •••• 0093, Cashback Card •••• 5566 · Every day · RUB 2 000,00');
 
   await swipe('Money received');
   await swipe('Card purchase');
@@ -162,7 +162,7 @@ it('says what comes to the phone at all', async () => {
   await press('Save');
   await fill({ Password: customer.password });
   await press('Continue');
-  await read('Savings Account ••••7718');
+  await read('Savings Account •••• 7718');
   expect(names()).toEqual(['Card purchase', 'Low balance']);
 
   await flip('News and offers');

@@ -28,9 +28,20 @@ export const spellDigitsForScreenReader = (digits: string): string => [...digits
 export const spokenAccountNumber = (account: string | undefined): string =>
   spellDigitsForScreenReader((account ?? '').replace(/[^\p{L}\p{N}]/gu, ''));
 
-/** The mask, a blank and the last four characters; a number of four or fewer has nothing to hide. */
-export const maskNumber = (number: string | undefined, mask: string): string =>
-  number && number.length > 4 ? `${mask} ${number.slice(-4)}` : (number ?? '');
+/** The end of an account's, a card's or a telephone's number, behind what stands for the rest: "•••• 4021". */
+export const behindMask = (end: string, mask = '••••'): string => `${mask}\u00a0${end}`;
+
+/** Its last four characters; a number of four or fewer has nothing to hide. */
+export const maskNumber = (number: string | undefined, mask?: string): string =>
+  number && number.length > 4 ? behindMask(number.slice(-4), mask) : (number ?? '');
+
+/** Hides most of an e-mail address before its last "@": whoever knows the person still knows it. */
+export function maskContactEmail(address: string, character = '•'): string {
+  const end = address.includes('@') ? address.lastIndexOf('@') : address.length;
+  const shown = end > 3 ? 1 : 0;
+  const hidden = Math.max(0, end - 1 - shown);
+  return address.slice(0, 1) + character.repeat(hidden) + address.slice(1 + hidden);
+}
 
 /** Without capitals, accents and apostrophes, which phones write in their own way. */
 const fold = (text: string): string =>

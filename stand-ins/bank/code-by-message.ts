@@ -1,6 +1,5 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
 import type { FormCall, FormStep, Visitor } from './answer';
-import type { Customer } from './books/customers';
 import { tooOften } from './guesses';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
@@ -25,8 +24,8 @@ export function takeMessage(session: Session): string | undefined {
   return latest;
 }
 
-/** As the customer reads it: "••••42". */
-export const maskedPhone = ({ contact }: Customer): string => `••••${contact.phone.slice(-2)}`;
+/** "••••0142". */
+export const maskPhone = (number: string): string => `••••${number.slice(-4)}`;
 
 const allowedFailures = 3;
 
@@ -55,7 +54,7 @@ function ask(flow: object, proof: Proof): object {
 export function askForCode(
   { session, flow, customer }: FormCall<Visitor>,
   goOn: () => object,
-  phone = customer ? `Mobile ${maskedPhone(customer)}` : 'Mobile',
+  phone = customer ? `Mobile ${maskPhone(customer.contact.phone)}` : 'Mobile',
 ): object {
   const question = {
     transID: 'mfaenterOTP',

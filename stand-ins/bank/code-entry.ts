@@ -2,7 +2,7 @@
 import { isCode } from '../soft-token';
 import { tokenSerial } from './activation';
 import type { Customer } from './books/customers';
-import { isSent, maskedPhone, sendMessage } from './code-by-message';
+import { isSent, maskPhone, sendMessage } from './code-by-message';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
 import type { NextScreen, StepCall } from './screen-flows';
@@ -34,7 +34,7 @@ export function awaitCode(
   kept(flow).waiting = { customer, goOn, isSent: false, failures: 0 };
   return {
     screenId: 'CodeEntry',
-    maskedMobilePhone: maskedPhone(customer),
+    maskedMobilePhone: maskPhone(customer.contact.phone),
     // Nobody has set one up before he could sign on.
     hasSoftwareToken: customer.isRegistered,
     hasHardwareToken: hasHardwareToken(customer),

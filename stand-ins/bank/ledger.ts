@@ -7,7 +7,7 @@ import { convertibleOn } from './books/instalments';
 import type { Account, Posting } from './books/records';
 import { closing } from './books/statement-days';
 import type { Market } from './markets';
-import { shownBalance } from './profile';
+import { masked, shownBalance } from './profile';
 import { Refusal } from './refusal';
 
 /** An account of the customer's whose details he may see. */
@@ -30,7 +30,7 @@ export function cardsOn(books: Books, account: Account) {
   const cards = others.length > 0 ? [holder, ...others] : [];
   return cards.map(({ number, cardMember }) => ({
     cardId: number.slice(-4),
-    cardNumber: `••••${number.slice(-4)}`,
+    cardNumber: masked({ number }),
     cardMember,
   }));
 }

@@ -1,6 +1,7 @@
 /** The books in the words of the app. Every generation and the phone get their profile from here. */
 import type Big from 'big.js';
 import { getDateString } from '#base/dates';
+import { behindMask, maskContactEmail } from '#base/text';
 import type { Given } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { decimalText, moneyText, sum } from './books/amounts';
@@ -81,7 +82,7 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
     activeUserId: userIdOf(customer),
     currentMfaType: 'PASSWORD',
     appMode: '3',
-    maskedEmailId: maskedEmail(customer.contact.email),
+    maskedEmailId: maskContactEmail(customer.contact.email),
     customerSegment: segment,
     isCardOnlyAcc,
     // Accounts at other banks show beside those here.
@@ -154,16 +155,9 @@ interface Numbered {
   readonly number: string;
 }
 
-export const masked = ({ number }: Numbered): string => `••••${number.slice(-4)}`;
+export const masked = ({ number }: Numbered): string => behindMask(number.slice(-4));
 
-/** "k•m@example.com". */
-export const maskedEmail = (address: string): string =>
-  address.replace(
-    /^(.)([^@]+)(?=[^@]@)/,
-    (_, first: string, hidden: string) => first + '•'.repeat(hidden.length),
-  );
-
-/** "Everyday Account ••••4021". */
+/** "Everyday Account •••• 4021". */
 export const labelOf = (one: Numbered & { readonly name: string }): string => `${one.name} ${masked(one)}`;
 
 /** As most newer services name an account. */

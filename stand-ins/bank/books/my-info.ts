@@ -4,6 +4,7 @@ import { addDays, addMonths, monthOf, today, yearOf } from '#base/days';
 import type { Call } from '../answer';
 import { decimalText, rounded } from './amounts';
 import type { Customer } from './customers';
+import { behindMask } from '#base/text';
 
 /** Of `demo`, a month, in the first market's money. */
 const salary = 64_000;
@@ -51,7 +52,7 @@ export function toldOf(call: Call) {
   const months = Array.from({ length: 18 }, (_, age) => addMonths(monthOf(today()), -2 - age));
   return {
     identificationDetails: {
-      idNumber: `•••••${identityNumberOf(customer).slice(-4)}`,
+      idNumber: behindMask(identityNumberOf(customer).slice(-4)),
     },
     isForeigner: isForeigner(customer),
     employerName: isForeigner(customer) ? undefined : employerName,

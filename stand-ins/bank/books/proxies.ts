@@ -8,6 +8,7 @@ import { contactDetailsOf } from './contact-details';
 import { type Customer, isNewcomer } from './customers';
 import { identityNumberOf } from './my-info';
 import type { Account } from './records';
+import { behindMask } from '#base/text';
 
 /** A further account to which the customer can turn the money. A suspended one gets none. */
 export interface FurtherAccount {
@@ -103,7 +104,7 @@ export const linkOf = ({ link }: Proxy): AccountLink | undefined =>
 
 /** An identity number is never shown whole. */
 export const shownValue = ({ kind, value }: Proxy): string =>
-  kind === 'identity' ? `•••••${value.slice(-4)}` : value;
+  kind === 'identity' ? behindMask(value.slice(-4)) : value;
 
 /** One of the customer's, or a refusal. */
 export function proxyOf(call: Call, id: unknown): Proxy {

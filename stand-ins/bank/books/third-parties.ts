@@ -8,6 +8,7 @@ import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { type Customer, isNewcomer } from './customers';
 import { fromFirstDay } from './first-day';
+import { behindMask } from '#base/text';
 
 type LinkedParty = NonNullable<Answer<'openBanking/financialView'>['parties']>[number];
 type Product = NonNullable<LinkedParty['products']>[number];
@@ -27,7 +28,7 @@ interface Party {
 
 const account = (productName: string, lastDigits: string, balance: number | string) => ({
   productName,
-  displayAccountNumber: `••••${lastDigits}`,
+  displayAccountNumber: behindMask(lastDigits),
   ...(typeof balance === 'number' ? { balance } : { respCode: balance }),
 });
 

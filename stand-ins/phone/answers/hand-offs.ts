@@ -1,5 +1,6 @@
 /** A browser has no other apps to go to: the phone says what it would open, and the customer stays on the page. */
 import { base64ToText } from '#base/crypto/base64';
+import { behindMask } from '#base/text';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
@@ -81,7 +82,7 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'CardWalletPlugin.isCardAdded': async (lastFourDigits) =>
     String((await wallet.get())?.includes(lastFourDigits) ?? false),
   'CardWalletPlugin.addCard': async ({ cardName, lastFourDigits }) => {
-    const card = element('p', { textContent: `${cardName} •••• ${lastFourDigits}` });
+    const card = element('p', { textContent: `${cardName} ${behindMask(lastFourDigits)}` });
     const isWanted = (await showSheet('Add to wallet', [card], ['Add', 'Not now'])) === 'Add';
     if (isWanted) await wallet.set([...((await wallet.get()) ?? []), lastFourDigits]);
     return String(isWanted);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { accountLabel } from '#base/text';
+import { accountLabel, behindMask } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
@@ -141,7 +141,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       map((cards) =>
         debitCardDetails.map(({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo }) => ({
           title: cards.find(({ cardId }) => cardId === cloakedZorvCardNo)?.title ?? this.text.Lbl_DebitCard,
-          descValue: `••••${lastFourDigitsOfZorvCardNo}`,
+          descValue: behindMask(lastFourDigitsOfZorvCardNo),
         })),
       ),
     );

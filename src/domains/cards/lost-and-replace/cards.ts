@@ -1,4 +1,5 @@
 /** The rules for choosing cards, telling what holds for them, and saying what has become of each. */
+import { behindMask } from '#base/text';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
 import type { CardDetails, CardResults, Migration } from './records';
@@ -34,6 +35,9 @@ export interface CardEntry {
   /** All that the bank says of it. */
   readonly details: CardDetails;
 }
+
+/** "Platinum Card •••• 0093". */
+export const nameOf = ({ cardTitle, cardNO }: CardEntry): string => `${cardTitle} ${behindMask(cardNO)}`;
 
 /** The most cards that can be chosen at once. */
 export const SelectedCardLimit = 5;

@@ -10,7 +10,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
-import { type CardEntry, type Purpose, SelectedCardLimit, sortOut, type SortedCards } from './cards';
+import { type CardEntry, nameOf, type Purpose, SelectedCardLimit, sortOut, type SortedCards } from './cards';
 import { LostAndReplaceService } from './lost-and-replace-service';
 import { addressText, choiceText, deniedText, orderedText, replaceText, reportText } from './page-texts';
 import type { CardResults, Delivery } from './records';
@@ -28,7 +28,6 @@ interface Visit {
 }
 
 const idsOf = (cards: readonly CardEntry[]) => cards.map(({ cardCloakNumber }) => cardCloakNumber);
-const nameOf = ({ cardTitle, cardNO }: CardEntry) => `${cardTitle} ••••${cardNO}`;
 
 /** With who holds it, where that is somebody else. */
 const lineOf = (card: CardEntry, ...notes: readonly (string | undefined)[]) => ({

@@ -1,3 +1,4 @@
+import { behindMask } from '#base/text';
 import type { Child } from '#business/api/family-api';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
@@ -40,7 +41,7 @@ export const debitcardList = (
     .map((card) => ({
       cardId: card.cloakedZorvCardNo,
       title: titleOf(faces, card.cardFace),
-      number: `••••${card.lastFourDigitsOfZorvCardNo ?? ''}`,
+      number: behindMask(card.lastFourDigitsOfZorvCardNo ?? ''),
       state: debitCardState(card.zorvCardStatusCode),
       isAtmCard: card.cardFace === 'ATM',
       accountNumber: card.accountNo,

@@ -5,6 +5,7 @@ import {
   type CardEntry,
   choiceText,
   LostAndReplaceService,
+  nameOf,
 } from '#domains/cards/lost-and-replace/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -28,10 +29,7 @@ export class CardPlasticFdm extends LumoraProviderBase {
   }
 
   card = () =>
-    this.visit.live(
-      ({ card }) =>
-        card && { title: `${card.cardTitle} ••••${card.cardNO}`, descValue: card.details.cardMember },
-    );
+    this.visit.live(({ card }) => card && { title: nameOf(card), descValue: card.details.cardMember });
 
   limit = () =>
     this.visit.live(({ card }) => {

@@ -46,10 +46,10 @@ it.each([
 });
 
 it.each<[RegisteredPayee, FunctionsEligible, string[]]>([
-  [payee, {}, ['•• 8820 | Riverside Water']],
+  [payee, {}, ['••\u00a08820 | Riverside Water']],
   [payee, { maskRefNumber: false, displaybillType: true }, ['310558820 | Riverside Water', 'Metered']],
-  [ofScheme, {}, ['2040 | Riverside Water', 'Ref-1 •• 8820  |  Ref-2 •• 0412']],
-  [ofScheme, { payBillShowBillerCode: true }, ['2040 | Riverside Water', 'Ref-1 •• 8820']],
+  [ofScheme, {}, ['2040 | Riverside Water', 'Ref-1 ••\u00a08820  |  Ref-2 ••\u00a00412']],
+  [ofScheme, { payBillShowBillerCode: true }, ['2040 | Riverside Water', 'Ref-1 ••\u00a08820']],
   [
     { ...payee, displayAccountNumber: undefined },
     { payBillShowBillerCode: true, editableRefNumber: true },

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { currencyDecimals } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { behindMask, fillIn, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
@@ -129,7 +129,7 @@ export class PaymentFdm extends TransferFormProvider {
       flow,
       accountName: payeeName,
       payeeName,
-      displayAccountNumber: isCard ? `••••${number.slice(-4)}` : number,
+      displayAccountNumber: isCard ? behindMask(number.slice(-4)) : number,
       currencies,
       currency: currencies[0] ?? this.appUtils.getLocalCurrency(),
       sources: accounts.sourceAccounts,

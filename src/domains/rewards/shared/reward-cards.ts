@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { behindMask } from '#base/text';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
@@ -91,7 +92,9 @@ export class RewardCards {
       {
         cardId,
         title: accountName ?? card.accountName ?? '',
-        number: displayCardNumber ? mask + displayCardNumber.slice(-4) : (card.accountNumber ?? ''),
+        number: displayCardNumber
+          ? behindMask(displayCardNumber.slice(-4), mask)
+          : (card.accountNumber ?? ''),
         currency: card.currency ?? '',
         rewardCategoryCode,
         balance,

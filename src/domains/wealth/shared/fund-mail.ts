@@ -6,9 +6,9 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { FundRow } from './fund-records';
 
-/** One with asterisks is masked: nothing can be sent there. */
+/** Nothing can be sent to one that is masked. */
 export const isEmailAddress = (text: string): boolean =>
-  /^[^\s@.*]+(\.[^\s@.*]+)*@([^\s@.*]+\.)+[^\s@.*]{2,}$/.test(text);
+  /^[^\s@.*•]+(\.[^\s@.*•]+)*@([^\s@.*•]+\.)+[^\s@.*•]{2,}$/.test(text);
 
 /** The bank sends the documents of funds by e-mail. */
 @Injectable({ providedIn: 'root' })

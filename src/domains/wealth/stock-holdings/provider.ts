@@ -109,7 +109,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     this.road.set({ words });
   }
 
-  /** "Investment Account ••4321 · Hong Kong" */
+  /** "Investment Account •••• 4321 · Hong Kong" */
   whose = () =>
     this.road.live(({ account, market }) =>
       account

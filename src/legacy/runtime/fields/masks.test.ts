@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '../../testing/record';
 import { readFields } from '../../toolkit/elements';
-import { mask, maskContactEmail, maskCreditCardNo, maskInput, unMask } from './masks';
+import { mask, maskCreditCardNo, maskInput, unMask } from './masks';
 
 const element = (id: string) => document.querySelector<HTMLInputElement>(`#${id}`)!;
 
@@ -59,13 +59,4 @@ it.each([
   ['qo', ''],
 ])('hides the middle of a user id: %s', (id, hidden) => {
   expect(maskInput(id, '•', 6, 3, 1, 2, 1, 2)).toBe(hidden);
-});
-
-it.each([
-  ['abcd@example.com', 'a**d@example.com'],
-  ['abc@example.com', 'a**@example.com'],
-  ['ab@example.com', 'a*@example.com'],
-  ['a@example.com', 'a@example.com'],
-])('hides most of an e-mail address: %s', (address, shown) => {
-  expect(maskContactEmail(address)).toBe(shown);
 });

@@ -1,3 +1,4 @@
+import { maskContactEmail } from '#base/text';
 import { KT } from '../../record/record';
 import { clearText, cover, fieldWithId, fieldOf, type TextField, uncover } from './field';
 
@@ -33,7 +34,7 @@ function globalMask(): Mask {
 function addressMask(): Mask {
   const rule = KT.getEmailIdMaskRules()?.emailId;
   const character = rule?.isMaskingRequired === 'true' ? rule.maskingCharcter : '';
-  return { character, hideIn: (text) => maskContactEmail(text, character) };
+  return { character, hideIn: (text) => (character ? maskContactEmail(text, character) : text) };
 }
 
 function maskOf(type?: Masking): Mask {
@@ -102,11 +103,4 @@ export function maskInput(
   if (!isShort && id.length < min2) return '';
   const hidden = isShort ? hide(id, character, first1, last1) : hide(id, character, first2, last2);
   return hidden === id ? '' : hidden;
-}
-
-/** Hides most of an e-mail address before its "@": whoever knows the person still knows it. */
-export function maskContactEmail(address: string, character = '*'): string {
-  const end = address.indexOf('@');
-  const name = end < 0 ? address : address.slice(0, end);
-  return hide(name, character, 1, name.length > 3 ? 1 : 0) + address.slice(name.length);
 }

@@ -1,3 +1,4 @@
+import { maskContactEmail } from '#base/text';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import {
   cardOf,
@@ -10,7 +11,6 @@ import {
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
-import { maskedEmail } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -92,7 +92,7 @@ const partnerCards = {
   transID: 'multiCardActivation' as const,
   OtherCardList: partners.map(({ email, ...card }) => ({
     ...card,
-    emailId: maskedEmail(email),
+    emailId: maskContactEmail(email),
   })),
 };
 

@@ -3,7 +3,7 @@ import { tooOften } from '#stand-ins/bank/guesses';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { isSent, sendMessage } from '#stand-ins/bank/code-by-message';
+import { isSent, maskPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -14,7 +14,7 @@ const hardwareResponse = '24681012';
 const sms = {
   mfaType: '2',
   mfaTypeHeader: 'Message',
-  question: [{ questionID: 'sms-1', questionText: '••••42' }],
+  question: [{ questionID: 'sms-1', questionText: maskPhone('5550142') }],
 };
 const call = {
   mfaType: '8',

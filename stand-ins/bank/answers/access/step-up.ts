@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Answer } from '#bank/calls';
-import { codeByMessage, longCodeByMessage, maskedPhone, sendMessage } from '#stand-ins/bank/code-by-message';
+import { codeByMessage, longCodeByMessage, maskPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -105,7 +105,7 @@ function open({ session, customer }: ServiceCall, pending: Pending): Answer<'int
         type,
         id,
         option,
-        maskedMobilePhone: maskedPhone(customer),
+        maskedMobilePhone: maskPhone(customer.contact.phone),
         alternatives: byMessageOnly.has(pending.operation) ? [] : ['DIGIPASS'],
       },
     };

@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import { addMonths, type Day, dayNumberOf, monthsBetween, readDay, today } from '#base/days';
 import { currencyDecimals } from '#base/money';
+import { maskContactEmail } from '#base/text';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
@@ -10,7 +11,7 @@ import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers';
 import { orders } from '#stand-ins/bank/orders';
-import { describe, maskedEmail } from '#stand-ins/bank/profile';
+import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** Percent a year. */
@@ -137,7 +138,7 @@ const steps = {
       accounts: accounts.map((account) => describe(customer.books, account)),
       earliestMaturity: earliestMaturity(),
       latestMaturity: latestMaturity(),
-      emailId: maskedEmail(call.customer.contact.email),
+      emailId: maskContactEmail(call.customer.contact.email),
     };
   },
 
@@ -153,7 +154,7 @@ const steps = {
     if (!installments) throw new Refusal('NO_INSTALLMENTS', 'Please choose how you want to pay back.');
     const account = oneOf(cashAccounts(call), call.fields['orlavine-From']);
     const emailId =
-      call.fields['orlavine-Email'] === 'email' ? maskedEmail(call.customer.contact.email) : undefined;
+      call.fields['orlavine-Email'] === 'email' ? maskContactEmail(call.customer.contact.email) : undefined;
     const order = { ...wish, account, installments, emailId };
     loans.review(call, order);
     return told(call, order);

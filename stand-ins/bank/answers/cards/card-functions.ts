@@ -18,7 +18,7 @@ export const cardFunctions: Answers = {
       group: 'Cards',
       label: 'Limits and functions of a debit card',
       key: 'managecards',
-      taps: ['Debit Card ••••6604', 'Limits and functions'],
+      taps: ['Debit Card •••• 6604', 'Limits and functions'],
       shows: 'Limits and functions',
       markets: ['HK'],
     },

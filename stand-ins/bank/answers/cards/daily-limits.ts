@@ -30,7 +30,7 @@ export const dailyLimits: Answers = {
       group: 'Cards',
       label: 'Daily limits of a debit card',
       key: 'managecards',
-      taps: ['Debit Card ••••6604', 'Daily limits'],
+      taps: ['Debit Card •••• 6604', 'Daily limits'],
       shows: 'Daily limits',
       markets: ['SG'],
     },

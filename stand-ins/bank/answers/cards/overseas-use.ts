@@ -41,7 +41,7 @@ export const overseasUse: Answers = {
       group: 'Cards',
       label: 'Cash abroad with a debit card',
       key: 'managecards',
-      taps: ['Debit Card ••••6604', 'Cash abroad'],
+      taps: ['Debit Card •••• 6604', 'Cash abroad'],
       shows: 'Cash abroad',
       markets: ['HK'],
     },

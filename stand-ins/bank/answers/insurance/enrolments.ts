@@ -13,6 +13,7 @@ import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { type InsuranceId, insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
@@ -206,7 +207,7 @@ function describe(call: ServiceCall, group: Group): Offer {
     cards: cards.map(payer),
     bankAccounts: bankAccounts.map(payer),
     email: customer.contact.email,
-    phone: `••••${customer.contact.phone.slice(-4)}`,
+    phone: maskPhone(customer.contact.phone),
   };
 }
 

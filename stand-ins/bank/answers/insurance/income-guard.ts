@@ -15,6 +15,7 @@ import { tokenFor, visitorWith } from '#stand-ins/bank/insurer-site';
 import { link, partnerPage } from '#stand-ins/bank/partner-page';
 import { checkAge, planAnew, planOf, priceOf } from '#stand-ins/bank/partner-covers';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const name = insuranceNames.INCOMEGUARD;
@@ -146,7 +147,7 @@ function hand(call: ServiceCall) {
   const { monthly, sumAssured } = priceOf(product, call);
   const visitor = {
     customer,
-    offer: `${moneyText(monthly, market.currency, market)} a month, from your ${payer.name} ••••${payer.number.slice(-4)}`,
+    offer: `${moneyText(monthly, market.currency, market)} a month, from your ${labelOf(payer)}`,
     takeOut() {
       // He may have come twice.
       checkOpen(customer);

@@ -3,6 +3,7 @@ import { addDays, saturday, showDay, today, weekdayOf } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { writeTo } from '#stand-ins/bank/books/customers';
+import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { insuranceNames, isInsurance } from '#stand-ins/bank/insurance-products';
 import { type CallTime, promiseCall, promisedCallOf } from '#stand-ins/bank/promised-calls';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -24,7 +25,7 @@ function aboutIn({ body: { contentId = 'INSURANCE' } }: ServiceCall): string {
 
 const getTalk = (call: ServiceCall): Answer<'insuranceTalk/getTalk'> => ({
   about: aboutIn(call),
-  phone: `••••${call.customer.contact.phone.slice(-4)}`,
+  phone: maskPhone(call.customer.contact.phone),
   callTimes: callTimes(),
   promisedCall: promisedCallOf(call.customer),
 });

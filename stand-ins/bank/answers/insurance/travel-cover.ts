@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import { addDays, addMonths, daysBetween, today } from '#base/days';
+import { behindMask } from '#base/text';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -119,7 +120,7 @@ function describeOffer({ customer, market }: ServiceCall): Offer {
       firstName: customer.firstName,
       lastName: customer.lastName,
       residentStatus: residentStatuses[idNumber.startsWith('S') ? 0 : 2],
-      idNumber: `•••••${idNumber.slice(-4)}`,
+      idNumber: behindMask(idNumber.slice(-4)),
       dob: customer.bornOn,
       gender: Number(customer.taxNumber) % 2 ? 'Female' : 'Male',
     },

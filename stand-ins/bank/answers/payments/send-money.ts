@@ -17,7 +17,7 @@ import {
 } from '#stand-ins/bank/books/person-to-person';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
-import { askForCode } from '#stand-ins/bank/code-by-message';
+import { askForCode, maskPhone } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { checkPayment, checkPlanned, pay } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
@@ -39,7 +39,7 @@ const phonesOf = ({ customer, market }: FormCall) =>
   [...contactDetailsOf(customer, market).numbers.values()].map(
     ({ contactId, contactType, phoneNumber = '' }) => ({
       phoneId: contactId,
-      phone: `${contactType} ••••${phoneNumber.slice(-2)}`,
+      phone: `${contactType} ${maskPhone(phoneNumber)}`,
     }),
   );
 

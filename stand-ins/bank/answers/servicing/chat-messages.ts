@@ -1,6 +1,7 @@
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
+import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { remember } from '#stand-ins/bank/sessions';
 
 const known = remember(() => ({ isOptedIn: false }));
@@ -9,7 +10,7 @@ function status({ customer, market }: ServiceCall): Answer<'chatMessages/status'
   const { phoneCountryCode, phoneNumber } = contactDetailsOf(customer, market).numbers.get('Mobile') ?? {};
   return {
     isOptedIn: known(customer).isOptedIn,
-    phoneNumber: `+${phoneCountryCode} ••• ${phoneNumber?.slice(-4)}`,
+    phoneNumber: `+${phoneCountryCode} ${maskPhone(phoneNumber ?? '')}`,
   };
 }
 

@@ -13,6 +13,7 @@ import {
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { isConfirmed, sendCode, sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { isClassified } from '#stand-ins/bank/classifier';
+import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { asksCodes, contactRules } from '#stand-ins/bank/contact-rules';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -212,7 +213,7 @@ function sendOwnCode(call: ServiceCall) {
   }
   sendCode(call, change);
   const { phoneNumber } = v.is(withNumber, value) ? value : { phoneNumber: customer.contact.phone };
-  return { sentTo: `••••${phoneNumber.slice(-4)}` };
+  return { sentTo: maskPhone(phoneNumber) };
 }
 
 /** Codes go to a mobile number, so there must be one. */

@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import type { CardEntry } from '../cards';
+import { type CardEntry, nameOf } from '../cards';
 
 /** Shares of the palette. */
 const tones = 6;
@@ -10,7 +10,7 @@ const tones = 6;
   template: `
     <span class="face" aria-hidden="true" [style.--tone]="'var(--series-' + tone + ')'"></span>
     <span class="name">
-      {{ card.cardTitle }} <span class="number">••••{{ card.cardNO }}</span>
+      {{ nameOf(card) }}
       @if (note) {
         <small>{{ note }}</small>
       }
@@ -30,14 +30,11 @@ const tones = 6;
       min-width: 0;
     }
 
-    .number {
-      white-space: nowrap;
-    }
-
     .face {
       position: relative;
       flex: none;
-      width: 3rem;
+      /* It says no more when letters are large. */
+      width: 48px;
       aspect-ratio: 1.586;
       border-radius: 0.3rem;
       background: linear-gradient(150deg, transparent, rgb(16 36 58 / 55%)), var(--tone);
@@ -60,6 +57,8 @@ const tones = 6;
 export class CardName {
   @Input({ required: true }) card!: CardEntry;
   @Input() note?: string;
+
+  protected readonly nameOf = nameOf;
 
   protected get tone(): number {
     return 1 + ((Number(this.card.cardImageName.slice(-3)) || 0) % tones);

@@ -9,7 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { contactDetailsPage, linesOf, loadNames } from '#domains/servicing/contact-details/public';
 import { Callers } from '../callers';
-import { type CardEntry, isTransitCard, migrates, sortOut } from '../cards';
+import { type CardEntry, isTransitCard, migrates, nameOf, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardName } from '../parts/card-name';
 import type { Delivery, Migration } from '../records';
@@ -78,7 +78,7 @@ const notes: readonly (readonly [
               } @else {
                 @for (card of order.cards; track card.cardId) {
                   <zorv-label-value
-                    [labelValue]="card.entry.cardTitle + ' ••••' + card.entry.cardNO"
+                    [labelValue]="nameOf(card.entry)"
                     [contentValue]="utils.formatCurrencyHelper(order.delivery.currencyCode, card.fee)"
                   />
                 }
@@ -154,6 +154,7 @@ export class ReplaceCard400Component {
     map(([texts, names]) => ({ ...texts, names })),
   );
   protected readonly linesOf = linesOf;
+  protected readonly nameOf = nameOf;
   protected readonly order = new Loading(() => this.perpareCardsDisplay());
   protected isLeaving = false;
   protected error = '';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
-import { accountLabel } from '#base/text';
+import { accountLabel, behindMask } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -231,7 +231,7 @@ export class TollwayManageFdm extends PayByCardProvider {
             { title: text.Lbl_TollwayPymtDetail_RecipientBankName, value: account.payeeBankName },
             {
               title: text.Lbl_TollwayPymtDetail_RecipientActNo,
-              value: `••••${account.displayPayeeAccountNumber}`,
+              value: behindMask(account.displayPayeeAccountNumber ?? ''),
             },
             ...(paymentDescription
               ? [{ title: text.Lbl_TollwayPymtDetail_Description, value: paymentDescription }]

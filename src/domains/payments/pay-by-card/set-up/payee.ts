@@ -1,4 +1,5 @@
 /** Whom the customer pays: what he is asked for, and what the bank is told. */
+import { behindMask } from '#base/text';
 import type { GlobalConfig } from '#core/stores/global-config';
 import type { MerchantDisplay } from '../business-content';
 import type { MerchantDetail } from '../enrolments';
@@ -197,7 +198,7 @@ export function payeeOf(state: SetUp): Payee {
 /** As the customer sees it. Of an earlier payment's account he sees its end. */
 export function shownNumber(state: SetUp): string {
   const { number } = payeeOf(state);
-  return state.again?.payeeAccountDetails ? `••••${number}` : number;
+  return state.again?.payeeAccountDetails ? behindMask(number) : number;
 }
 
 /** What the customer needs not say of whom he pays. */

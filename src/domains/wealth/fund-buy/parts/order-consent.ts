@@ -66,16 +66,16 @@ export class OrderConsent {
   protected usualEmail = this.knownEmail;
   protected readonly declared = new Set<number>();
   protected email = this.usualEmail;
-  /** He finds an empty field then, and no asterisks to correct. */
+  /** He finds an empty field then, and no mask to correct. */
   protected isWriting = false;
 
   /** Nothing while something is missing. */
   @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
 
-  /** Whoever changes a part of the known address has to write all of it: the bank can't reach one with asterisks. */
+  /** Whoever changes a part of the known address has to write all of it: the bank can't reach a masked one. */
   protected get canBeWrittenTo(): boolean {
     const { email, knownEmail } = this;
-    return isEmailAddress(email) && (email === knownEmail || !email.includes('*'));
+    return isEmailAddress(email) && (email === knownEmail || !/[*•]/.test(email));
   }
 
   protected declare(place: number, texts: Texts['orderConsent']): void {

@@ -1,9 +1,9 @@
 /** Money to a person, as the customer reads about it. */
 import { type BankAmount, readDecimal } from '#base/money';
+import { behindMask, maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { maskContactEmail } from '#legacy/runtime/fields/masks';
 import { paymentTexts } from '../shared/texts';
 import type { Activity, Target } from './road';
 import { texts } from './texts';
@@ -11,7 +11,7 @@ import { texts } from './texts';
 const doMaskingPhone = (phone: string): string => phone.replace(/\d(?=\d{2})/g, 'X');
 
 /** By which the customer knows an account or a phone. */
-export const lastDigits = (number: string): string => `••••${number.slice(-4)}`;
+export const lastDigits = (number: string): string => behindMask(number.slice(-4));
 
 /** Where the money goes. The market says what stands for the middle of an address. */
 export const targetLabel = ({ type, value }: Target): string =>

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { catchError, of } from 'rxjs';
+import { behindMask } from '#base/text';
 import { type RewardAccounts, RewardsApi } from '#business/api/rewards-api';
 import { appConstants } from '#core/analytics/app-constants';
 import { controls } from '#core/controls/controls';
@@ -142,7 +143,7 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
           />
           <zorv-label-value
             [labelValue]="texts.Lbl_TollwayPymtDetail_RecipientActNo"
-            [contentValue]="mask + ' ' + account.displayPayeeAccountNumber"
+            [contentValue]="behindMask(account.displayPayeeAccountNumber, mask)"
           />
         </card-section>
       }
@@ -194,6 +195,7 @@ export class PaymentFacts {
     .pipe(catchError(() => of(null)));
   protected readonly country = inject(CommonService).countryCode;
   protected readonly mask = this.store.getGlobalConfig().getMaskCharacter();
+  protected readonly behindMask = behindMask;
   protected readonly counted = counted;
   protected readonly detailWords = detailWords;
   protected readonly frequencyText = frequencyText;

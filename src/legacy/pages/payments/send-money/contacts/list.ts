@@ -1,7 +1,6 @@
 /** Whom the customer sends money to. */
-import { fillIn } from '#base/text';
+import { fillIn, maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
-import { maskContactEmail } from '#legacy/runtime/fields/masks';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';

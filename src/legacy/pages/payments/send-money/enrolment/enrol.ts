@@ -1,9 +1,9 @@
 /** Customers join the service once, before they send anything. Whoever has no account to pay from can't. */
 import { local } from '#base/storage';
 import '#legacy/runtime/steps/terms';
+import { maskContactEmail } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { maskContactEmail } from '#legacy/runtime/fields/masks';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';

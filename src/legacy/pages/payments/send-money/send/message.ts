@@ -1,7 +1,8 @@
 /** The words that come with the money. */
+import { maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { mask, maskContactEmail } from '#legacy/runtime/fields/masks';
+import { mask } from '#legacy/runtime/fields/masks';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';

@@ -1,9 +1,8 @@
 /** Who gets the money, and by which of his addresses or accounts. */
-import { fillIn } from '#base/text';
+import { fillIn, maskContactEmail } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { maskContactEmail } from '#legacy/runtime/fields/masks';
 import { type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
