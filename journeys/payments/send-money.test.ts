@@ -93,7 +93,7 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await look('other address');
   await press('Save');
   await passStepUp(page.getByText('Your changes have been saved.'));
-  await read('a**a@example.com');
+  await read('a••a@example.com');
   await press('Back');
   await turnTo('Planned');
   await read('There is nothing here yet.');
