@@ -131,7 +131,8 @@ export function cover(field: Field): void {
 }
 
 function uncover(field: Field): void {
-  if (field.dataset['cover'] && field.dataset['unmask']) unMask(field.id, companionOf(field), maskingOf(field));
+  if (field.dataset['cover'] && field.dataset['unmask'])
+    unMask(field.id, companionOf(field), maskingOf(field));
   field.type = field.dataset['type'] ?? field.type;
 }
 
