@@ -16,6 +16,11 @@ export type DocumentName = {
   [Name in ServiceName]: Services[Name] extends { readonly document: unknown } ? Name : never;
 }[ServiceName];
 
+/** The address of a page that the bank serves, with a query or without. */
+export type PageAddress<Name extends ServiceName = ServiceName> = Name extends `${string}.action`
+  ? Name | `${Name}?${string}`
+  : never;
+
 type Part<Row, Place extends PropertyKey> = Row extends { readonly [_ in Place]: infer Shape }
   ? Shape
   : unknown;

@@ -1,8 +1,19 @@
 import { maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
+const page = { method: 'GET', query: { viewmode: maybe(text) } } as const;
+
 /** Pages and files that the bank serves by their addresses, and that only show. */
 export const servedPages = {
+  /** Empty pages, which the app fills: the sign-on, and a customer's accounts or his only one. */
+  'QVJ/signon/signon.action': page,
+  'QXZ/as/menuRefresh.action': page,
+  'QXZ/ada/accdetails.action': page,
+  /** Whom the customer can call. */
+  'QXZ/as/helpContent.action': page,
+  /** The first page of the premium segment. */
+  'XJZ/initxjz.action': page,
+
   /** A page of the catalogue: without a category the first one. */
   'QVJ/presignon/productandservices.action': {
     method: 'GET',

@@ -118,6 +118,6 @@ it('opens a page by its address, or says that it cannot', async () => {
   document.addEventListener('pagechangefailed', failed, { once: true });
   await openPage('QVJ/signon/signon.action');
   expect(pages.activePage?.id).toBe('kettro-SignOn');
-  await expect(openPage('QVJ/signon/no-such.action')).rejects.toMatchObject({ status: 404 });
+  await expect(openPage('XJZ/initxjz.action')).rejects.toMatchObject({ status: 404 });
   expect(failed).toHaveBeenCalledTimes(1);
 });

@@ -1,3 +1,4 @@
+import type { PageAddress } from '#bank/calls';
 import type { FormReply, Transition } from '#base/flow';
 import { perSession } from '#base/session';
 import { KT } from '../../record/record';
@@ -17,7 +18,7 @@ interface Opening {
  * Fetches a page by its address below the context root, such as "QVJ/signon/signon.action", puts it into the
  * document and shows it. When it doesn't come, the document hears "pagechangefailed".
  */
-export const openPage = (address: string, opening?: Opening): Promise<void> =>
+export const openPage = (address: PageAddress, opening?: Opening): Promise<void> =>
   told(fetchPage(address, opening));
 
 async function fetchPage(address: string, opening?: Opening): Promise<void> {

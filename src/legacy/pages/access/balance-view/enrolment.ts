@@ -10,6 +10,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { userId } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { enrolledUser, isEnrolled, setEnrolledUser } from './enrolled';
@@ -37,17 +38,17 @@ export function draw(): void {
 
 export function _tdkFirstPageRender(): void {
   const place = document.getElementById('tdkFirstPage');
-  const userId = isEnrolled() && enrolledUser();
+  const user = isEnrolled() && enrolledUser();
   const { isSettings, news } = road.state;
   if (place)
     showMarkup(
       place,
       renderFirstPage({
-        userId: userId && (KT.rememberUserIdList.maskUserId(userId) ?? userId),
+        userId: user && (KT.rememberUserIdList.maskUserId(user) ?? user),
         news,
-        showsAnother: !userId && enrolledUser() !== '',
+        showsAnother: !user && enrolledUser() !== '',
         // After a sign-on, a customer who is asked answers before he goes on.
-        back: (isSettings || userId) && 'tdkBack',
+        back: (isSettings || user) && 'tdkBack',
         hasMore: KT.getIsTindrelLearnMore() === 'true',
       }),
     );
@@ -105,7 +106,8 @@ const obstacles: Readonly<Record<string, (reply: FormReply) => void>> = {
 
 export const confirmActivate = (): void =>
   activate(
-    ({ tdToken = '', tdUserId = '' }) => {
+    ({ tdToken, tdUserId = userId() }) => {
+      if (!tdToken) return showRefusal({ status: 'error' });
       bridge.saveTdtoken?.(tdToken);
       setEnrolledUser(tdUserId);
       chooseWatch(elementWithId('tdkWatch', HTMLInputElement)?.checked === true);

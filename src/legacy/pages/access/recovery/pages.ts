@@ -12,7 +12,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { leaveFor, siteRules } from '../shared/sites';
 import {
   begin,
@@ -97,9 +97,10 @@ function userInputPageShow(): void {
 }
 
 const sendDetails = (): void =>
-  tellDetails(({ activeUserId = '' }) => {
-    KT.signon.userId = activeUserId;
+  tellDetails(({ activeUserId }) => {
+    if (activeUserId) KT.signon.userId = activeUserId;
     if (road.state.forgotten === 'userId') {
+      if (!activeUserId) return showRefusal({ status: 'error' });
       document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
       goToStep('uidRetrieval');
     } else {

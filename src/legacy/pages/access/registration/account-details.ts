@@ -72,7 +72,7 @@ export function slideUpSSNTax(): void {
 export const callBack = (): void =>
   tell(formStep(validation, 'accDetailsValidate', form), (reply) => {
     regCardDetailsSuccessCallBack(reply);
-    showCredentials();
+    showCredentials(reply);
   });
 
 const validation = 'regform/ktro_reg_accDetailsValidate';
@@ -87,9 +87,12 @@ export function regCardDetailsSuccessCallBack({ activeUserId, ...lists }: Recogn
 
 export const maskUserID = (userId: string): string => KT.rememberUserIdList.maskUserId(userId) ?? userId;
 
-export function showCredentials(): void {
-  for (const place of document.querySelectorAll('.regUserId'))
-    place.textContent = maskUserID(KT.signon.userId ?? '');
+/** Some customers get their user id by mail only. */
+export function showCredentials({ activeUserId = '' }: Recognised): void {
+  for (const place of document.querySelectorAll('.regUserId')) {
+    place.textContent = maskUserID(activeUserId);
+    place.closest('p')?.toggleAttribute('hidden', !activeUserId);
+  }
   go('regCredential');
 }
 

@@ -65,7 +65,7 @@ function regUserPwdProcessFromCrda(reply: FormReply & Recognised): void {
   road.state.cameFromActivation = KT.crda?.isInAppLoadFromCrda === true;
   draw();
   regCardDetailsSuccessCallBack(reply);
-  showCredentials();
+  showCredentials(reply);
 }
 
 function back(step: Element | null): void {
