@@ -7,6 +7,7 @@ import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
 import { pages } from '../../toolkit/pages';
 import { appController } from '../flow/app-controller';
+import { bankStep } from '../flow/form-flow';
 import { showPage } from '../flow/views';
 import { browserFunc, isLegacyKey } from '../page/address';
 import { leaveDialog } from '../page/dialogs';
@@ -20,10 +21,9 @@ import { goToSignonPage } from './sign-off';
 export function startSignonFlow(): void {
   if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
   void appController({
+    ...bankStep('signon/ktro_common_noForm', '', {}),
     appname: 'kettro',
-    pagename: 'signon',
     viewmode: 'page',
-    screenName: 'ktro_common_noForm',
     callback: () => showPage('kettro-SignOn'),
   });
 }

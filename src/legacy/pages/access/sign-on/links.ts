@@ -4,6 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
 import { appController } from '#legacy/runtime/flow/app-controller';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { commonLogger } from '#legacy/runtime/log/log';
@@ -29,10 +30,9 @@ export function changeLanguageClick(): void {
     blockPage();
     setTimeout(() => {
       void appController({
+        ...bankStep('changeLanguage/ktro_common_noForm', '', {}),
         appname: 'kettro',
-        pagename: 'changeLanguage',
         viewmode: 'page',
-        screenName: 'ktro_common_noForm',
         callback() {
           unblockUI();
           showPage(languagePage);
