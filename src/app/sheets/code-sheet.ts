@@ -5,7 +5,7 @@ import { DeviceService } from '#core/device/device-service';
 import type { Challenge } from '#core/step-up/challenge';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
-import type { StepUpTexts } from './texts';
+import type { StepUpTexts } from './step-up-texts';
 
 /** The sheet on which the customer types a code for the pending challenge. Inside it stand the other ways to pass. */
 @Component({

@@ -4,7 +4,7 @@ import { controls } from '#core/controls/controls';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
-import type { StepUpTexts } from './texts';
+import type { StepUpTexts } from './step-up-texts';
 
 /** Lets the customer think again before something risky. */
 @Component({

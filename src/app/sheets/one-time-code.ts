@@ -6,7 +6,7 @@ import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
-import type { Purposes, StepUpTexts } from './texts';
+import type { Purposes, StepUpTexts } from './step-up-texts';
 
 const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
 

@@ -6,7 +6,7 @@ import { AppStore } from '#core/stores/app-store';
 import { DigipassSetup } from '#domains/access/soft-token/public';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
-import type { StepUpTexts } from './texts';
+import type { StepUpTexts } from './step-up-texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {

@@ -11,7 +11,7 @@ import { Confirmation } from './confirmation';
 import { OneTimeCode } from './one-time-code';
 import { SigningSetUpSheet } from './signing-set-up-sheet';
 import { SoftToken } from './soft-token';
-import { loadPurposes, loadStepUpTexts } from './texts';
+import { loadPurposes, loadStepUpTexts } from './step-up-texts';
 
 const { mfaStarted, mfaClosed, mfaPassed, mfaFailed } = notifications;
 /** With these a challenge opens, changes or ends. */
