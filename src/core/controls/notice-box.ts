@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import type { TextOrMarkup } from '#base/markup';
 import { ShowMarkup } from './markup';
 
-/** What the customer should know before going on, or what has gone wrong. Without a text there is no box. */
+/** What the customer should know before going on, or what has gone wrong. Without a text there is no box. A button in it does something about it. */
 @Component({
   selector: 'notice-box',
   imports: [ShowMarkup],
@@ -13,6 +13,7 @@ import { ShowMarkup } from './markup';
           <h2 [markup]="title"></h2>
         }
         <p [markup]="text"></p>
+        <ng-content />
       </div>
     }
   `,

@@ -19,7 +19,7 @@ import { seriesColour } from '#lumora/primitives/core/series';
         <li>
           <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
           {{ share.name }}
-          <strong>{{ utils.formatAmount(share.percentage, 2) }} {{ percent }}</strong>
+          <strong>{{ utils.formatAmount(share.percentage, 2) }}{{ percent }}</strong>
         </li>
       }
     </ul>

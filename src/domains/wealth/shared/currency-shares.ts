@@ -45,7 +45,7 @@ export function sharesIn(held: readonly Held[]): readonly CurrencyShare[] {
       <div class="row">
         <span aria-hidden="true">{{ share.currency.slice(0, 2) }}</span>
         <strong>{{ utils.formatCurrencyHelper(share.currency, share.amount) }}</strong>
-        <small>{{ utils.formatAmount(share.percentage, 2) }} {{ percent }}</small>
+        <small>{{ utils.formatAmount(share.percentage, 2) }}{{ percent }}</small>
       </div>
       <div class="bar"><div [style.width.%]="share.percentage"></div></div>
     }

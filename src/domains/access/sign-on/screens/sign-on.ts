@@ -82,7 +82,9 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
           </form>
 
           <notice-box kind="bad" [text]="hasFailed ? texts.Err_NoConnection : ''" />
-          <notice-box kind="bad" [text]="hasRunOut ? texts.Err_PasswordRunOut : ''" />
+          <notice-box kind="bad" [text]="hasRunOut ? texts.Err_PasswordRunOut : ''">
+            <button type="button" class="link" (click)="recover()">{{ texts.Lnk_NewPassword }}</button>
+          </notice-box>
           <zorv-button
             [text]="isClosed ? texts.Lbl_TempUnavailable : texts.Btn_SignOn"
             [disabled]="isClosed"

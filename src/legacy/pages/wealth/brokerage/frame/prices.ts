@@ -11,10 +11,10 @@ export const showPrice = (price: BankAmount, currency = ''): string =>
 export const decimalsOf = (price: BankAmount): number =>
   Math.max(2, readDecimal(price)?.split('.')[1]?.length ?? 0);
 
-/** "+0,4 %". Nothing while it isn't known. */
+/** "+0,4%". Nothing while it isn't known. */
 export function showChange(percent: BankAmount): string | undefined {
   const change = readDecimal(percent);
-  return change && `${Number(change) > 0 ? '+' : ''}${showAmount(change, KT.getMoneyFormat(), 1)}\u00a0%`;
+  return change && `${Number(change) > 0 ? '+' : ''}${showAmount(change, KT.getMoneyFormat(), 1)}%`;
 }
 
 export const showQuantity = (quantity: BankAmount): string => showAmount(quantity, KT.getMoneyFormat(), 0);
