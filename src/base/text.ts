@@ -28,7 +28,7 @@ export const spellDigitsForScreenReader = (digits: string): string => [...digits
 export const spokenAccountNumber = (account: string | undefined): string =>
   spellDigitsForScreenReader((account ?? '').replace(/[^\p{L}\p{N}]/gu, ''));
 
-/** The end of an account's, a card's or a telephone's number, behind what stands for the rest: "•••• 4021". */
+/** The end of an account's or a card's number, behind what stands for the rest: "•••• 4021". */
 export const behindMask = (end: string, mask = '••••'): string => `${mask}\u00a0${end}`;
 
 /** Its last four characters; a number of four or fewer has nothing to hide. */

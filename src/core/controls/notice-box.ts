@@ -2,7 +2,10 @@ import { Component, Input } from '@angular/core';
 import type { TextOrMarkup } from '#base/markup';
 import { ShowMarkup } from './markup';
 
-/** What the customer should know before going on, or what has gone wrong. Without a text there is no box. A button in it does something about it. */
+/**
+ * What the customer should know before going on, or what has gone wrong. Without a text there is no box. What is put into
+ * it stands below the text, such as a button that does something about it.
+ */
 @Component({
   selector: 'notice-box',
   imports: [ShowMarkup],
