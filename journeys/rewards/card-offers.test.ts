@@ -75,7 +75,13 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await tap(row(/Trattoria Sole.*On your card/));
   bank.trouble('inappoffers', 'bare');
   await press('Remove from card');
-  await button('Add to card').waitFor();
+  // The bank may give the code with the list only.
+  bank.trouble('inappoffers', 'bare');
+  await press('Add to card');
+  await read('On your card');
+  await press('Back');
+  await tap(row(/Trattoria Sole.*On your card/));
+  await button('Show QR code').waitFor();
   expect(unexpected(/applePassDisplay/)).toEqual([]);
 });
 

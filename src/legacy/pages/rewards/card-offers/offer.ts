@@ -90,8 +90,8 @@ function _backEndCall(deed: Deed): void {
   const { offerCode, distance } = selectedDetail;
   const step = bankStep('inappoffers/ktro_common_noForm', 'offerAction', { ...named, offerCode, accountID });
   const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers });
-  // For a bank that doesn't repeat it.
-  const taken = { ...selectedDetail, isTaken: deed !== 'remove' };
+  // For a bank that doesn't repeat it. A code is good only for as long as the offer is on the card.
+  const taken = { ...selectedDetail, isTaken: deed !== 'remove', qrCode: undefined };
   void follow(sending, (reply) => {
     const { state } = road;
     const [now = taken] = offersIn(reply.offer ? [reply.offer] : []);

@@ -132,9 +132,12 @@ function changeView(view: string): void {
   else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
 }
 
-/** With what has come of the offer that he has looked at. */
+/** With what has come of the offer that he has looked at. A code that didn't come with it is in the list by now. */
 function goBackToList(): void {
-  drawOffers();
+  const { selectedDetail: offer, selectedAccountID: card } = road.state;
+  const lacksCode = offer?.isTaken && offer.redeemedBy === 'code' && !offer.qrCode;
+  if (lacksCode) void load(card);
+  else drawOffers();
   goToStep(dashboard, 'reverse');
 }
 
