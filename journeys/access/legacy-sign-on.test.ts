@@ -166,6 +166,10 @@ it('signs a customer on in a browser, where no phone makes the key', async () =>
   await title('Trade Now').waitFor();
   await page.goBack();
   await read('Hello, Robin Sample');
+  await chooseInLegacyMenu('Time deposits');
+  await title('Time deposits').waitFor();
+  await page.goBack();
+  await read('Hello, Robin Sample');
   await signOffInLegacyMenu();
   await signOn();
   await read('Hello, Robin Sample');
