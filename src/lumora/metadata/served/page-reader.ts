@@ -60,7 +60,7 @@ const repeater = v.object({
   option: v.record(v.string(), v.unknown()),
 });
 
-/** What the bank calls them. */
+/** What the bank calls the views. */
 const views = {
   SWIPER: 'horizontal-view',
   'SCROLLER-X': 'scroller-x-view',
@@ -121,16 +121,23 @@ const widget = v.object({
   shimmerStatus: text,
 });
 
-/** What only blocks in this view have. The bank seldom names it. */
-const signs = [
-  [
-    'accordion',
-    ['accordionSectionHeader', 'accordionHeader', 'preview', 'accordionFooter', 'accordionRelationships'],
-  ],
-  ['accordion', ['__accordionCollapsed', '__accordionExpanded', 'accordionGroupSpacedFlag']],
-  ['tabs', ['tabSelect', 'enableTabCache', 'isEqualTabs']],
-  ['horizontal-view', ['slideChange', 'indexChange', 'autoplayInterval']],
-] as const;
+/** The bank seldom names a block's view. These fields, events and roles tell: no other has them. */
+const signs = {
+  accordionSectionHeader: 'accordion',
+  accordionHeader: 'accordion',
+  preview: 'accordion',
+  accordionFooter: 'accordion',
+  accordionRelationships: 'accordion',
+  accordionGroupSpacedFlag: 'accordion',
+  __accordionCollapsed: 'accordion',
+  __accordionExpanded: 'accordion',
+  tabSelect: 'tabs',
+  enableTabCache: 'tabs',
+  isEqualTabs: 'tabs',
+  slideChange: 'horizontal-view',
+  indexChange: 'horizontal-view',
+  autoplayInterval: 'horizontal-view',
+} as const;
 
 const anything = v.optional(v.unknown());
 
@@ -322,8 +329,8 @@ export class PageReader extends EventReader {
 }
 
 function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
-  const found = new Set([...Object.keys(given), ...widgets.map(({ role }) => role)]);
-  return signs.find(([, names]) => names.some((name) => found.has(name)))?.[0];
+  const names = [...Object.keys(given), ...widgets.map(({ role }) => role)];
+  return names.map((name) => lookUp(signs, name, undefined)).find(Boolean);
 }
 
 function withThoseApart(given: Entries = {}): Entries {
