@@ -33,8 +33,9 @@ const judged = Promise.all([
     run('tsx', ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts']),
   ),
 ]);
+const built = check('build', run('tsx', ['tools/build.ts']));
 await tests('unit tests', runTests('unit tests', '--project=!journeys'));
-await check('build', run('tsx', ['tools/build.ts']));
+await built;
 await tests('journeys', run('tsx', ['tools/walk.ts', '--all']));
 await judged;
 
