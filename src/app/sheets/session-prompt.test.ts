@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { settings } from '#base/settings';
 import { SessionWarning } from '#core/app/session-warning';
+import { SessionExtService } from '#core/session/session-ext-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';
@@ -16,6 +18,7 @@ let prompt: SessionPrompt;
 
 beforeEach(async () => {
   startApp();
+  vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   prompt = (await show(SessionPrompt)).componentInstance;
   vi.useFakeTimers();
   session.signOn();
@@ -45,10 +48,28 @@ it('ends the session when its time is over, unless the bank has heard him', asyn
   expect([session.state, prompt.isAsking]).toEqual(['signOffUnheard', false]);
 });
 
-it('ends it at once when the phone has slept past its time', () => {
+it('ends it when the phone has slept past its time, and the bank knows nobody any longer', async () => {
   vi.setSystemTime(Date.now() + 2 * minute);
   document.dispatchEvent(new Event('visibilitychange'));
-  expect(session.state).not.toBe('customer');
+  await vi.waitFor(() => expect(session.state).not.toBe('customer'));
+});
+
+it('signs nobody off behind his back, who may be busy in another web view', async () => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(session.state).toBe('customer');
+});
+
+it('lets the bank hear of a customer who is busy on the page', async () => {
+  const extend = vi.spyOn(TestBed.inject(SessionExtService), 'extendSession').mockReturnValue();
+  const press = () => document.dispatchEvent(new Event('keydown'));
+  press();
+  TestBed.inject(SessionWarning).start();
+  press();
+  expect(extend).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(minute);
+  press();
+  expect(extend).toHaveBeenCalledOnce();
 });
 
 it('leaves the count to the legacy pages while they have the screen', async () => {
