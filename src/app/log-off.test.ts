@@ -51,6 +51,18 @@ it.each<[AppSource, object | undefined, readonly string[]]>([
   expect(session.state).toBe('visitor');
 });
 
+it('has the legacy pages say why the bank has locked a customer out', async () => {
+  const multiLoginError = vi.fn();
+  host('QJV_BROWSER', { ...legacyPages, util: { multiLoginError } });
+  const errorData = { code: 'MFA_LOCKED', errorMsg: 'Too many codes were wrong.' };
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ rs: { errorData } }, { status: 401 })));
+  const body = { id: '1', code: '1' };
+  TestBed.inject(AppController)
+    .call('interdiction/answer', { body })
+    .subscribe({ error: () => {} });
+  await vi.waitFor(() => expect(multiLoginError).toHaveBeenCalledWith({ errorMsg: errorData.errorMsg }));
+});
+
 it('asks the legacy side for its own view where the blank one can not be shown', async () => {
   host('QJV_HYBRID', {});
   const stop = onPageEvent(document, 'r47:backToKT', note('own view'));

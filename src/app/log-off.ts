@@ -11,6 +11,7 @@ import { SessionWarning } from '#core/app/session-warning';
 import { AppController } from '#core/calls/app-controller';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { Lasts } from '#core/session/lasts';
 import { sessionEnds } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -39,6 +40,8 @@ export class LogOff {
   private readonly bus = inject(NotificationService);
   private readonly ends = sessionEnds();
   private readonly connections = fromEvent(window, 'online').pipe(takeUntilDestroyed());
+  /** What the legacy pages are to tell of the last end. */
+  @Lasts('page') private words = '';
 
   /** Needs the addresses of the services. */
   listen(): void {
@@ -47,8 +50,9 @@ export class LogOff {
     this.connections.pipe(startWith(null)).subscribe(() => this.login.catchUpOnSignOff());
     this.controller.signOnRequired.subscribe(({ customCode, errorMsg }) => {
       if (session.state !== 'customer') return;
-      this.onErrorLogoff(customCode, 'endedByBank');
-      if (customCode !== accountLocked || this.door !== 'container') return;
+      const isLocked = customCode === accountLocked;
+      this.onErrorLogoff(customCode, 'endedByBank', isLocked ? errorMsg : '');
+      if (!isLocked || this.door !== 'container') return;
       this.store.addVistStore('accountLocked_MFA', true);
       this.store.addVistStore('accountLocked_MfaMsg', errorMsg);
     });
@@ -81,8 +85,9 @@ export class LogOff {
     this.logoffUser();
   }
 
-  /** The session ends without the customer, who learns why. */
-  onErrorLogoff(error: string, reason: SessionEnd['reason']): void {
+  /** The session ends without the customer, who learns why: in the bank's words, if it has any. */
+  onErrorLogoff(error: string, reason: SessionEnd['reason'], words = ''): void {
+    this.words = words;
     if (this.door === 'phone') this.login.nativeLogoff(false, error, reason);
     else this.login.clearSession(reason);
   }
@@ -133,6 +138,6 @@ export class LogOff {
       sendPageEvent(document, 'r47:backToKT');
     }
     this.common.executeKTAndReturnVoid({ signature: 'KT.globalNav.goToSignonPage' });
-    if (reason !== 'signOff') this.ktHelper.r47ConcurrentPopup();
+    if (reason !== 'signOff') this.ktHelper.r47ConcurrentPopup(this.words);
   }
 }

@@ -57,11 +57,11 @@ export class KtHelperService {
     });
   }
 
-  /** The legacy pages tell the customer of a sign-on elsewhere. */
-  r47ConcurrentPopup(): void {
+  /** The legacy pages tell the customer why his session is over: for a sign-on elsewhere, unless the bank says otherwise. */
+  r47ConcurrentPopup(errorMsg = ''): void {
     this.common.executeKTAndReturnVoid({
       signature: 'KT.util.multiLoginError',
-      args: [{ errorCode: 'MULTILOGINERROR' }],
+      args: [errorMsg ? { errorMsg } : { errorCode: 'MULTILOGINERROR' }],
     });
   }
 

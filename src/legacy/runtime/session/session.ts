@@ -24,13 +24,13 @@ declare module '../../record/added-later' {
 /** Called before the customer turns to a native screen or to a page of others. */
 const sessionTimeout = { extendServerSession };
 
-/** The bank has ended the session because the customer signed on somewhere else. */
-function multiLoginError(): void {
+/** The bank has ended the session: because the customer signed on somewhere else, unless it gives another reason. */
+function multiLoginError({ errorCode, errorMsg }: Partial<FormReply>): void {
   // The container tells of its own session in this way, too, once it has ended that.
   if (isSignedOn()) endSession('endedByBank');
   tellWhyOver({
     header: KT.getConcurrent_SessionterminatedErrHeader(),
-    content: KT.getConcurrent_SessionterminatedErrContent(),
+    content: (!errorCode && errorMsg) || KT.getConcurrent_SessionterminatedErrContent(),
     okLabel: KT.getConcurrent_SessionterminatedErrCta(),
   });
 }
