@@ -80,7 +80,10 @@ export function followMaintenance(): Observable<MaintenanceMode | undefined> {
       @if (bank.ongoingEnabled) {
         <notice-box kind="warn" [text]="bank.ongoingMessage | safeMarkup" />
       } @else if (bank.scheduledEnabled) {
-        <notice-box [title]="bank.scheduledMessageHdr" [text]="bank.scheduledMessageTxt | safeMarkup" />
+        <notice-box
+          [title]="bank.scheduledMessageHdr | safeMarkup"
+          [text]="bank.scheduledMessageTxt | safeMarkup"
+        />
       }
     }
   `,

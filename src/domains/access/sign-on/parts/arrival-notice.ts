@@ -8,7 +8,7 @@ import type { Content } from '../texts';
 @Component({
   selector: 'arrival-notice',
   imports: [controls],
-  template: '<notice-box [title]="notice?.header ?? \'\'" [text]="notice?.message ?? \'\'" />',
+  template: '<notice-box [title]="notice?.header | safeMarkup" [text]="notice?.message | safeMarkup" />',
   styles: ':host { display: contents; }',
 })
 export class ArrivalNotice implements OnDestroy {
