@@ -105,6 +105,14 @@ it('activates a card, gives it a PIN, locks it and unlocks it', async () => {
   await giveCodeByMessage();
   await heading('Your card is unlocked').waitFor();
   expect(card()?.status).toBe('active');
+  await answer('Done');
+  await press('Lock');
+  await press('Lock card');
+  await giveCodeByMessage();
+  await heading('Your card is locked').waitFor();
+  await answer('Done');
+  // The button that has led there is gone, and the focus goes to the one in its place.
+  await expect.poll(() => page.locator(':focus').textContent()).toContain('Replace');
 });
 
 it('offers a loan behind the last card, and on each card, and leads to it', async () => {

@@ -43,6 +43,8 @@ export class Modal implements OnChanges, OnDestroy {
   private backButton?: Subscription;
   /** What had the focus before. */
   private opener?: HTMLElement;
+  /** The parts of the page in which that stands, the closest first. */
+  private around: readonly (Element | null)[] = [];
 
   @Input() modal = false;
   /** Of dialogs that have one, the highest lies on top; else the one that rose last does. */
@@ -97,6 +99,7 @@ export class Modal implements OnChanges, OnDestroy {
     if (!this.modal || !this.maySee) return this.sink();
     if (dialog.open || !dialog.isConnected) return;
     this.opener = document.activeElement as HTMLElement;
+    this.around = [this.opener.parentElement, this.opener.closest('section, header')];
     this.rise();
     risen.add(this);
     // Styles can't order modal dialogs: the one that opens last is on top.
@@ -143,7 +146,14 @@ export class Modal implements OnChanges, OnDestroy {
     risen.delete(this);
     this.dialog.close();
     // One that has been taken off the page doesn't give the focus back by itself.
-    if (document.activeElement === document.body) this.opener?.focus({ preventScroll: true });
+    if (document.activeElement === document.body) this.heir?.focus({ preventScroll: true });
     this.opener = undefined;
+  }
+
+  /** What the sheet has done may have taken away the button that led to it, as that which locks a card. */
+  private get heir(): HTMLElement | null | undefined {
+    const { opener, around } = this;
+    if (!opener || opener.isConnected) return opener;
+    return around.find((part) => part?.isConnected)?.querySelector<HTMLElement>('button:enabled');
   }
 }
