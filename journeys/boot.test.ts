@@ -15,6 +15,7 @@ import {
   requests,
   signOn,
   start,
+  unexpected,
 } from './support/journey';
 
 beforeEach(() => start());
@@ -175,7 +176,8 @@ it('hears what the phone answers to questions that no page of ours asks', async 
     saveConfirmScreen();
   })`);
   expect(answer).toEqual(['OK']);
-  expect(complaints).toEqual([]);
+  // The bank may say in time that a visitor has no messages.
+  expect(unexpected(/status of 401 .*pushMessages/)).toEqual([]);
 });
 
 it.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('breaks %s out of a foreign frame', async (entry) => {
