@@ -63,9 +63,11 @@ const elsewhere: MoneyFormat = { currency: 'USD', symbol: '$', ...western };
 export const moneyFormat = (country: string): MoneyFormat => formats[country] ?? elsewhere;
 
 /** Currencies without the usual two decimals. */
-const decimals: Readonly<Record<string, number>> = { BHD: 3, JPY: 0, KRW: 0, KWD: 3, OMR: 3, VND: 0 };
+const whole = new Set('BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX VND VUV XAF XOF XPF'.split(' '));
+const inThousandths = new Set('BHD IQD JOD KWD LYD OMR TND'.split(' '));
 
-export const currencyDecimals = (currency: string): number => decimals[currency] ?? 2;
+export const currencyDecimals = (currency: string): number =>
+  whole.has(currency) ? 0 : inThousandths.has(currency) ? 3 : 2;
 
 /** Reads what the bank sends: "1234.5", "1,234.50", "1.0E7" or a number. Its decimal sign is always the point. */
 export function readDecimal(amount: BankAmount): Decimal | undefined {
