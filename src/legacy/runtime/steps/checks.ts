@@ -1,14 +1,17 @@
 import Big from 'big.js';
+import { today, yearsBetween } from '#base/days';
 import { readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '../../record/record';
 import { clearText, fieldWithId, type TextField } from '../fields/field';
 import { commonTexts } from '../texts';
+import { passwordProblem } from './new-password';
 
 /** What a field has to be beyond what its attributes say. Each check answers what is wrong, for the customer. */
 const checks: Readonly<Record<string, (value: string, field: TextField) => string | undefined>> = {
   password: (value) =>
-    KT.getPasswordRegexRules()?.find(({ regex }) => !new RegExp(regex).test(value))?.hintsContent,
+    KT.getPasswordRegexRules()?.find(({ regex }) => !new RegExp(regex).test(value))?.hintsContent ??
+    passwordProblem(value),
 
   /** The field `data-repeats` has been typed first. */
   repeated(value, { dataset }) {
@@ -35,9 +38,8 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
   anyAmount: () => undefined,
 
   birthDate(value) {
-    const latest = new Date();
-    latest.setFullYear(latest.getFullYear() - Number(KT.getDobMinAge()));
-    if (new Date(value) <= latest) return undefined;
+    // Not every market has a least age.
+    if (yearsBetween(value, today()) >= (Number(KT.getDobMinAge()) || 0)) return undefined;
     return KT.MinimumDOBContent.getDisplayText() || commonTexts.checkDate;
   },
 };

@@ -1,19 +1,21 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { clearField } from '../fields/field';
+import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { findTemplate } from '../../toolkit/templates';
 import { goToStep } from './go-to-step';
 import { newPasswordFields } from './new-password';
 import { enableDisableContinueBtn } from './steps';
 
-beforeEach(() =>
+beforeEach(() => {
   loadRecord({
     passwordRegexRules: [{ regex: '[0-9]', weight: 1, hintsContent: 'Add a digit.' }],
     commonErroRetypePwd: 'Not the same.',
     dobMinAge: '18',
     globalMasking: { maskingChar: '*', isRequired: true },
-  }),
-);
+  });
+  KT.signon.userId = 'robin';
+});
 
 const button = () => document.querySelector('button');
 
@@ -27,6 +29,10 @@ it.each([
   { fields: '<input required value="1" class="field-validation-error" />', isReady: false },
   { fields: '<input required value="harbour" data-check="password" />', isReady: false },
   { fields: '<input required value="harbour1" data-check="password" />', isReady: true },
+  { fields: '<input required value="har1" data-check="password" />', isReady: false },
+  { fields: '<input required value="12345678" data-check="password" />', isReady: false },
+  { fields: '<input required value="har bour1" data-check="password" />', isReady: false },
+  { fields: '<input required value="1-Robin-1" data-check="password" />', isReady: false },
   { fields: '<input required value="2020-01-01" data-check="birthDate" />', isReady: false },
   { fields: '<input type="checkbox" id="box" />', box: 'box', isReady: false },
   { fields: '<input type="checkbox" id="box" checked />', box: 'box', isReady: true },

@@ -1,5 +1,6 @@
 /** What a new password has to be, and how far the one that is typed has come. */
 import { KT } from '#legacy/record/record';
+import { passwordProblem } from '#legacy/runtime/steps/new-password';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { texts } from './texts';
 
@@ -20,7 +21,11 @@ export const regexArray = (): readonly Rule[] => [
   { regex: '', weight: strongest, hintsContent: texts.isGood },
 ];
 
-const findBroken = (password: string) => regexArray().find(({ regex }) => !new RegExp(regex).test(password));
+function findBroken(password: string): Rule | undefined {
+  const rule = regexArray().find(({ regex }) => !new RegExp(regex).test(password));
+  const problem = rule ? undefined : passwordProblem(password);
+  return problem ? { regex: '', weight: strongest - 1, hintsContent: problem } : rule;
+}
 
 export const isAcceptable = (password: string): boolean => password !== '' && !findBroken(password);
 
