@@ -26,7 +26,10 @@ const pages = {
   // Before sign-on
   signonLandingPage: page('Reg & Auth|Sign-On|Landing Page', 'new_repeat=signonLandingPage'),
   multiLanguageSelection: page('Reg & Auth|Sign-On|Language Selection'),
-  newCardContinueIncorrectScreen: page('Reg & Auth|Sign-On|New Card Details Incorrect'),
+  newCardContinueIncorrectScreen: page(
+    'Reg & Auth|Sign-On|New Card Details Incorrect',
+    'suppressMultiChannelCustError=<<CUST_ERROR_SUPPRESS_MULTIPLE_LOGIN>>',
+  ),
   forgotUserFirstStep: page(
     'Reg & Auth|Forgot User ID|Enter Details',
     'reg_type=Forgot User ID',
@@ -83,7 +86,8 @@ const pages = {
   // Accounts and cards
   accountSummaryContacts: page('Dashboard|Account Summary|Contacts'),
   accsearchByAccountSort: page(
-    'Dashboard|Transaction Search|Sort By Account',
+    'Dashboard|Transaction Search|<<acct. Category>>|Sort By Account',
+    'accountCategory=<<acct. Category>>',
     'cust_error=<<CUST_ERROR_ACCSEARCH>>',
   ),
   dormantCardActivation: page('Dashboard|Dormant Account|Activate'),
@@ -100,7 +104,7 @@ const pages = {
   siteCatalystSelectATMCard: page('ATM PIN|Reset|Select Card'),
   tempCreditLimConfirmation: page('Credit Limit|Temporary Increase|Confirmation'),
   locLoanRepaySchedule: page('Loan On Card|Duration|Repayment Schedule'),
-  uvroSelectInsuranceScreen: page('Loan On Card|Insurance|Select', 'uvro_InsOpt_TnCscreen=<<Name>>'),
+  uvroSelectInsuranceScreen: page('Loan On Card|Insurance|Select|Option', 'uvro_InsOpt_TnCscreen=<<Name>>'),
   eppTransactionSelectionInquiry: page('Equal Payment Plan|Set Up|Select Transactions'),
   eppCardSelectionInquiry: page('Equal Payment Plan|Set Up|Select Card'),
   eppTransactionDetailsInquiry: page('Equal Payment Plan|View|Booked Plans'),
