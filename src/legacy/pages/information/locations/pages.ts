@@ -118,7 +118,13 @@ function show(found: StepReply<typeof search, 'search'>, address?: string, posit
   const title = near ? fillIn(texts.near, { place: near }) : texts.nearYou;
   showSteps(
     page,
-    renderResults({ title: isForContact() ? texts.visitUs : title, rows, hasMap, isMapOnly: isForContact() }),
+    renderResults({
+      title: isForContact() ? texts.visitUs : title,
+      rows,
+      hasMap,
+      isMapOnly: isForContact(),
+      nothingFound: KT.getNoLocFoundError() ?? texts.nothingFound,
+    }),
   );
   if (rows.length > 0 && hasMap) changeView(mapView);
 }
