@@ -142,7 +142,7 @@ it('finds a company among many, remembers it, and knows it the next time', async
   await look('remembered');
 
   await page.goBack();
-  await read(/•••• 1234 \| Alderbrook Water/);
+  await read(/••••\s1234 \| Alderbrook Water/);
   await enterDetails();
   await press('Next');
   await fill({ Amount: '30' });
@@ -164,7 +164,7 @@ it('pays what the company wants, once the fee is known', async () => {
   await answer(/992\.68/);
   await title('Check and pay').waitFor();
   await press('Continue');
-  await read('₱ 15.00');
+  await read('PHP 15.00');
   await look('fee');
   await tapRow(/^From/);
   await answer(/Savings/);
