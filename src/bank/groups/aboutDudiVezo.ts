@@ -1,5 +1,5 @@
 import { maybe, text, word } from '../fields';
-import { activation } from '../records/digipass-activation';
+import { activation, refuses } from '../records/digipass-activation';
 import type { FormRows } from '../rows';
 
 /** Each engine that a market can have for the token goes on from here with what it knows. */
@@ -25,7 +25,7 @@ export const aboutDudiVezo = {
     softTokenVerification: {
       fields: { clientSignature: text },
       reply: registered,
-      refuses: ['WRONG_ANSWER'],
+      refuses,
     },
   },
   'aboutDudiVezo/ktro_common_noForm': {

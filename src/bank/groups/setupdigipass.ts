@@ -1,8 +1,6 @@
 import { maybe, text, word } from '../fields';
+import { refuses, registerNotify, replies } from '../records/digipass-activation';
 import type { FormRows } from '../rows';
-
-/** The phone has answered wrongly. What the customer is told then, the market says by the code. */
-const refuses = ['WRONG_ANSWER'];
 
 /**
  * The soft token of the phone. To make one, bank and phone answer one another in turn: what the phone makes of a reply
@@ -17,29 +15,21 @@ export const setupdigipass = {
     '': { fields: { flowType: word('Resync', 'Disable') }, reply: { serverTime: text } },
     licenseActivation: {
       fields: { encryptedClientPublicKeyAndNonce: text, clientInitialVector: text },
-      reply: {
-        serverKey: text,
-        /** Spelt so. */
-        serverNonces: text,
-        serverInitialVector1: text,
-        serverInitialVector2: text,
-        activationMessage1: text,
-      },
+      reply: replies.licenseActivation,
       refuses,
     },
     instanceActivation: {
       /** Spelt so. */
       fields: { encryptedservernone: text, clentiIniVec: text, deviceCode: text },
-      reply: { activationMessage2: text, serverInitialVector3: text },
+      reply: replies.instanceActivation,
       refuses,
     },
     tokenVerify: {
       fields: { respText: text, seqNumber: maybe(text) },
-      reply: { uniqueID: text, authorizationCode: text },
+      reply: replies.tokenVerify,
       refuses,
     },
-    /** From then on the token counts. */
-    registerNotify: { fields: { vascoOtp: text, transactionSigningOTP: text }, refuses },
+    registerNotify,
   },
   /** What customers are told of the soft token's errors, by error code. */
   'setupdigipass/ktro_common_noForm': { '': { reply: { content: { '*': text } } } },

@@ -1,17 +1,11 @@
-import { amount, flag, maybe, text } from '../fields';
+import { flag, maybe, text } from '../fields';
+import { movement } from '../records/posting';
 import type { FormRows } from '../rows';
 
 const list = {
   transactions: [
     {
-      refNo: text,
-      tranDesc: text,
-      /** Who is paid, or pays. */
-      counterpart: text,
-      /** Below zero when money leaves the account. */
-      tranAmt: amount,
-      tranCurrency: text,
-      trnPostDate: text,
+      ...movement,
       /** The account that pays. */
       source: text,
       /** "Every month". Nothing for a single payment. */

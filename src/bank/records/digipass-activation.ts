@@ -1,7 +1,24 @@
 import { maybe, text, word } from '../fields';
 
 /** The phone has answered wrongly. What the customer is told then, the market says by the code. */
-const refuses = ['WRONG_ANSWER'] as const;
+export const refuses = ['WRONG_ANSWER'] as const;
+
+/** What the bank answers on the way to a token, under whichever names the phone's own answers go out. */
+export const replies = {
+  licenseActivation: {
+    serverKey: text,
+    /** Spelt so. */
+    serverNonces: text,
+    serverInitialVector1: text,
+    serverInitialVector2: text,
+    activationMessage1: text,
+  },
+  instanceActivation: { activationMessage2: text, serverInitialVector3: text },
+  tokenVerify: { uniqueID: text, authorizationCode: text },
+} as const;
+
+/** From then on the token counts. */
+export const registerNotify = { fields: { vascoOtp: text, transactionSigningOTP: text }, refuses } as const;
 
 /**
  * The steps by which phone and bank agree on a token, in the legacy pages. What the phone makes of a reply goes along
@@ -10,19 +27,12 @@ const refuses = ['WRONG_ANSWER'] as const;
 export const activation = {
   licenseActivation: {
     fields: { clientKey: text, clientInitialVector: maybe(text) },
-    reply: {
-      serverKey: text,
-      /** Spelt so. */
-      serverNonces: text,
-      serverInitialVector1: text,
-      serverInitialVector2: text,
-      activationMessage1: text,
-    },
+    reply: replies.licenseActivation,
     refuses,
   },
   instanceActivation: {
     fields: { serverNonce: text, clientInitialVector: maybe(text), deviceCode: maybe(text) },
-    reply: { activationMessage2: text, serverInitialVector3: text },
+    reply: replies.instanceActivation,
     refuses,
   },
 } as const;
@@ -37,9 +47,8 @@ export const digipassSteps = {
   ...activation,
   tokenVerify: {
     fields: { clientSignature: text, seqNumber: maybe(text) },
-    reply: { uniqueID: text, authorizationCode: text },
+    reply: replies.tokenVerify,
     refuses,
   },
-  /** From then on the token counts. */
-  registerNotify: { fields: { vascoOtp: text, transactionSigningOTP: text }, refuses },
+  registerNotify,
 } as const;

@@ -8,16 +8,21 @@ export const cardOnAccount = {
   cardMember: text,
 };
 
-/** A movement on an account, or one that is still to come, as the legacy pages get it. */
-export const posting = {
+/** A movement on an account, or one that is still to come, as all legacy pages get it. */
+export const movement = {
   refNo: text,
   tranDesc: text,
-  /** Who has paid, or was paid. */
+  /** Who pays, or is paid. */
   counterpart: text,
   /** Below zero when money leaves the account. */
   tranAmt: amount,
   tranCurrency: text,
   trnPostDate: text,
+};
+
+/** One with all that the account's own pages tell of it. */
+export const posting = {
+  ...movement,
   /** What kind of movement it is, as the search names them. */
   tranType: text,
   isPending: flag,
