@@ -327,11 +327,11 @@ export function orderIn(order: Ordered, accountId: string, profile: Profile): Bo
   };
 }
 
-/** What has a flag of its own counts only with it. */
+/** What has a flag of its own counts only where that is true, and no text. */
 export const instructionIn = (change: Reply<'ebonds/viewInstruction'>): BondInstruction => ({
   orderQuantity: readDecimal(change.orderQuantity),
-  yieldToMaturity: change.bondsYieldToMaturityValidFlag
-    ? readDecimal(change.bondsYieldtomaturityPrice)
-    : undefined,
-  yieldToCall: change.bondsYieldToCallValidFlag ? readDecimal(change.bondsYieldtocallPrice) : undefined,
+  yieldToMaturity:
+    change.bondsYieldToMaturityValidFlag === true ? readDecimal(change.bondsYieldtomaturityPrice) : undefined,
+  yieldToCall:
+    change.bondsYieldToCallValidFlag === true ? readDecimal(change.bondsYieldtocallPrice) : undefined,
 });

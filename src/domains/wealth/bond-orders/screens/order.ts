@@ -45,6 +45,8 @@ type Words = Texts['eBondsOrderDetails_100'];
     @let order = visit.order;
     @if (texts && words && bondWords && statusTexts && order) {
       @let stage = stageOf(order);
+      @let remark =
+        order.dealerRemarks && texts.Txt_eBondsOrderDetails_Dealer_remarks + ': ' + order.dealerRemarks;
       <zorv-page>
         <page-header [title]="texts.Hdr_eBondsOrderDetails" />
         <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
@@ -66,6 +68,9 @@ type Words = Texts['eBondsOrderDetails_100'];
               {{ texts.Txt_InProcess }}
               @if (stage === 'waits') {
                 <small>{{ validityOf(order, words) }}</small>
+                @if (remark) {
+                  <small>{{ remark }}</small>
+                }
               }
             </li>
             @if (stage === 'waits') {
@@ -73,8 +78,8 @@ type Words = Texts['eBondsOrderDetails_100'];
             } @else {
               <li list-row [icon]="icons[stage ?? 'unknown']">
                 {{ stage === 'done' ? texts.Txt_Done : statusOf(order, statusTexts) }}
-                @if (order.dealerRemarks) {
-                  <small>{{ texts.Txt_eBondsOrderDetails_Dealer_remarks }}: {{ order.dealerRemarks }}</small>
+                @if (remark) {
+                  <small>{{ remark }}</small>
                 }
               </li>
             }
