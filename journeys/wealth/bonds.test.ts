@@ -99,6 +99,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await button('Filter (4)').waitFor();
   await read('Fernhill Water 3.5% 2029');
   await press('Clear filters');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.role)).toBe('searchbox');
   await turnTo('Top picks');
   await read('3 bonds');
   await lookAtBothSizes('top picks');

@@ -66,9 +66,9 @@ it('begins each category in its own order', () => {
 });
 
 it.each([
-  ['FIXED', '4.25', '2031-06-15', '4,25% fixed · until 2031 · USD'],
-  ['FLOATING', '4', undefined, '4% for now · without end · USD'],
-  ['ZERO_COUPON', undefined, '2028-12-01', 'No interest payments · until 2028 · USD'],
+  ['FIXED', '4.25', '2031-06-15', '4,25% fixed | until 2031 | USD'],
+  ['FLOATING', '4', undefined, '4% for now | without end | USD'],
+  ['ZERO_COUPON', undefined, '2028-12-01', 'No interest payments | until 2028 | USD'],
   ['STEPPED', '4', '2028-12-01', ''],
 ] as const)(
   'tells of a bond with %s interest in a line',
@@ -78,7 +78,7 @@ it.each([
       isPerpetual: !maturityDate,
     } as unknown as BondRecord;
     expect(aboutBond(bond, texts.ebonds.eBondsWatchlist_100, { thousands: ' ', decimal: ',' })).toBe(
-      line.replaceAll(' ·', '\u00a0·'),
+      line.replaceAll(' |', '\u00a0|'),
     );
   },
 );

@@ -169,7 +169,7 @@ export function withUnit(
 }
 
 /**
- * A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. Nothing where the bank has a kind of
+ * A bond in a line: "4.25% fixed | until 2031 | USD". No new line begins with a bar. Nothing where the bank has a kind of
  * interest that the app doesn't know.
  */
 export function aboutBond(
@@ -183,7 +183,7 @@ export function aboutBond(
   const end = isPerpetual
     ? texts.Txt_eBondsWatchlist_Perpetual
     : maturityDate && maturityIn(yearOf(maturityDate), texts);
-  return joined('\u00a0· ', joined(' ', rate, type), end, securityCurrencyCode);
+  return joined('\u00a0| ', joined(' ', rate, type), end, securityCurrencyCode);
 }
 
 /** In some languages, the year comes first. */

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { CommonService } from '#core/market/common-service';
 import type { BondDimension, BondMeasure } from '../shared/bond-records';
+import { BondRules } from '../shared/bond-rules';
 import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
 
 const pages = {
@@ -34,6 +35,7 @@ const taps = {
   knowledge: ['Select Relationship', 'Select Relationship:Update Knowledge and Experience', inMiddle],
   category: ['Buy Bonds', 'Buy Bonds:', atFoot],
   questions: ['Bonds:All', 'Bonds:All:Frequently asked questions', inHeader],
+  topPickQuestions: ['Bonds:Top Picks', 'Bonds:Top Picks:Frequently asked questions', inHeader],
   filter: ['Bonds:All', 'Bonds:All:Filter', inHeader],
   sort: ['Bonds:All', 'Bonds:All:', inHeader],
   bond: ['Bonds:All', 'Bonds:All:', inMiddle],
@@ -47,6 +49,9 @@ const taps = {
   watched: ['Watchlist', 'Watchlist:', ['Button', 'Middle']],
   remove: ['Watchlist', 'Watchlist:Remove', ['Button', 'Middle']],
 } as const;
+
+/** On these pages, the analytics list all taps together. */
+const listedByPage: readonly string[] = ['Buy Bonds', 'Watchlist'];
 
 /** Those of the filter's lists that analytics want to know of. */
 const lists: Partial<Record<BondDimension | BondMeasure, string>> = {
@@ -73,16 +78,22 @@ const ofMarket = (country: string, page: Tag): Tag =>
 export function bondTags() {
   const analytics = inject(AnalyticsEngine);
   const { countryCode } = inject(CommonService);
+  const { isRefined } = inject(BondRules);
+  const label = isRefined ? 'evarPageName' : 'page_inter';
   const tellDone = (name: string, form_fields: string) =>
-    tellBondTap(analytics, `Filter|${name}`, `${name}:Done`, atFoot, {
-      evarPageName: `${countryCode} ${filter}|${name}`,
-      form_fields,
-    });
+    tellBondTap(
+      analytics,
+      `Filter|${name}`,
+      `${name}:Done`,
+      atFoot,
+      { evarPageName: `${countryCode} ${filter}|${name}`, form_fields },
+      label,
+    );
   return {
-    open: (name: Exclude<keyof typeof pages, 'filter'>): void => analytics.openPage(pages[name]),
-    openFilter: (): void => analytics.openPage(ofMarket(countryCode, pages.filter)),
+    open: (name: Exclude<keyof typeof pages, 'filter' | 'sort'>): void => analytics.openPage(pages[name]),
+    openFilter: (part: 'filter' | 'sort'): void => analytics.openPage(ofMarket(countryCode, pages[part])),
     applyFilter: (): void =>
-      tellBondTap(analytics, 'Filter', 'Filter:Apply', atFoot, { evarPageName: countryCode + filter }),
+      tellBondTap(analytics, 'Filter', 'Filter:Apply', atFoot, { evarPageName: countryCode + filter }, label),
     chooseRelationship: (): void =>
       tellBondTap(analytics, 'Select Relationship', 'Select Relationship', ['Button', 'Middle'], {
         page_inter: 'Select Relationship|Tab|Middle',
@@ -93,7 +104,8 @@ export function bondTags() {
       }),
     tap(name: keyof typeof taps, chosen = ''): void {
       const [page, control, where] = taps[name];
-      tellBondTap(analytics, page, control + chosen, where);
+      const listed = listedByPage.includes(page) ? 'evarPageName' : 'page_inter';
+      tellBondTap(analytics, page, control + chosen, where, {}, listed);
     },
     openList(list: FilterList): void {
       const name = lists[list];

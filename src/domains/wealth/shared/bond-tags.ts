@@ -36,13 +36,18 @@ export const bondStop = (error_message: string): Tag =>
     error_type: 'BUSINESSERR',
   });
 
-/** That he taps something on the page with this name, such as "Filter:Apply". */
+/**
+ * That he taps something on the page with this name, such as "Filter:Apply".
+ *
+ * @param label by which the analytics list it: what he taps, or only the page.
+ */
 export function tellBondTap(
   analytics: AnalyticsEngine,
   page: string,
   cta_name: string,
   [cta_type, cta_position]: readonly ['Button' | 'Link', 'Header' | 'Middle' | 'Footer'],
   more: Tag = {},
+  label: 'page_inter' | 'evarPageName' = 'page_inter',
 ): void {
   const tag: Tag = {
     ...site,
@@ -50,5 +55,5 @@ export function tellBondTap(
     page_inter: `${cta_name}|${cta_type}|${cta_position}`,
     ...more,
   };
-  analytics.triggerSiteCatalyst('ACTION', tag, String(tag['page_inter']));
+  analytics.triggerSiteCatalyst('ACTION', tag, String(tag[label]));
 }

@@ -259,7 +259,7 @@ export class FilterBonds {
   protected typedIssuer = '';
 
   constructor() {
-    this.tags.openFilter();
+    this.tags.openFilter('filter');
   }
 
   protected get hasNoCurrency(): boolean {
@@ -270,13 +270,13 @@ export class FilterBonds {
     return this.hasNoCurrency || measures.some((measure) => faultIn(this.rangeOf(measure)));
   }
 
-  /** The empty one stands for all. */
+  /** The empty one stands for all. The bank knows issuers by their names. */
   protected codesOf(dimension: BondDimension, { Options }: FilterTexts): readonly string[] {
     const typed = dimension === 'issuers' ? this.typedIssuer : '';
     const found = Object.entries<string>(Options[dimension])
       .filter(([, name]) => holdsWords(name, typed))
       .toSorted(([, one], [, other]) => one.localeCompare(other));
-    return ['', ...found.map(([code]) => code)];
+    return ['', ...found.map(([code, name]) => (dimension === 'issuers' ? name : code))];
   }
 
   protected chipsIn(texts: FilterTexts): readonly string[] {
@@ -372,7 +372,7 @@ export class FilterBonds {
   }
 
   protected tellSort({ target }: Event): void {
-    if ((target as HTMLDetailsElement).open) this.tags.open('sort');
+    if ((target as HTMLDetailsElement).open) this.tags.openFilter('sort');
   }
 
   protected nameOfOrder(names: Readonly<Record<SortOrder, string>>): (order: string) => string {

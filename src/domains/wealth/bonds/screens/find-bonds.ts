@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -19,6 +20,7 @@ import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
+import { UpAgain } from '../parts/up-again';
 import { bondRoad, chosenInvestor, steps } from '../road';
 import {
   type BondSearch,
@@ -40,12 +42,13 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
   selector: 'find-bonds',
   imports: [
     ...[AsyncPipe, BondRows, ChoiceChips, controls, DealingDay, FoundListView],
-    ...[PriceTime, ReadingTips, SearchBox, TabList],
+    ...[PriceTime, ReadingTips, SearchBox, TabList, UpAgain],
   ],
   template: `
     @let texts = texts$ | async;
     @let offers = offers$ | async;
-    @if (texts && offers) {
+    @let categories = categories$ | async;
+    @if (texts && offers && categories) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
@@ -67,7 +70,7 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
               [label]="texts.Lbl_Categories"
               [values]="kinds"
               [chosen]="[search.category]"
-              [show]="nameIn(texts)"
+              [show]="nameIn(texts, categories)"
               (choose)="show($event)"
             />
           }
@@ -87,13 +90,12 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
           />
           <div class="tools">
             @if (sortTexts$ | async; as words) {
+              @let orders = sortNamesIn(words, categories.Txt_eBondsBondsCategories_CAT1);
               <zorv-custom-select
                 [desc]="words.Lbl_Sort"
-                [options]="
-                  sortOptions(sortNamesIn(words, (categoryTexts$ | async)?.Txt_eBondsBondsCategories_CAT1))
-                "
+                [options]="sortOptions(orders)"
                 [chosen]="search.sortBy"
-                (newValue)="sort($event)"
+                (newValue)="sort($event, orders[$event])"
               />
             }
             <button type="button" class="button button-quiet" (click)="goFliter()">
@@ -142,6 +144,7 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
             </button>
           </div>
         </main>
+        <up-again [text]="texts.Btn_Up" />
       </zorv-page>
     }
   `,
@@ -173,7 +176,7 @@ export class FindBonds {
   protected readonly texts$ = loadTexts('eBondsBrowseListing_100');
   protected readonly offers$ = loadTexts('eBondsOfferBondsListing');
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
-  protected readonly categoryTexts$ = loadTexts('eBondsBondsCategories_100');
+  protected readonly categories$ = loadTexts('eBondsBondsCategories_100');
   protected readonly sortNamesIn = sortNamesIn;
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) =>
@@ -184,6 +187,8 @@ export class FindBonds {
       }),
     ),
   );
+  @ViewChild(SearchBox) private readonly searchBox?: SearchBox;
+
   private readonly isByYield = inject(ActivatedRoute).snapshot.data['saysHoursOnly'] === true;
   protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
 
@@ -215,8 +220,13 @@ export class FindBonds {
     return filtersIn(this.search.choices);
   }
 
-  protected nameIn({ Categories }: PageTexts): (category: string) => string {
-    return (category) => Categories[category as keyof typeof Categories];
+  /** As the page before calls them. All of them have a tab of that name, too. */
+  protected nameIn(
+    { Txt_All }: PageTexts,
+    names: Texts['eBondsBondsCategories_100'],
+  ): (category: string) => string {
+    return (category) =>
+      category === 'All' ? Txt_All : lookUp(names, `Txt_eBondsBondsCategories_${category}`, category);
   }
 
   protected sortOptions(words: Readonly<Record<SortOrder, string>>) {
@@ -235,15 +245,18 @@ export class FindBonds {
     this.list.again();
   }
 
-  protected sort(order: SortOrder): void {
-    this.tags.tap('sort', order);
+  protected sort(order: SortOrder, name: string): void {
+    if (!this.isTopPicks) this.tags.tap('sort', name);
     this.search.sortBy = order;
     this.list.again();
   }
 
+  /** What he has tapped goes with them, and he looks for something else. */
   protected clearFilters(): void {
-    this.search.choices = {};
+    const { sortBy } = newSearch(this.search.category);
+    Object.assign(this.search, { choices: {}, sortBy });
     this.list.again();
+    this.searchBox?.focusInputElement();
   }
 
   protected goFliter(): void {
@@ -262,7 +275,8 @@ export class FindBonds {
   }
 
   protected showQuestions(): void {
-    this.tags.tap(this.isOffered ? 'offerQuestions' : 'questions');
+    const ofPicks = this.isOffered ? 'offerQuestions' : 'topPickQuestions';
+    this.tags.tap(this.isTopPicks ? ofPicks : 'questions');
     this.wayBack.leadOn(steps.questions);
   }
 
