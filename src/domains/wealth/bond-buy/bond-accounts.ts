@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
@@ -27,6 +28,9 @@ export interface OpenedAccount {
   readonly accounts: readonly FundAccount[];
   /** The bank's lists don't have it yet. */
   readonly showsLater: boolean;
+  /** Of one that waits: when it was applied for, and by which number the bank finds it. */
+  readonly applicationId?: string;
+  readonly appliedOn?: Day;
 }
 
 const tooMany = 'moreThanTwoCusomerUnderJorRelationship';
@@ -71,9 +75,16 @@ export class BondAccounts extends ApiBase {
     return this.steps
       .given({ controlFlowId, settlementAccount })
       .stepUp('ebondsAccount')
-      .request((body) => this.call('ebonds/eBondsAccountOpening', { body }).pipe(readBy(openedIn)), {
-        whereToLook: 'accounts',
-      });
+      .request(
+        (body) =>
+          this.call('ebonds/eBondsAccountOpening', { body }).pipe(
+            switchMap((reply) => {
+              const day = readDay(reply?.rs?.rsHeader?.currentTime, 'DD/MM/YYYY');
+              return of(reply).pipe(readBy((opened) => openedIn(opened, day)));
+            }),
+          ),
+        { whereToLook: 'accounts' },
+      );
   }
 
   /** Opens the accounts that have waited for it. */
@@ -95,16 +106,21 @@ const isCode = (why: unknown, code: string): boolean => why instanceof CallFailu
 const states = { BOOKED: 'open', PENDING: 'waits' } as const;
 
 /** Whatever the bank calls it, an account that isn't open and doesn't wait isn't there. */
-export function openedIn({
-  applicationStatus,
-  bondsAccount,
-  warningDetails = [],
-}: Reply<'ebonds/eBondsAccountOpening'>): OpenedAccount {
+export function openedIn(
+  {
+    applicationStatus,
+    applicationId,
+    bondsAccount,
+    warningDetails = [],
+  }: Reply<'ebonds/eBondsAccountOpening'>,
+  appliedOn?: Day,
+): OpenedAccount {
   const state = lookUp(states, needed(applicationStatus), 'refused' as const);
   return {
     state,
     accounts: accountsIn(bondsAccount),
     showsLater: warningDetails.some(({ code }) => code === showsLater),
+    ...{ applicationId, appliedOn },
   };
 }
 

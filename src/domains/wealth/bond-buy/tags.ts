@@ -61,15 +61,23 @@ const taps = {
   sign: [taxForm, `${taxForm}:Proceed to submit form`],
 } as const satisfies Readonly<Record<string, Tap>>;
 
+/** The bank's reports list this one by the name of the other. */
+const listedAs: Partial<Record<keyof typeof taps, string>> = {
+  bondRisks: `${opening}:Risk Disclosure|Button|Footer`,
+};
+
 /** Tells what customers do on their way to a bond. */
 export function orderTags() {
   const analytics = inject(AnalyticsEngine);
-  const send = (...[page, name, type = 'Button', place = 'Footer']: Tap) =>
-    tellBondTap(analytics, page, name, [type, place]);
+  const send = (page: string, name: string) => tellBondTap(analytics, page, name, ['Button', 'Footer']);
   return {
     open: (page: keyof typeof pages) => analytics.openPage(pages[page]),
     stop: (code: StopCode) => analytics.openPage(bondStop(stops[code].error)),
-    tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),
+    tap(name: keyof typeof taps): void {
+      const [page, what, type = 'Button', place = 'Footer']: Tap = taps[name];
+      const page_inter = listedAs[name];
+      tellBondTap(analytics, page, what, [type, place], page_inter ? { page_inter } : {});
+    },
     choose: (what: string) => send('Buy', `Buy:${what}`),
     explain: (what: string) => send('Review and Confirm', `Review and Confirm:${what}Info`),
     care(control: 'linkOut' | 'proceed' | 'back'): void {

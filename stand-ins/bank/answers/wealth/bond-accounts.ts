@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import type { Books } from '#stand-ins/bank/books/books';
+import { type Books, referenceFrom } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { openFundAccount } from '#stand-ins/bank/books/fund-orders';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
@@ -66,7 +66,7 @@ const openAccount = (call: ServiceCall): Answer<'ebonds/eBondsAccountOpening'> =
     const linked = v
       .parse(chosen, call.body['settlementAccount'])
       .map((one) => oneOf(payingAccounts(call), one.encryptedAccountNumber));
-    const id = books.newId();
+    const id = referenceFrom('A', books.newId());
     const application = { id, relationship, currency: call.market.currency, linked };
     if (taxForms(books).isSigned)
       return { applicationStatus: 'BOOKED', bondsAccount: [opened(open(books, application))] };

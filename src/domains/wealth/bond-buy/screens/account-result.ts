@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
 import { accountLabel } from '#base/text';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
@@ -41,6 +42,15 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
             }
           } @else if (waits) {
             <result-message [title]="texts.Hdr_Pending" [text]="texts.Txt_Pending" />
+            @if (order.opening.reply?.applicationId; as applicationId) {
+              <div class="card">
+                <zorv-label-value [labelValue]="texts.Lbl_Application" [contentValue]="applicationId" />
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_AppliedOn"
+                  [contentValue]="showDay(order.opening.reply?.appliedOn)"
+                />
+              </div>
+            }
           } @else {
             <result-message [hasFailed]="true" [title]="texts.Hdr_Failed" [text]="texts.Txt_Failed" />
           }
@@ -83,6 +93,7 @@ export class BondAccountOpeningResultScreen {
   protected readonly addressOf = addressOf;
   protected readonly noteAccounts = noteAccounts;
   protected readonly chat = chat;
+  protected readonly showDay = showDay;
   protected readonly steps = steps;
   protected isFormOpen = false;
 

@@ -35,11 +35,15 @@ declare module '#core/stores/global-config' {
   }
 }
 
+const dollars = 'USD';
+
 type Texts = AccountTexts['eBondsAccountOpening_200'];
 
 interface Form extends AccountEligibility {
-  /** From where he pays. The first has to be. */
-  readonly links: readonly Link<LinkRow>[];
+  /** Those that can pay. */
+  readonly payers: readonly LinkRow[];
+  /** From where he pays: one main account, and where the market lets him others in further currencies. */
+  links: readonly Link<LinkRow>[];
 }
 
 /** Opens the account that holds bonds. Whoever has come with a bond then goes on with his order. */
@@ -68,23 +72,22 @@ interface Form extends AccountEligibility {
               />
             } @else {
               <p>{{ texts.Txt_Why }}</p>
-              @for (link of form.links; track link.currencyCode) {
-                @if ($index < 2) {
-                  <h2>{{ $first ? texts.Hdr_Main : othersIn(form, texts) }}</h2>
+              @let main = form.links[0]!;
+              <h2>{{ texts.Hdr_Main }}</h2>
+              <div class="card">
+                <choice-row
+                  [label]="labelOf(main, texts)"
+                  [options]="main.accounts"
+                  [chosen]="main.chosen"
+                  [isFixed]="order.opening.isBusy"
+                  (chosenChange)="payFrom($event, form)"
+                />
+              </div>
+              @for (link of form.links.slice(1); track link.currencyCode) {
+                @if ($first) {
+                  <h2>{{ texts.Hdr_Others }}</h2>
                 }
-                @if (isByCurrency) {
-                  <account-link [link]="link" [isBusy]="order.opening.isBusy" />
-                } @else {
-                  <div class="card">
-                    <choice-row
-                      [label]="texts.Lbl_Main"
-                      [options]="link.accounts"
-                      [chosen]="link.chosen"
-                      [isFixed]="order.opening.isBusy"
-                      (chosenChange)="link.chosen = $event"
-                    />
-                  </div>
-                }
+                <account-link [link]="link" [isBusy]="order.opening.isBusy" />
               }
               @if (rules.showSettlementAccInfoInAO) {
                 <small>{{ texts.Txt_SettlementAccount }}</small>
@@ -192,10 +195,10 @@ export class BondAccountOpeningScreen {
       this.accounts.fetchSettlementAccount(relationshipId),
       this.accounts.fetchAccountOpenEligibility(relationshipId, this.rules.pendingApplicationProductCode),
     ]).pipe(
-      map(([payers, eligibility]): Form => ({
-        ...eligibility,
-        links: this.linksTo(payers.map((payer) => this.rowOf(payer))),
-      })),
+      map(([all, eligibility]): Form => {
+        const payers = this.sorted(all.map((payer) => this.rowOf(payer)));
+        return { ...eligibility, payers, links: this.linksTo(payers) };
+      }),
     );
   });
 
@@ -210,10 +213,14 @@ export class BondAccountOpeningScreen {
       : row;
   }
 
-  protected othersIn({ links }: Form, texts: Texts): string {
-    return links.some(({ currencyCode }) => currencyCode === 'USD')
-      ? texts.Lbl_eBondsAO_USD_Account
-      : texts.Lbl_eBondsAO_Currency_Account;
+  protected labelOf({ currencyCode }: Link<LinkRow>, texts: Texts): string {
+    if (!this.isByCurrency) return texts.Lbl_Main;
+    return currencyCode === dollars ? texts.Lbl_eBondsAO_USD_Account : texts.Lbl_eBondsAO_Currency_Account;
+  }
+
+  /** What he has linked besides stays, unless it is in the same currency. */
+  protected payFrom(main: LinkRow, form: Form): void {
+    form.links = this.linksTo(form.payers, main, form.links);
   }
 
   protected consentsIn(texts: Texts): readonly Consent[] {
@@ -290,15 +297,31 @@ export class BondAccountOpeningScreen {
     else this.wayBack.replace(addressOf(isOrdering ? steps.order : steps.accountResult));
   }
 
-  private linksTo(accounts: readonly LinkRow[]): readonly Link<LinkRow>[] {
-    const currencies = [this.order.bond?.securityCurrencyCode, 'SGD', this.utils.getLocalCurrency()];
-    const sorted = preferring(accounts, currencies);
-    const [chosen] = sorted;
+  private sorted(payers: readonly LinkRow[]): readonly LinkRow[] {
+    const { bond } = this.order;
+    return preferring(payers, [bond?.securityCurrencyCode, 'SGD', this.utils.getLocalCurrency()]);
+  }
+
+  /** Where there are several, the main one is in dollars if he has any: most bonds are. */
+  private linksTo(
+    payers: readonly LinkRow[],
+    main?: LinkRow,
+    known: readonly Link<LinkRow>[] = [],
+  ): readonly Link<LinkRow>[] {
+    const inDollars = payers.filter(({ currencyCode }) => this.isByCurrency && currencyCode === dollars);
+    const accounts = inDollars.length > 0 ? inDollars : payers;
+    const chosen = main ?? accounts[0];
     if (!chosen) return [];
     const { currencyCode } = chosen;
-    return this.isByCurrency
-      ? linksFor(sorted, currencyCode, { proposes: 'first' })
-      : [{ currencyCode, accounts: sorted, isFixed: true, isLinked: true, chosen }];
+    const [, ...others] = this.isByCurrency ? linksFor(payers, currencyCode, { proposes: 'first' }) : [];
+    return [
+      { currencyCode, accounts, isFixed: true, isLinked: true, chosen },
+      ...others.map((one) => {
+        const isWanted = one.currencyCode === this.order.bond?.securityCurrencyCode;
+        const before = known.find((link) => !link.isFixed && link.currencyCode === one.currencyCode);
+        return before ?? { ...one, isLinked: isWanted };
+      }),
+    ];
   }
 }
 
