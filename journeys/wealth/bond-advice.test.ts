@@ -88,7 +88,10 @@ it('changes one of the orders, hears what that means, and approves them all once
   expect(await button('Apply').isDisabled()).toBe(true);
   await tapRow(/^Nominal amount/);
   await title('Amount and price').waitFor();
-  await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
+  await fill({ 'Price for 100': '' });
+  await fill({ 'Nominal amount': '1500' });
+  await read(/^Please enter at least EUR 99/);
+  await fill({ 'Price for 100': '90' });
   await read(/In steps of/);
   await lookAtBothSizes('calculator');
   expect(await button('Calculate').isDisabled()).toBe(true);

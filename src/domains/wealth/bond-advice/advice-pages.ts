@@ -225,9 +225,13 @@ export const refused = errorSheet({
     richText(advice.refusalReason),
     button(cautionText.Btn_eBondsDS_ReviewOrder, closeRefusal, { when: advice.isTooLate }),
     button(cautionText.Btn_eBondsDS_Done, closeRefusal, { when: advice.lacksMoney }),
+    button(cautionText.Btn_eBondsDS_ContactRM, askManager, {
+      look: 'secondary',
+      when: advice.asksAboutMoney,
+    }),
   ],
   done: [refusalText.Btn_eBondsDS_ErrDone, closeRefusal, { when: advice.isOtherwiseRefused }],
-  also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
+  also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.asksOtherwise }],
 });
 
 export const received = resultPage({

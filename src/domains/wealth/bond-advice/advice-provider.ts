@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -313,6 +314,17 @@ export class EBondsFdm extends LumoraProviderBase {
 
   isOtherwiseRefused = () =>
     this.road.live(({ refusedFor = '' }) => !['1182', 'INSUFFICIENT_FUNDS'].includes(refusedFor));
+
+  /** The market has words of its own for whoever lacks money. */
+  asksAboutMoney = () => this.asks(this.lacksMoney());
+
+  asksOtherwise = () => this.asks(this.lacksMoney().pipe(map((lacks) => !lacks)));
+
+  private asks(isAbout: Observable<boolean>) {
+    return combineLatest([this.isTalvaneSupported(), isAbout]).pipe(
+      map(([isThere, isMeant]) => isThere && isMeant),
+    );
+  }
 
   private isRefusedFor(code: string) {
     return this.road.live(({ refusedFor }) => refusedFor === code);

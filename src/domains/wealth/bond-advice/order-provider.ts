@@ -11,7 +11,14 @@ import { fieldView, type Line } from '#lumora/providers/views';
 import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public';
 import { amountNotes } from '../shared/bond-amount-notes';
 import { calendarOf } from '../shared/bond-duration';
-import { amountFault, isPossible, limitsOf, priceFault, priceNote } from '../shared/bond-limits';
+import {
+  amountFault,
+  farthestPrice,
+  isPossible,
+  limitsOf,
+  priceFault,
+  priceNote,
+} from '../shared/bond-limits';
 import { showPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
@@ -36,6 +43,8 @@ import {
   resultText,
 } from './texts';
 import { type Answer, answerTo, cautionIn, documentsMissing, refusalIn, type Told } from './told';
+
+const typeIn = ({ clickedItem }: Selection): WatchingType => (clickedItem === 'DAY' ? 'DAY' : 'GTD');
 
 const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
 
@@ -82,10 +91,20 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   getBondOrderEditHeader = () =>
     this.isPurchase ? this.text.Hdr_eBondsDS_BuyOrderDetails : this.text.Hdr_eBondsDS_SellOrderDetails;
 
-  getOrderEdit001 = () => {
-    const { securityName: title, issuerName: descValue } = this.road.known.bond;
-    return { title, descValue };
-  };
+  /** Of a purchase, he sees at once whether there is still something to read. */
+  getOrderEdit001 = () =>
+    this.road.live(() => {
+      const { order } = this.road;
+      if (!order) return undefined;
+      const { securityName: title, issuerName: descValue } = order.bond;
+      const { Txt_eBondsProductDetails_VIEWED: read, Txt_eBondsProductDetails_REVIEW_REQUIRED: unread } =
+        this.bondText;
+      return {
+        ...{ title, descValue },
+        titleTagTop: this.isPurchase ? (this.hasReadAll ? read : unread) : undefined,
+        titleTagTopVariation: this.hasReadAll ? 'tag-positive' : 'tag-info',
+      };
+    });
 
   orderLines = () =>
     this.road.live(() => {
@@ -205,9 +224,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       })),
     );
 
-  chooseWatchingType({ payload: { clickedItem } }: Tap<Selection>): void {
-    const watchingType: WatchingType = clickedItem === 'DAY' ? 'DAY' : 'GTD';
-    this.road.set({ edit: { ...this.road.need('edit'), watchingType } });
+  chooseWatchingType({ payload }: Tap<Selection>): void {
+    this.road.set({ edit: { ...this.road.need('edit'), watchingType: typeIn(payload) } });
   }
 
   waitsLonger = () => this.road.live(({ edit }) => edit?.watchingType === 'GTD');
@@ -282,9 +300,9 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   isTrying = () => this.road.has('trial');
 
-  getAdCalculatorBuy = () => {
-    const { callableBondFlag, couponFrequency } = this.road.need('trial').bond;
-    return callableBondFlag || couponFrequency
+  /** Nothing to unfold where there is nothing below. */
+  getAdCalculatorBuy = () =>
+    this.bondLines().length > 0
       ? [
           {
             title: this.calculatorText.Hdr_eBondsCalc_BondDetails,
@@ -293,11 +311,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
           },
         ]
       : [];
-  };
 
   bondLines = (): readonly Line[] => {
-    const { nextCallDate, nextCallPriceAmount, couponFrequency, securityCurrencyCode } =
+    const { nextCallDate, nextCallPriceAmount, securitySubtype, securityCurrencyCode, ...bond } =
       this.road.need('trial').bond;
+    const couponFrequency = securitySubtype === 'ZERO_COUPON' ? undefined : bond.couponFrequency;
     const { NextCallDate, NextCallPrice, CpnFreq, Frequencies } = wordsOf(this.bondText).facts;
     return [
       { title: NextCallDate.Label, value: nextCallDate && showDay(nextCallDate) },
@@ -338,7 +356,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         currency: bond.securityCurrencyCode,
         decimals: 2,
         hint: fillIn(Txt_Prices[priceNote(bond, this.side, price.value)], limits),
-        error: fault === 'tooFar' && price.hasLeft ? this.notes.tooFar : undefined,
+        error: price.hasLeft && (fault === 'tooFar' || fault === 'missing') ? this.priceLimit : undefined,
       });
     });
 
@@ -409,6 +427,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       : undefined;
   }
 
+  /** Where any price will do, he has to enter one at least. */
+  private get priceLimit(): string {
+    return farthestPrice(this.road.need('trial').bond, this.side)
+      ? this.notes.tooFar
+      : this.calculatorText.Err_eBondsBond_InvalidNumber;
+  }
+
   private get notes() {
     const { buyingText: buying, dealingText: dealing } = this;
     const words = {
@@ -427,15 +452,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   getOrderDetailsEditBtn = () => tags.editTapped(this.side, this.text.Btn_eBondsDS_EditDetails);
 
-  getEditOrder350OrderWatchingTypeItems = () => {
-    const { edit } = this.road.state;
-    return (
-      edit &&
-      tags.watchingTypeChosen(
-        `${this.editText[`Lbl_${edit.watchingType}`]}:${this.editText.Txt_eBondsEdit_Done}`,
-      )
-    );
-  };
+  getEditOrder350OrderWatchingTypeItems = (picked: Selection) =>
+    tags.watchingTypeChosen(`${this.editText[`Lbl_${typeIn(picked)}`]}:${this.editText.Txt_eBondsEdit_Done}`);
 
   private costLines(costs: BondCosts): readonly Line[] {
     const { Principal, Accrued, Fee, Total } = this.costsText;
