@@ -63,7 +63,18 @@ export function offerFacts(
   ].flat();
 }
 
-export function orderFacts(order: PlacedCertificateOrder, texts: Texts, utils: Money): readonly Fact[] {
+/** What the customer calls the accounts of an order: the bank doesn't repeat it everywhere. */
+interface AccountNames {
+  readonly tradeFromAccName?: string;
+  readonly settleToAccName?: string;
+}
+
+export function orderFacts(
+  order: PlacedCertificateOrder,
+  texts: Texts,
+  utils: Money,
+  { tradeFromAccName, settleToAccName }: AccountNames = {},
+): readonly Fact[] {
   const { format, formatCurrencyHelper } = utils;
   const { tradeAccount = {}, settlementAccount, investmentAmountCurrencyCode: currency } = order;
   const {
@@ -81,7 +92,7 @@ export function orderFacts(order: PlacedCertificateOrder, texts: Texts, utils: M
       joined(
         ' ',
         tradeAccount.currencyCode,
-        tradeAccount.displayAccountName,
+        tradeAccount.displayAccountName || tradeFromAccName,
         tradeAccount.displayAccountNumber,
       ),
     ),
@@ -97,7 +108,10 @@ export function orderFacts(order: PlacedCertificateOrder, texts: Texts, utils: M
       texts.Txt_BuyCDConfirm_SettlementAmt,
       formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.settlmentAmount),
     ),
-    fact(texts.Txt_BuyCDConfirm_SettlementAcct, payer && texts.Txt_BuyCDConfirm_AcctDesc + payer),
+    fact(
+      texts.Txt_BuyCDConfirm_SettlementAcct,
+      payer && (settleToAccName ? `${settleToAccName} ${payer}` : texts.Txt_BuyCDConfirm_AcctDesc + payer),
+    ),
     fact(
       texts.Txt_BuyCDConfirm_ServiceFee,
       fee &&

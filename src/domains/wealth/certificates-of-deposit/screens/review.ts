@@ -26,7 +26,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <section class="card">
             <h2>{{ reviewed.securityName }}</h2>
-            <bond-facts [facts]="orderFacts(reviewed, texts, utils)" />
+            <bond-facts [facts]="orderFacts(reviewed, texts, utils, names)" />
           </section>
           @if (reviewed.vcStatus === 'Y') {
             <p>
@@ -77,6 +77,10 @@ export class CertificateReview {
   protected readonly orderFacts = orderFacts;
   protected readonly refusalText = refusalText;
   protected readonly order = certificateRoad.state.order;
+  protected readonly names = {
+    tradeFromAccName: this.order.account?.accountName,
+    settleToAccName: this.order.settlementAccount?.accountName,
+  };
   protected why?: unknown;
 
   protected goToHelpPage(): void {
