@@ -46,8 +46,8 @@ interface Road {
   readonly entitlement?: EntitlementDetails;
   /** The figure about which he wants to know more. */
   readonly figure?: Figure;
-  /** Numbers of those of which he has opened a document. */
-  readonly read: readonly string[];
+  /** The documents that he has opened, by the numbers of their entitlements. */
+  readonly read: readonly (readonly [entitlementNumber: string, documentUrl?: string])[];
   readonly election: Election;
   readonly hasAgreed: boolean;
   readonly reply: Submission<unknown>;
@@ -231,17 +231,16 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     this.road.live(({ entitlement }) =>
       entitlement?.doc.map((payload) => ({
         title: payload.documentName ?? '',
-        note: this.hasRead ? this.text.Txt_Opened : undefined,
+        note: this.readHere.includes(payload.documentUrl) ? this.text.Txt_Opened : undefined,
         imageIcon: 'c-document',
         payload,
       })),
     );
 
-  viewDocumentKESL({
-    payload: { documentName: docTitle = '', documentUrl: docUrl = '' },
-  }: Tap<EntitlementDocument>): void {
-    this.road.set({ read: [...this.road.state.read, this.entitlement.entitlementNumber] });
-    this.openPdf({ docTitle, docUrl });
+  viewDocumentKESL({ payload: { documentName, documentUrl } }: Tap<EntitlementDocument>): void {
+    const { entitlementNumber } = this.entitlement;
+    this.road.set({ read: [...this.road.state.read, [entitlementNumber, documentUrl]] });
+    this.openPdf({ docTitle: documentName ?? '', docUrl: documentUrl ?? '' });
   }
 
   // The reply
@@ -428,9 +427,14 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     return this.road.need('entitlement');
   }
 
+  /** One of them is enough. */
   private get hasRead(): boolean {
+    return this.readHere.length > 0;
+  }
+
+  private get readHere(): readonly (string | undefined)[] {
     const { read, entitlement } = this.road.state;
-    return entitlement !== undefined && read.includes(entitlement.entitlementNumber);
+    return read.filter(([number]) => number === entitlement?.entitlementNumber).map(([, url]) => url);
   }
 
   /** What he has typed, if it is an amount. */
