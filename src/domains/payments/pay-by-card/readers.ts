@@ -1,12 +1,13 @@
 /** Makes the records of paying by card from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, needed, numberIn } from '#core/calls/reply';
+import { type Having, needed, numberIn, rsData } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
 import type {
   AxsMerchant,
   AxsMerchantDetail,
+  Condominium,
   Fees,
   Instalment,
   InstalmentPlan,
@@ -50,6 +51,14 @@ export const merchantIn = (
   billReferenceDataThird: wantedIn(places.billReferenceDataThird),
   billReferenceDataFour: wantedIn(places.billReferenceDataFour),
 });
+
+/** A yes that names none says that there is none. */
+export const condominiumIn = ({
+  CondominiumDetailsInquiryResponse: found,
+}: Reply<'payments/crdCardPaymentsCondoDetails'>): Condominium =>
+  found
+    ? { condominiumName: '', estateManagementName: '', ...found }
+    : rsData<Condominium>({ rs: { success: false } });
 
 /** Its name and number are those that the customer knows. */
 export function payingCardIn(

@@ -10,6 +10,7 @@ import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
 import {
   axsMerchantIn,
+  condominiumIn,
   feesIn,
   instalmentIn,
   merchantIn,
@@ -110,14 +111,9 @@ export class TollwayDataService {
 
   /** By the number of its management corporation. */
   apiCondominiumDetailsInquiry(mcstNo: string): Observable<Condominium> {
-    return this.bank.call('payments/crdCardPaymentsCondoDetails', { uri: [mcstNo] }).pipe(
-      map(rsData),
-      map(({ CondominiumDetailsInquiryResponse: found }) => ({
-        condominiumName: '',
-        estateManagementName: '',
-        ...needed(found),
-      })),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsCondoDetails', { uri: [mcstNo] })
+      .pipe(readBy(condominiumIn), map(rsData));
   }
 
   /** How much can be borrowed on a credit line. Nothing where the bank doesn't say: it checks each amount anyway. */
