@@ -126,6 +126,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await press('Done');
 
   await tapRow(/^Willow Lane School.*Cancelled/);
+  await read('You have cancelled this direct debit.');
   await look('cancelled');
   await press('Reactivate');
   await giveCodeByMessage();

@@ -15,6 +15,7 @@ it.each<[string, Partial<Entries>, isChecked: boolean, unchecked: boolean]>([
   ['a name with a blank at its end', { payeeMarchantName: 'Kim ' }, false, true],
   ['a reference that other banks can’t read', { refNumber: '單位 12' }, false, true],
   ['no bank', { bankId: '' }, false, false],
+  ['a bank without a code', { bankId: '', bankName: 'Fernhill Bank' }, true, true],
 ])('takes %s only where the market does', (_, change, isChecked, unchecked) => {
   const changed = { ...entries, ...change };
   expect(isComplete(changed, { checksInput: true, wantsBranch: false })).toBe(isChecked);

@@ -1,6 +1,6 @@
 /** Direct debits as the bank tells of them, and what it takes in a new one. */
 import { type Heard, lookUp } from '#base/words';
-import type { Day } from '#base/days';
+import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 
 declare module '#core/market/rule-service' {
@@ -51,6 +51,8 @@ export type Frequency = (typeof frequencies)[number];
 
 /** The last day of what holds until the customer cancels it. */
 export const never: Day = '9999-12-31';
+
+export const dayText = (day: Day | undefined): string => showDay(day, 'DD MMM YYYY');
 
 /** What the bank doesn't say of it is missing. */
 export interface InstructionDetails {
@@ -144,9 +146,10 @@ export const isReference = (text: string, rules: Pick<EntryRules, 'checksInput'>
   isGood(faultOf(text, true), rules);
 
 export const isComplete = (
-  { payeeMarchantName, bankId, branchName, accountNumber, refNumber }: Entries,
+  { payeeMarchantName, bankId, bankName, branchName, accountNumber, refNumber }: Entries,
   rules: EntryRules,
 ): boolean =>
   isGood(faultOf(payeeMarchantName), rules) &&
   isReference(refNumber, rules) &&
-  Boolean(bankId && accountNumber && (branchName.trim() || !rules.wantsBranch));
+  // Some banks go by their names alone.
+  Boolean((bankId || bankName) && accountNumber && (branchName.trim() || !rules.wantsBranch));

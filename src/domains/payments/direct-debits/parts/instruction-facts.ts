@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { showDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { type InstructionDetails, never } from '../instructions';
+import { dayText, type InstructionDetails, never } from '../instructions';
 import { loadTexts } from '../texts';
 
 /** Who collects what from where, and until when. */
@@ -48,7 +47,7 @@ import { loadTexts } from '../texts';
           }
           <zorv-label-value
             [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Since"
-            [contentValue]="showDay(of.creationDate)"
+            [contentValue]="dayText(of.creationDate)"
           />
           @if (of.standingInstructionStatusCode !== 'C') {
             <zorv-label-value
@@ -56,7 +55,7 @@ import { loadTexts } from '../texts';
               [contentValue]="
                 of.standingInstructionExpiryDate === never
                   ? texts.Txt_eDDA_ViewDetail_110_Never
-                  : showDay(of.standingInstructionExpiryDate)
+                  : dayText(of.standingInstructionExpiryDate)
               "
             />
           }
@@ -71,7 +70,7 @@ export class InstructionFacts {
   protected readonly words$ = loadTexts('edda_words');
   protected readonly never = never;
   protected readonly lookUp = lookUp;
-  protected readonly showDay = showDay;
+  protected readonly dayText = dayText;
   @Input({ required: true }) of!: InstructionDetails;
 
   protected get amount(): string {

@@ -90,7 +90,8 @@ export class BankDetails {
   protected readonly typed: Entries = { ...eddaRoad.state.entries };
 
   protected get chosenBank() {
-    return this.banks.value?.find(({ id }) => id === this.typed.bankId);
+    const { bankId, bankName } = this.typed;
+    return this.banks.value?.find(({ id, label }) => id === bankId && label === bankName);
   }
 
   protected choose({ id, label }: { readonly id: string; readonly label: string }): void {

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -10,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FpsEddaAPIService } from '../fps-edda-api-service';
 import { requestFor } from '../instruction-request';
 import {
+  dayText,
   frequencies,
   type Frequency,
   isCollected,
@@ -49,7 +49,7 @@ import { loadTexts, type Texts } from '../texts';
               @if (state.entries.endOn; as endOn) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_eDDA_RecapEdit_600_EndOn"
-                  [contentValue]="endOn === never ? texts.Txt_eDDA_RecapEdit_600_Never : showDay(endOn)"
+                  [contentValue]="endOn === never ? texts.Txt_eDDA_RecapEdit_600_Never : dayText(endOn)"
                 />
               }
             </div>
@@ -129,7 +129,7 @@ export class ReviewInstruction {
   protected readonly texts$ = loadTexts('edda_recapedit_600');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly never = never;
-  protected readonly showDay = showDay;
+  protected readonly dayText = dayText;
   protected readonly isCollected = isCollected;
   protected readonly state = eddaRoad.state;
   protected readonly isEdit = this.state.edited !== undefined;
