@@ -50,6 +50,7 @@ export const fpsAddressingForms = {
         isRCSupportedInSOF: maybe(word('true')),
       },
       reply: { proxies: [proxy] },
+      refuses: ['FPS_DOWN'],
     },
   },
   /** To which a number or an address can be linked. */

@@ -5,7 +5,7 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   const [mobile, ...others] = proxiesIn(
     [
       {
-        regType: 'MobileNo',
+        regType: 'mobileno' as 'MobileNo',
         regNumber: '+852 95550142',
         isDefaultBank: 'Y',
         otherBanks: [{ id: '1', bankName: 'Fernhill Bank' }, { bankName: 'Nobody' }],
@@ -17,6 +17,7 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   );
   expect(others).toEqual([]);
   expect(mobile).toMatchObject({
+    regType: 'MobileNo',
     isDefaultBank: 'Y',
     otherBanks: [{ id: '1', bankName: 'Fernhill Bank', isDefault: 'N' }],
   });

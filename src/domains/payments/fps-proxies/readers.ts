@@ -16,7 +16,7 @@ const yesOrNo = (told = '') => (told.toUpperCase() === 'Y' ? 'Y' : 'N');
 /** Nothing for what the app has no name for. */
 function proxyIn(told: ToldProxy, profile: CustomerProfile | undefined): readonly FpsProxy[] {
   const { regNumber, registeredAccountNoUUID, otherBanks } = told;
-  const regType = kinds.find((one) => one === told.regType);
+  const regType = kinds.find((one) => one.toLowerCase() === told.regType?.toLowerCase());
   if (!regType || !regNumber) return [];
   return [
     {

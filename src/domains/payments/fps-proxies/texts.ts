@@ -17,8 +17,12 @@ const loadPage = textsOf('FPSManage', content);
 /** The same for a container screen that is being made. */
 export const loadTexts = () => loadPage('FPSManage');
 
-/** Why the bank has refused, where there are words for it. */
-export function reasonOf({ customCode }: CallFailure, texts: Texts): string {
-  const own: unknown = Reflect.get(texts, `Err_${customCode}`);
-  return typeof own === 'string' ? own : texts.FPS_GenericErrorMsgTxt;
+/** Why the bank has refused, where there are words for it. The market's own stand under the code itself. */
+export function reasonOf(
+  { customCode }: CallFailure,
+  texts: Texts,
+  otherwise = texts.FPS_GenericErrorMsgTxt,
+): string {
+  const own: unknown = Reflect.get(texts, customCode) ?? Reflect.get(texts, `Err_${customCode}`);
+  return typeof own === 'string' ? own : otherwise;
 }

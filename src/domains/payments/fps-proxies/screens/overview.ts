@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -12,7 +13,7 @@ import { FpsApiService } from '../fps-api-service';
 import type { FpsProxy } from '../proxies';
 import { fpsRoad, steps } from '../road';
 import { statusOf } from '../status';
-import { loadTexts } from '../texts';
+import { loadTexts, reasonOf } from '../texts';
 
 /** By what others can send the customer money, and where it arrives. */
 @Component({
@@ -43,7 +44,10 @@ import { loadTexts } from '../texts';
               </div>
             }
           } @else {
-            <loading-state [of]="setup" [failure]="texts.Err_Links" />
+            <loading-state
+              [of]="setup"
+              [failure]="refusal ? reasonOf(refusal, texts, texts.Err_Links) : texts.Err_Links"
+            />
           }
         </main>
       </zorv-page>
@@ -62,13 +66,20 @@ export class FpsProxyOverviewComponent {
 
   readonly texts$ = loadTexts();
   readonly statusOf = statusOf;
+  readonly reasonOf = reasonOf;
   readonly setup: Loading<readonly FpsProxy[]>;
+  refusal?: CallFailure;
 
   constructor() {
     // What was chosen for one proxy is nothing for the next.
     fpsRoad.end();
     this.setup = new Loading(() =>
-      this.api.proxyDetails().pipe(tap((proxies) => (fpsRoad.state.proxyListObj = proxies))),
+      this.api.proxyDetails().pipe(
+        tap({
+          next: (proxies) => (fpsRoad.state.proxyListObj = proxies),
+          error: (failure: CallFailure) => (this.refusal = failure),
+        }),
+      ),
     );
   }
 
