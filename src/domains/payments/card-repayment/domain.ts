@@ -14,6 +14,7 @@ const pages = {
   'lvq-pg-cardrepayment-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-cardrepayment-pending': () => import('./pages').then((m) => m.pending),
   'lvq-pg-cardrepayment-failed': () => import('./pages').then((m) => m.failed),
+  'lvq-pg-cardrepayment-no-detail': () => import('./pages').then((m) => m.noDetail),
   'lvq-pg-cardrepayment-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-cardrepayment-delete': () => import('./pages').then((m) => m.deletion),
   'lvq-pg-cardrepayment-deleted': () => import('./pages').then((m) => m.deleted),

@@ -154,9 +154,22 @@ export const pending = resultPage({
 
 export const failed = errorSheet({ title: errorText.Hdr_eDDA_Failed });
 
+const toDetail = open('lvq-pg-cardrepayment-detail');
+
+export const noDetail = unavailablePage({
+  title: errorText.Err_eDDA_Unabletoload,
+  start: toDetail,
+  leave: start,
+  also: [errorText.Link_eDDA_UnabletoloadRetry, toDetail],
+});
+
 export const detail = menuPage({
   title: manageText.Hdr_manageEDDA_FlexiAutoPay,
-  entry: opened,
+  entry: call(repayment.getSelectedEnrollDetail, {
+    detail: enter,
+    start,
+    error: open('lvq-pg-cardrepayment-no-detail'),
+  }),
   intro: repayment.standing,
   rows: [
     details(repayment.details),

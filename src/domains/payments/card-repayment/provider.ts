@@ -101,15 +101,20 @@ export class CardRepaymentFdm extends LumoraProviderBase {
 
   goToDetail({ payload: card }: Tap<Enrolment>) {
     this.road.set({ card, detail: undefined, draft: undefined });
-    if (!card.registrationReferenceId) {
-      this.beginDraft();
-      return 'setup' as const;
-    }
+    if (card.registrationReferenceId) return 'detail' as const;
+    this.beginDraft();
+    return 'setup' as const;
+  }
+
+  getSelectedEnrollDetail() {
+    const { card } = this.road.state;
+    if (!card?.registrationReferenceId) return 'start' as const;
     return this.load(this.api.retrieveDirectDebitFulfillmentArrangementDetail(card), {
       ok: (detail) => {
         this.road.set({ detail });
         return 'detail';
       },
+      failed: () => 'error',
     });
   }
 
