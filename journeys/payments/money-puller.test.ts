@@ -110,8 +110,10 @@ it('gets money by a number, and approves a request, once each', async () => {
   await lookAtBothSizes('nobody');
   await press('ID card');
   await press('Choose from contacts');
-  await press('Mira Novak');
-  await press('Next');
+  await read('Mira Novak');
+  await lookAtBothSizes('contacts');
+  await tapRow(/^Mira Novak/);
+  await title('How much do you want to get?').waitFor();
   await read('Mira Novak');
   await fill({ Amount: '50' });
   await press('Next');
@@ -129,8 +131,8 @@ it('gets money by a number, and approves a request, once each', async () => {
   await press('Back');
   await press('Back');
   await press('Choose from contacts');
-  await press('Alma Berg');
-  await press('Next');
+  await tapRow(/^Alma Berg/);
+  await title('How much do you want to get?').waitFor();
   await read('Alma Berg');
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '50' });

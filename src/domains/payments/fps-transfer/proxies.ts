@@ -1,6 +1,6 @@
 /** By what the Faster Payment System knows payees: a mobile number, an e-mail address or an identifier. */
-import * as v from 'valibot';
 import { lookUp } from '#base/words';
+import { phoneContactsIn } from '../shared/contacts';
 
 export interface Proxy {
   /** "MobileNo", "emailAddress" or "fpsIdentifier". Payees can also be saved by what the app doesn't know. */
@@ -69,23 +69,9 @@ export interface Contact {
   readonly proxy: Proxy;
 }
 
-const text = v.fallback(v.string(), '');
-const ways = v.object({ phoneNo: text, emailAddress: text, fpsNo: text, countryCode: text });
-const contacts = v.fallback(
-  v.array(
-    v.object({
-      name: text,
-      number: text,
-      email: text,
-      fpsTransferDTO: v.fallback(ways, { phoneNo: '', emailAddress: '', fpsNo: '', countryCode: '' }),
-    }),
-  ),
-  [],
-);
-
 /** Those who can be paid: somebody without any of the three can't. */
 export const contactsIn = (answer: unknown): readonly Contact[] =>
-  v.parse(contacts, answer).flatMap(({ name, number, email, fpsTransferDTO }) => {
+  phoneContactsIn(answer).flatMap(({ name, number, email, fpsTransferDTO }) => {
     const { phoneNo, emailAddress, fpsNo, countryCode } = fpsTransferDTO;
     const proxies: readonly Proxy[] = [
       { regType: 'MobileNo', regNo: phoneNo || number, countryCode },

@@ -21,6 +21,7 @@ const pages = {
   'lvq-pg-moneypuller-failed': () => import('./payers-pages').then((m) => m.failed),
 
   'lvq-pg-moneypuller-proxy': () => import('./pull-pages').then((m) => m.proxy),
+  'lvq-pg-moneypuller-contacts': () => import('./pull-pages').then((m) => m.contacts),
   'lvq-pg-moneypuller-200': () => import('./pull-pages').then((m) => m.amount),
   'lvq-pg-moneypuller-accounts': () => import('./pull-pages').then((m) => m.accounts),
   'lvq-pg-moneypuller-no-account': () => import('./pull-pages').then((m) => m.noAccount),
@@ -29,6 +30,7 @@ const pages = {
   'lvq-pg-moneypuller-700': () => import('./pull-pages').then((m) => m.pulled),
 
   'lvq-pg-moneypuller-requests': () => import('./requests-pages').then((m) => m.requests),
+  'lvq-pg-moneypuller-no-requests': () => import('./requests-pages').then((m) => m.noRequests),
   'lvq-pg-moneypuller-request': () => import('./requests-pages').then((m) => m.request),
   'lvq-pg-moneypuller-request-accounts': () => import('./requests-pages').then((m) => m.accounts),
   'lvq-pg-moneypuller-approved': () => import('./requests-pages').then((m) => m.approved),

@@ -17,6 +17,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  stay,
   tell,
   ways,
 } from '#lumora/builders';
@@ -33,13 +34,29 @@ export const proxy = formPage({
   fields: [
     chips(text.amount.Lbl_MoneyPuller_ProxyType, pull.proxyTypes, tell(pull.tapProxyType)),
     field(text.amount.Lbl_MoneyPuller_Proxy, pull.proxyField, tell(pull.enterProxy), { maxLength: 20 }),
-    button(text.amount.Btn_MoneyPuller_Contacts, tell(pull.takeContact), { look: 'secondary' }),
+    button(
+      text.amount.Btn_MoneyPuller_Contacts,
+      tell(pull.beginSearch, { then: open('lvq-pg-moneypuller-contacts') }),
+      { look: 'secondary' },
+    ),
   ],
   submit: [
     text.amount.Btn_Next,
-    call(pull.verifyProxy, { redirectToAmountPage: open('lvq-pg-moneypuller-200') }),
+    call(pull.verifyProxy, { redirectToAmountPage: open('lvq-pg-moneypuller-200'), notFound: stay }),
     { enabled: pull.hasProxy },
   ],
+});
+
+export const contacts = pickerSheet({
+  title: text.amount.Btn_MoneyPuller_Contacts,
+  entry: onlyIf(pull.isBegun, start),
+  options: pull.contacts,
+  search: { onSearch: tell(pull.searchContacts) },
+  noResult: text.amount.Txt_MoneyPuller_NoContact,
+  onPick: call(pull.chooseContact, {
+    redirectToAmountPage: open('lvq-pg-moneypuller-200'),
+    notFound: close(),
+  }),
 });
 
 export const amount = formPage({

@@ -1,17 +1,16 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, of } from 'rxjs';
+import { catchError, map, of, switchMap } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
-import { fillIn } from '#base/text';
-import { numberOfContact } from '#business/picked-contact';
+import { fillIn, holdsWords } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { pageView } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { type PhoneContact, phoneContactsIn } from '../shared/contacts';
 import { isAmount } from '../shared/typed';
 import { RecapProvider } from './recap-provider';
-import { proxyTypes, type SourceAccount } from './records';
+import { type Proxy, proxyTypes, type SourceAccount } from './records';
 
 /** Gets money from a registered payer, or from whoever is found by a number. */
 export class MoneyPullerFdm extends RecapProvider {
@@ -52,20 +51,44 @@ export class MoneyPullerFdm extends RecapProvider {
 
   hasProxy = () => this.road.live(({ proxyId }) => Boolean(proxyId?.trim()));
 
-  /** Nothing changes when he chooses none, or does not let the app read them. */
-  takeContact() {
-    return this.phone.importContactNameNumber().pipe(
-      catchError(() => of(undefined)),
-      map((picked) => {
-        const proxyId = numberOfContact(picked);
-        if (proxyId) this.road.set({ proxyType: 'MOBILE', proxyId, proxyError: undefined });
-      }),
+  searchContacts({ payload: sought }: Tap<string>): void {
+    this.road.set({ sought });
+  }
+
+  beginSearch = (): void => this.searchContacts({ payload: '' });
+
+  /** Whoever doesn't let the app see them has none. Some phones know thousands. */
+  contacts = () =>
+    this.phone.getContacts().pipe(
+      map(phoneContactsIn),
+      catchError(() => of([])),
+      switchMap((all) =>
+        this.road.live(({ sought, proxyId }) =>
+          all
+            .filter(({ name, number }) => number && holdsWords(`${name} ${number}`, sought))
+            .slice(0, 50)
+            .map((contact) => ({
+              title: contact.name || contact.number,
+              note: contact.number,
+              isChosen: contact.number === proxyId,
+              payload: contact,
+            })),
+        ),
+      ),
     );
+
+  /** The payer is found at once, or the field says why not. */
+  chooseContact({ payload: { number: proxyId } }: Tap<PhoneContact>) {
+    this.road.set({ proxyType: 'MOBILE', proxyId, proxyError: undefined });
+    return this.payorBy({ proxyType: 'MOBILE', proxyId });
   }
 
   verifyProxy() {
     const { proxyType } = this.road.state;
-    const proxyId = this.road.need('proxyId').trim();
+    return this.payorBy({ proxyType, proxyId: this.road.need('proxyId').trim() });
+  }
+
+  private payorBy({ proxyType, proxyId }: Proxy) {
     return this.load(this.api.verifyProxy({ proxyType, proxyId }), {
       ok: (payor) => {
         // What was typed for another payer goes.
@@ -74,7 +97,7 @@ export class MoneyPullerFdm extends RecapProvider {
       },
       failed: (why) => {
         this.road.set({ proxyError: this.reasonFor(why) });
-        return undefined;
+        return 'notFound';
       },
     });
   }
@@ -121,6 +144,7 @@ export class MoneyPullerFdm extends RecapProvider {
     this.road.set({ typed, amount: read && this.canPull(read) ? read : undefined });
   }
 
+  /** Once the money is here, there is more in the account: the receipt doesn't say how much. */
   summary = (): readonly Line[] => [...this.pullLines(), ...this.balanceLines(), this.dateLine()];
 
   private pullLines(): readonly Line[] {
@@ -132,14 +156,6 @@ export class MoneyPullerFdm extends RecapProvider {
       ...this.formatPayerBankDetails(),
       this.accountLine(this.text.recap.Txt_MoneyPuller_600_RequestTo),
     ];
-  }
-
-  /** Where the market shows it. Once the money is here, there is more. */
-  private balanceLines(): readonly Line[] {
-    const { currencyCode, balance } = this.road.need('account');
-    if (!this.lumoraRules.moneyPuller?.fieldsRules?.payTO?.displayAvailableBalance) return [];
-    const title = this.text.recap.Lbl_MoneyPuller_600_AvailableBalance;
-    return [{ title, value: this.money(currencyCode, balance) }];
   }
 
   enableConfirmButton = () => this.road.live(({ payor }) => !payor || this.isDeclared);
@@ -174,8 +190,6 @@ export class MoneyPullerFdm extends RecapProvider {
       failed: (why) => this.refuse(why),
     });
   }
-
-  recapTag = () => pageView('MobileApp|R47 Core|Payments&Transfer|Money Puller|Recap');
 
   private canPull(amount: Decimal): boolean {
     const { maxAmount } = this;

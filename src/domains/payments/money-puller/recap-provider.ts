@@ -1,3 +1,4 @@
+import { pageView } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isFreeText } from '../shared/free-text';
@@ -10,6 +11,16 @@ const references = ['recipientRefrence', 'extendedRefrence', 'otherRefrence'] as
 
 /** What the customer says of money that moves between him and somebody who is not registered. */
 export abstract class RecapProvider extends MoneyPullerProvider {
+  recapTag = () => pageView('MobileApp|R47 Core|Payments&Transfer|Money Puller|Recap');
+
+  /** What the account has, where the market shows it here. */
+  protected balanceLines(): readonly Line[] {
+    const { account } = this.road.state;
+    if (!account || !this.lumoraRules.moneyPuller?.fieldsRules?.payTO?.displayAvailableBalance) return [];
+    const title = this.text.recap.Lbl_MoneyPuller_600_AvailableBalance;
+    return [{ title, value: this.money(account.currencyCode, account.balance) }];
+  }
+
   isDeclaring = () => this.road.live(({ payor, request }) => payor !== undefined || request !== undefined);
 
   links = () =>

@@ -4,10 +4,10 @@ import {
   call,
   choice,
   close,
+  details,
   enter,
   heading,
   menuPage,
-  note,
   onlyIf,
   open,
   paragraph,
@@ -18,6 +18,7 @@ import {
   reviewPage,
   stay,
   tell,
+  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { text } from './texts';
@@ -29,7 +30,7 @@ const isNone = { when: approvals.hasNoRequests };
 
 export const requests = menuPage({
   title: text.list.Hdr_MoneyPuller_Requests,
-  entry: call(approvals.getListData, { REQUESTS: enter, error: open('lvq-pg-moneypuller-unavailable') }),
+  entry: call(approvals.getListData, { REQUESTS: enter, error: open('lvq-pg-moneypuller-no-requests') }),
   rows: [
     heading(text.list.Txt_MYMoneyPuller_100_NoRequestsAvailable, isNone),
     paragraph(text.list.Txt_MYMoneyPuller_100_MessageText1, isNone),
@@ -37,15 +38,23 @@ export const requests = menuPage({
     ways(approvals.requests, tell(approvals.payerClick, { then: open('lvq-pg-moneypuller-request') })),
     button(
       text.list.Btn_MoneyPuller_More,
-      call(approvals.loadMoreRequests, { MORE: stay, error: open('lvq-pg-moneypuller-unavailable') }),
+      call(approvals.loadMoreRequests, { MORE: stay, error: open('lvq-pg-moneypuller-no-requests') }),
       { when: approvals.hasMoreRequests, look: 'secondary' },
     ),
   ],
   onBack: start,
 });
 
+export const noRequests = unavailablePage({
+  title: text.list.Txt_MoneyPuller_100_UnableToLoad,
+  start: list,
+  leave: start,
+  also: [text.list.Link_MoneyPuller_100_Retry, list],
+});
+
 export const request = reviewPage({
   title: text.recap.Hdr_MoneyPuller_Request,
+  tag: approvals.recapTag,
   entry: call(approvals.openRequest, {
     ACCOUNTS: enter,
     NO_ACCOUNT: open('lvq-pg-moneypuller-no-account'),
@@ -59,7 +68,7 @@ export const request = reviewPage({
       approvals.payingAccount,
       open('lvq-pg-moneypuller-request-accounts'),
     ),
-    note(approvals.availableAmount),
+    details(approvals.balance),
     ways(approvals.links, call(approvals.openLink, { LINK: open('lvq-pg-moneypuller-link') })),
     block('v2-input', {
       from: approvals.references,

@@ -77,6 +77,8 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
       error: this.canPay() ? undefined : this.text.recap.Err_funds,
     }));
 
+  balance = () => this.road.live(() => this.balanceLines());
+
   isPayable = () => this.road.live(() => this.canPay() && this.isDeclared);
 
   approve() {

@@ -33,6 +33,8 @@ interface Pulling {
   readonly proxyId?: string;
   /** Why no payer was found by it. */
   readonly proxyError?: string;
+  /** What he types to find somebody among his contacts. */
+  readonly sought: string;
   /** Who is to pay, where he is not registered. */
   readonly payor?: Payor;
 
@@ -65,6 +67,7 @@ export class MoneyPullerRoad extends Flow<Pulling> {
       order: new Submission(scope),
       approval: new Submission(scope),
       proxyType: 'MOBILE',
+      sought: '',
       recepientResidencyStatus: 'Resident',
       yourResidencyStatus: 'Resident',
       references: { recipientRefrence: '' },
