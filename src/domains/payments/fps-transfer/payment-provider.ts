@@ -239,7 +239,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     if (status === null) return this.errorWords.Err_Offline;
     const { searchErrorList } = this.lumoraRules.fpsPaymentRule ?? {};
     const named = searchErrorList?.find(({ errorCode }) => errorCode === customCode)?.headerText;
-    const known: Readonly<Record<string, string>> = this.errorWords.errors;
+    const known: Readonly<Record<string, string>> = this.errorWords;
     return this.amountTextNamed(named) ?? known[customCode];
   }
 

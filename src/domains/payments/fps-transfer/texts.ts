@@ -10,9 +10,9 @@ export const loadTexts = textsOf('fpspayment', content);
 /** Of these, the bank may know more than we do: which days would do, say. */
 const inTheBanksWords: readonly string[] = ['INVALID_SCHEDULE', 'CUT_OFF_TIME'];
 
-/** Why the bank doesn't do what the customer wants. */
+/** Why the bank doesn't do what the customer wants: the words stand under its code. */
 export function wordsFor({ status, customCode, errorMsg }: CallFailure, texts: Texts['errContent']) {
-  const known: Readonly<Record<string, string>> = texts.errors;
+  const known: Readonly<Record<string, string>> = texts;
   const own = (inTheBanksWords.includes(customCode) && errorMsg) || known[customCode];
   return {
     title: known[`Hdr_${customCode}`] ?? '',

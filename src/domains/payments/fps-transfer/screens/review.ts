@@ -177,7 +177,11 @@ interface PurposeRow {
             </button>
           </div>
           <failure-sheet [why]="failure" (closed)="failure = undefined" />
-          <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
+          <leave-payment
+            [sheetStatus]="isLeaving"
+            [wayOut]="closeClick"
+            (navigateEmitter)="isLeaving = false"
+          />
         </transfer-page>
       }
     }
@@ -211,6 +215,11 @@ export class FpsPaymentReview600Component {
   readonly origin = paymentOrigin();
   /** Characters in a message. */
   readonly most = inject(AppStore).getGlobalConfig().getMaxLength_Comment();
+  /** To the choice of a payee, for another transfer. Nothing of this one is left. */
+  readonly closeClick = (): void => {
+    fpsTransferRoad.end();
+    this.animation.routingService('backward', '', steps.choosePayee, { replaceUrl: true });
+  };
   isLeaving = false;
   failure?: CallFailure;
 
