@@ -143,7 +143,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
             return names.has(name) && !isDynamicEntry ? '[name].js' : 'chunks/[name]-[hash].js';
           },
           codeSplitting: {
-            groups: family.groups.map((group, index, { length }) => ({
+            groups: [...family.groups, ...(family.sharedOnDemand ?? [])].map((group, index, { length }) => ({
               ...group,
               priority: length - index,
             })),

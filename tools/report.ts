@@ -1,6 +1,6 @@
 /** Runs tests, and keeps in `dist/reports` what came of them. */
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
 import type { TaskMeta } from 'vitest';
 import { type Outcome, run } from './run';
 import { dist } from './site';
@@ -24,6 +24,13 @@ export const runTests = (name: string, ...options: readonly string[]): Promise<O
     `--outputFile.json=${fileOf(name)}`,
     ...options,
   ]);
+
+/** Where there was nothing to run, so that an older report isn't taken for this run's. */
+export async function reportNothing(name: string): Promise<void> {
+  const nothing: Report = { numPassedTests: 0, numFailedTests: 0, testResults: [] };
+  await mkdir(dirname(fileOf(name)), { recursive: true });
+  await writeFile(fileOf(name), JSON.stringify(nothing));
+}
 
 export const readReport = async (name: string): Promise<Report> =>
   JSON.parse(await readFile(fileOf(name), 'utf8')) as Report;

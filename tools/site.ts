@@ -66,6 +66,7 @@ export interface ScriptFamily {
   /** Name of the script with the bundler's own few functions, which all others use. */
   readonly runtime: string;
   readonly groups: readonly ScriptGroup[];
+  readonly sharedOnDemand?: readonly SharedGroup[];
 }
 
 interface ScriptGroup {
@@ -74,6 +75,20 @@ interface ScriptGroup {
   /** Takes only what the first screen needs. */
   readonly tags?: ['$initial'];
 }
+
+/**
+ * Each set of screens would get a file of what only these share, and a screen a hundred such files. So what fifty
+ * parts of the app need is one file, and what twenty need is one for each feature, or folder of `src`.
+ */
+interface SharedGroup {
+  readonly name: string | ((module: string) => string);
+  readonly minShareCount: number;
+}
+
+const roomOf = (module: string) => {
+  const [, room] = /\/src\/(?:domains\/)?([\w-]+\/[\w-]+)\//.exec(module) ?? [];
+  return room?.replace('/', '.') ?? 'packages';
+};
 
 /** Packages that both families need whole and at once: each is a file of its own, so that it comes only once. */
 export const sharedPackages: Readonly<Record<string, string>> = {
@@ -111,6 +126,10 @@ export const containerScripts: ScriptFamily = {
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
     // With the first screens: what they share with later ones would get a script that nobody announces.
     { name: 'lumora-widgets', test: /src\/(lumora|business|domains)\//, tags: ['$initial'] },
+  ],
+  sharedOnDemand: [
+    { name: 'common', minShareCount: 50 },
+    { name: roomOf, minShareCount: 20 },
   ],
 };
 

@@ -36,8 +36,11 @@ const judged = Promise.all([
 const built = check('build', run('tsx', ['tools/build.ts']));
 await tests('unit tests', runTests('unit tests', '--project=!journeys'));
 await built;
-await tests('journeys', run('tsx', ['tools/walk.ts', '--all']));
+const walk = run('tsx', ['tools/walk.ts']);
+await tests('journeys', walk);
 await judged;
 
+// How many there were to walk: the others have passed as things are now.
+say((await walk).output.split('\n')[0] ?? '');
 say(`${count.passed} passed, ${count.failed} failed`);
 process.exit(sound ? 0 : 1);

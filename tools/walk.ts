@@ -3,7 +3,7 @@
  * one. `npm run walk -- cards` keeps to those with this in their path.
  */
 import { relative } from 'node:path';
-import { readReport, runTests } from './report';
+import { readReport, reportNothing, runTests } from './report';
 import { run } from './run';
 import { root } from './site';
 import { readProject } from './walked';
@@ -19,7 +19,8 @@ const project = await readProject();
 const reached = process.argv.includes('--all') ? project.journeys : await project.reached();
 const journeys = reached.filter((file) => parts.length === 0 || parts.some((part) => file.includes(part)));
 say(`${journeys.length} of ${project.journeys.length} files to walk`);
-if (journeys.length > 0) {
+if (journeys.length === 0) await reportNothing('journeys');
+else {
   await project.forget(journeys);
   const { ok, output } = await runTests('journeys', '--project=journeys', ...journeys);
   say(output);
