@@ -40,86 +40,6 @@ export function _clearMultiTabSession(): void {
   KT.presignon.presignonFlowNavigation();
 }
 
-/**
- * Pages that stand for themselves, and their steps: from one of these the back button leads home. Any other is a step of a
- * flow.
- */
-const standalone: ReadonlySet<string> = new Set([
-  'accdetails',
-  'searchTransactionPage',
-  'otd',
-  'orlavineSetup',
-  'investmentsSetup',
-  'cardActivationLanding',
-  'cardActiveList',
-  'overseasstatus',
-  'scheduleOrReschedule',
-  'schedulepreconfirm',
-  'confirmcardActorDeactivation',
-  'cardLinkageListScreen',
-  'cardLinkageVerification',
-  'tempCreditLimit',
-  'tempCreditInput',
-  'resetAtmPin',
-  'travelNotice',
-  'uvro-landing',
-  'uvro-setup',
-  'eppLaunch',
-  'createNickName',
-  'alertEditAccount',
-  'pushConfirmation',
-  'pdmUserDecision',
-  'managePayee',
-  'addPayee',
-  'pymverifyDetails',
-  'draweeMgmt',
-  'draweeDetailScreen',
-  'draweeEditScreen',
-  'OBP-Landing',
-  'pnttLanding',
-  'pnttTemplateDetails',
-  'pnttCreateNewTemplate',
-  'MobileTopUp',
-  'epay-input',
-  'payslip',
-  'PopMoneyDashboard',
-  'PopMoneySetUp',
-  'PopMoneyConfirm',
-  'popOtpVerificationRequired',
-  'popContactDashboard',
-  'popContactDetails',
-  'termsAndConditions',
-  'location',
-  'products',
-  'productsDesc',
-  'DravoLanding',
-  'privacyUtil',
-  'helpPage',
-  'initPNTPage',
-  'contactUs',
-  'offerDashBoard',
-  'offerDashBoardMap',
-  'offerDetail',
-  'offerDetailFromMap',
-  'gnmSettingsMenu',
-  'pushdashBoard',
-  'viewscheduled',
-  'PopMoney',
-  'PopMoneyEnroll',
-  'offerSettingPage',
-  'SpecialOffersLanding',
-  'SpecialOffersBrowseByCategoryhash',
-  'SpecialOffersMapViewhash',
-  'ebrk-landing',
-  'ebrk-security-list',
-  'ebrk-market-list',
-  'ebrk-market-categorylist',
-  'ebrk-trade-landing',
-  'ebrk-corp-setup',
-  'ebrk-corp-setup-edit',
-  'ebrk-reply-flow-back',
-]);
-
 /** The first of the legacy pages for whoever is there. */
 export const returnFromContainer = (): void => (isSignedOn() ? HomeIconClick() : startSignonFlow());
 
@@ -139,7 +59,8 @@ export function watchBackButton(): void {
     if (!browserFunc.isButtonClickedHash && leaveDialog()) return browserFunc.setHashValue(left);
     browserFunc.currentHashValue = key;
     if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
-    else if (standalone.has(left) && isSignedOn()) HomeIconClick();
+    // Only whoever goes back from the first of his pages leaves.
+    else if (left !== 'accsummary' && isSignedOn()) HomeIconClick();
     else signOnFlow();
   });
 }

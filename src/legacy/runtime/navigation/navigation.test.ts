@@ -100,8 +100,8 @@ it('leaves the session to the tab in which the customer signs on next', async ()
 
 it.each([
   { isThin: 'false', from: 'payees', to: 'kettro-account-summary', mode: appModes.signedOn },
-  { isThin: 'true', from: 'contactUs', to: 'kettro-account-summary', mode: appModes.signedOn },
-  { isThin: 'true', from: 'payees', to: undefined, mode: appModes.beforeSignOn },
+  { isThin: 'true', from: 'payees', to: 'kettro-account-summary', mode: appModes.signedOn },
+  { isThin: 'true', from: 'accsummary', to: undefined, mode: appModes.beforeSignOn },
 ])("obeys the browser's back button on $from (browser mode: $isThin)", ({ isThin, from, to, mode }) => {
   loadRecord({ isThin });
   vi.stubGlobal('fetch', () => new Promise(() => {}));
@@ -114,7 +114,7 @@ it.each([
   setAppMode(appModes.signedOn);
   Object.assign(KT.browserFunc ?? {}, { isButtonClickedHash: true });
   KT.browserFunc?.setHashValue(from);
-  history.replaceState(null, '', '#accsummary');
+  history.replaceState(null, '', '#signon');
   window.dispatchEvent(new Event('hashchange'));
   expect([pages.activePage?.id, appMode()]).toEqual([to, mode]);
 });
