@@ -3,11 +3,12 @@ import { stocks } from '#stand-ins/bank/books/stocks';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { keyFactsOf } from '#stand-ins/bank/stock-rows';
 
+/** In words: numbers with decimals would have to be written in each market's way. */
 const papers: Readonly<Record<string, readonly string[]>> = {
   'Fees and charges': [
-    'Commission: 0.2% of what the shares are worth.',
-    'Exchange fee: 0.01%.',
-    'Stamp duty in Hong Kong and mainland China: 0.1%.',
+    'Commission: two thousandths of what the shares are worth.',
+    'Exchange fee: one ten-thousandth.',
+    'Stamp duty in Hong Kong and mainland China: one thousandth.',
     'You see all fees before you confirm an order.',
   ],
   'Terms for orders': [
