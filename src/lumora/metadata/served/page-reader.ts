@@ -3,6 +3,7 @@ import { isPlainObject } from '#base/same';
 import { lookUp } from '#base/words';
 import type {
   Block,
+  CarouselOptions,
   ContentTraits,
   ContentWidget,
   Init,
@@ -56,7 +57,7 @@ const itemGroup = v.object({
 
 const repeater = v.object({
   ...placed,
-  layoutIdMap: v.record(v.string(), v.string()),
+  layoutIdMap: v.record(v.string(), v.unknown()),
   option: v.record(v.string(), v.unknown()),
 });
 
@@ -107,8 +108,12 @@ const carousel = v.object({
   swiperVariation: text,
   paginationEnabled: flag,
   swiperAria: maybe(v.object({ ariaLabel: text, leftBtnAria: named, rightBtnAria: named })),
-  autoplayInterval: number,
+  autoplayInterval: maybe(v.union([v.number(), v.boolean()])),
+  autoplayDelay: number,
 });
+
+/** Milliseconds for each slide of a carousel that plays, where the page does not say. */
+const usualDelay = 5000;
 
 const widget = v.object({
   'lib-ref': v.string(),
@@ -235,7 +240,9 @@ export class PageReader extends EventReader {
   private repeater(given: unknown): Repeater | undefined {
     const { success, output } = v.safeParse(repeater, given);
     const option = success && this.init(output.option);
-    return option ? { ...output, layoutType: 'repeater-layout', option } : this.leaveOut('repeater');
+    if (!option) return this.leaveOut('repeater');
+    const layoutIdMap = readEach(output.layoutIdMap, (id) => (typeof id === 'string' ? id : undefined));
+    return { ...output, layoutType: 'repeater-layout', layoutIdMap, option };
   }
 
   private contentWidgets(given: readonly unknown[] = []): readonly ContentWidget[] {
@@ -261,7 +268,7 @@ export class PageReader extends EventReader {
       viewmode,
       // It must not flash up before the answer.
       disabled: lifecycle.canActivate ? true : traits.disabled,
-      swiper: { ...v.parse(carousel, given), sitecatalystOption: this.tag(sitecatalystOption) },
+      swiper: { ...carouselIn(given), sitecatalystOption: this.tag(sitecatalystOption) },
       cwHostAria: parts.cwHostAria && ariaIn(parts.cwHostAria),
       'layout-structure': { widget },
       'layout-event': this.events(events),
@@ -331,6 +338,13 @@ export class PageReader extends EventReader {
 function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
   const names = [...Object.keys(given), ...widgets.map(({ role }) => role)];
   return names.map((name) => lookUp(signs, name, undefined)).find(Boolean);
+}
+
+/** One field says that it plays, and another how fast. */
+function carouselIn(given: Entries): CarouselOptions {
+  const { autoplayInterval: plays, autoplayDelay, ...options } = v.parse(carousel, given);
+  const interval = plays === true ? usualDelay : plays || undefined;
+  return { ...options, autoplayInterval: interval && (autoplayDelay ?? interval) };
 }
 
 function withThoseApart(given: Entries = {}): Entries {
