@@ -88,6 +88,7 @@ export class BlockSource {
     const { init } = block['layout-lifecycle'];
     if (!init) return of({ status: 'bound', value: {} });
     return this.valuesOf(init, frame).pipe(
+      distinctUntilChanged((before, now) => readsAlike(block, before, now)),
       map((value): Content => {
         // The store may get it yet, or again.
         if (value === undefined && init.type === 'fdm-redux') return waiting;
@@ -108,6 +109,25 @@ export class BlockSource {
       startWith(waiting),
     );
   }
+}
+
+/** What any block reads of a record, beside what it names itself. */
+const usual = ['_addClass', '_removeClass', 'statusCode', 'template'];
+
+/**
+ * Whether the store has changed only where the block reads nothing. Bound again, its widgets would lose what the
+ * customer has set in them since.
+ */
+function readsAlike(
+  { viewmode, 'layout-lifecycle': lifecycle }: PreparedWidget,
+  before: unknown,
+  now: unknown,
+) {
+  const { init, isMapComplete, responseMapper = {}, metaBinding = {} } = lifecycle;
+  if (init?.type !== 'fdm-redux' || !isMapComplete || viewmode || Array.isArray(now)) return false;
+  const mapped = Object.values(responseMapper).flatMap((paths) => Object.values(paths));
+  const read = [...usual, ...Object.values(metaBinding), ...mapped, init['shimmer-parameter'] ?? ''];
+  return read.every((path) => isSame(memberAt(before, path), memberAt(now, path)));
 }
 
 function isIncomplete(value: object, { shimmerOnEmpty = false }: PreparedWidget, init: Init): boolean {

@@ -1,6 +1,10 @@
+import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { expect, it } from 'vitest';
 import type { MetaEvent } from '#core/domains/meta-event';
 import type { ContentWidget } from '#core/domains/page';
+import { FdmService } from '../../stores/fdm-service';
+import { Cell } from '../../testing/sample';
 import { showPage } from '../../testing/show-page';
 import { openSchema } from './schema';
 
@@ -169,6 +173,33 @@ it.each<[string | undefined, object]>([
   [undefined, cell('A')],
 ])('takes a block for %s by what it holds', (viewmode, block) => {
   expect(read({ preparedWidgets: [block] }).document.widgets[0]).toMatchObject({ viewmode });
+});
+
+it.each([
+  [{ autoplayDelay: 3000 }, undefined],
+  [{ autoplayDelay: 3000, autoplayInterval: true }, 3000],
+  [{ autoplayDelay: 3000, autoplayInterval: 5 }, 3000],
+  [{ autoplayInterval: 4000 }, 4000],
+])('lets a carousel play as %j says', (fields, autoplayInterval) => {
+  expect(read({ preparedWidgets: [cell('A', fields)] }).document.widgets[0]).toMatchObject({
+    swiper: { autoplayInterval },
+  });
+});
+
+it('leaves what the customer has set in a widget while the store changes elsewhere', async () => {
+  const data = { 'bind-scope': 'testShelf.data', response: { responseMapper: { cell: { count: 'count' } } } };
+  const { document } = read({
+    preparedWidgets: [cell('A', { 'layout-lifecycle': { init: { type: 'fdm-redux', data } } })],
+  });
+  const { fixture, settle } = await showPage(document);
+  await settle();
+  const widget = fixture.debugElement.query(By.directive(Cell)).componentInstance as Cell;
+  widget.count = 7;
+  const store = TestBed.inject(FdmService);
+  store.dispatch('testShelf', 'fetchedAction', []);
+  expect(widget.count).toBe(7);
+  store.dispatch('testShelf', 'addAction', 1);
+  expect(widget.count).toBe(1);
 });
 
 it('takes a section without items for an empty one', () => {
