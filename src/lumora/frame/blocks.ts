@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject, Input } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, Input, type TemplateRef } from '@angular/core';
 import type { ItemGroup } from '#core/domains/page';
 import { ContentEngine } from '../engine/content-engine';
 import type { PreparedBlock, PreparedWidget } from '../metadata/prepare';
@@ -7,10 +8,18 @@ import { RepeaterView } from './repeater';
 
 type PreparedSection = Extract<PreparedBlock, { readonly layoutType: 'section' }>;
 
-/** A run of blocks, top to bottom. What is put into it stands behind the block that `behind` names. */
+/** Whether the block of this id is among these, also in a section. */
+export const holdsBlock = (blocks: readonly PreparedBlock[], id?: string): boolean =>
+  id !== undefined &&
+  blocks.some((block) => {
+    if (block.id === id || block.layoutType !== 'section') return block.id === id;
+    return [block.header, ...block.items.flatMap(({ items }) => items)].some((item) => item?.id === id);
+  });
+
+/** A run of blocks, top to bottom. */
 @Component({
   selector: 'lumora-blocks',
-  imports: [ContentEngine, RepeaterView],
+  imports: [ContentEngine, NgTemplateOutlet, RepeaterView],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (block of blocks; track block) {
@@ -23,6 +32,9 @@ type PreparedSection = Extract<PreparedBlock, { readonly layoutType: 'section' }
         >
           @if (block.header; as header) {
             <lumora-widget-content-engine [config]="header" (componentDataBinded)="frame.bindings.next()" />
+            @if (header.id === tipAt) {
+              <ng-container *ngTemplateOutlet="tip" />
+            }
           }
           @for (group of block.items; track group) {
             <div
@@ -32,6 +44,9 @@ type PreparedSection = Extract<PreparedBlock, { readonly layoutType: 'section' }
             >
               @for (item of group.items; track item) {
                 <lumora-widget-content-engine [config]="item" (componentDataBinded)="frame.bindings.next()" />
+                @if (item.id === tipAt) {
+                  <ng-container *ngTemplateOutlet="tip" />
+                }
               }
             </div>
           }
@@ -54,8 +69,8 @@ type PreparedSection = Extract<PreparedBlock, { readonly layoutType: 'section' }
         }
         <lumora-widget-content-engine [config]="block" (componentDataBinded)="frame.bindings.next()" />
       }
-      @if (block.id === behind) {
-        <ng-content />
+      @if (block.id === tipAt) {
+        <ng-container *ngTemplateOutlet="tip" />
       }
     }
   `,
@@ -110,7 +125,9 @@ export class Blocks {
   protected readonly frame = inject(Frame);
 
   @Input({ required: true }) blocks: readonly PreparedBlock[] = [];
-  @Input() behind?: string;
+  /** Stands behind the block of the id `tipAt`. */
+  @Input() tip: TemplateRef<unknown> | null = null;
+  @Input() tipAt?: string;
 
   protected classOf(
     { layoutType, cssClass = '' }: ItemGroup<PreparedWidget>,

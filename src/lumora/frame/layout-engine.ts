@@ -35,7 +35,7 @@ import { Loader } from '../providers/loader';
 import type { Bookmark, Layer, Showing } from '../stack/layer';
 import { LayoutStack } from '../stack/layout-stack';
 import { EngineTexts } from '../texts';
-import { Blocks } from './blocks';
+import { Blocks, holdsBlock } from './blocks';
 import { Frame, pageEvent, versionOf } from './frame';
 import { NestedLayout } from './nested-layout';
 import { PageHeader } from './page-header';
@@ -104,21 +104,19 @@ const settleTime = 300;
           (imgIconClick)="layer.isExpanded.set(true)"
         />
       }
-      <div class="lv-ph-body">
+      <div class="lv-ph-body" [class.roomy]="options?.showBackToTopAfter">
         @if (header.longTitleText) {
           <h2>{{ header.longTitleText }}</h2>
         }
         @if (header.subTitleText2) {
           <p>{{ header.subTitleText2 }}</p>
         }
-        <lumora-blocks [blocks]="page.preparedWidgets" [behind]="options?.appTip?.relativeWidgetId">
-          <ng-container *ngTemplateOutlet="appTip" />
-        </lumora-blocks>
+        <lumora-blocks [blocks]="page.preparedWidgets" [tip]="appTip" [tipAt]="tipAt" />
       </div>
     </div>
     <div class="foot">
       <div class="floating">
-        @if (!options?.appTip?.relativeWidgetId) {
+        @if (!tipAt) {
           <ng-container *ngTemplateOutlet="appTip" />
         }
         @if (options?.scrollIndicator && !options?.scrollIndicator?.hiddenUi && !body.isRead()) {
@@ -146,7 +144,7 @@ const settleTime = 300;
           [title]="view.title"
           [content]="view.message"
           [buttonText]="view.buttonText"
-          [isRelative]="!!options?.appTip?.relativeWidgetId"
+          [isRelative]="!!tipAt"
           (btnClicked)="tip.appTipEventHandler(page, 'appTipBtnHandler')"
           (closeAction)="tip.appTipEventHandler(page, 'appTipCloseHandler')"
         />
@@ -201,6 +199,11 @@ const settleTime = 300;
       display: flow-root;
       padding-bottom: var(--space-3);
       background: inherit;
+    }
+
+    /* The way back to the top covers no row at the end. */
+    .roomy {
+      padding-bottom: calc(var(--touch) + var(--space-3));
     }
 
     h2,
@@ -270,6 +273,8 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   readonly arrival = new Scope();
   zIndex = 0;
   protected leadsBack = false;
+  /** Id of the block at which the page's tip points, if that is there. */
+  protected tipAt?: string;
   /** The picture that a view model has asked for. */
   protected readonly celebration = signal<string | undefined>(undefined);
   /** Ends once no block waits for its values. */
@@ -308,6 +313,8 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     this.leadsBack = this.showing.header.showBackArrow ?? !isFirstSheet;
     this.zIndex = stack.zIndexOf(layer);
     this.begin(page);
+    const target = page.pageOptions?.appTip?.relativeWidgetId;
+    if (holdsBlock(page.preparedWidgets, target)) this.tipAt = target;
     this.tip.initAppTip(page, scope);
     layer.backWishes.pipe(during(scope)).subscribe(() => this.goBack());
     this.bindings
