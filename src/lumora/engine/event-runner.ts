@@ -197,6 +197,7 @@ export class EventRunner {
       tap(() => (this.leading = leading)),
       map((picked): Upload => ({ ...picked, serviceArgs, parentEvent: chain.event })),
       switchMap((upload) => this.firstAnswer(event.methodName, [upload])),
+      filter((result) => result !== null),
     );
     return this.route(event.methodName, answer, event['dynamic-config'], chain);
   }
@@ -239,7 +240,10 @@ export class EventRunner {
     const splash = option.type === 'static' ? of(option) : this.firstAnswer(option.methodName, [chain.event]);
     return splash.pipe(
       defaultIfEmpty({}),
-      switchMap((fields) => work.pipe(finalize(this.stage.showSplash(fields as Splash)))),
+      switchMap((answer) => {
+        const { type = 'static', ...fields } = (answer ?? {}) as Splash & { readonly type?: string };
+        return type === 'static' ? work.pipe(finalize(this.stage.showSplash(fields))) : work;
+      }),
     );
   }
 
