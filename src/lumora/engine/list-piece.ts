@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
 import type { PreparedWidget } from '../metadata/prepare';
 import { BlockFailure } from '../primitives/block-failure/block-failure';
+import { AriaAttributes } from '../primitives/core/aria';
 import type { Values } from './binding';
 import { ListRow } from './list-row';
 import type { ListEntry } from './views';
@@ -8,18 +9,12 @@ import type { ListEntry } from './views';
 /** Neighbours in a list, each under its heading if it has one. */
 @Component({
   selector: 'lumora-list-piece',
-  imports: [BlockFailure, ListRow],
+  imports: [AriaAttributes, BlockFailure, ListRow],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (item of items.slice(start, end); track $index) {
       @if (item.sectionTitle) {
-        <h2
-          [attr.aria-label]="item.a11yUIUXAria?.ariaLabel"
-          [attr.aria-level]="item.a11yUIUXAria?.ariaLevel"
-          [attr.aria-hidden]="item.a11yUIUXAria?.ariaHidden"
-        >
-          {{ item.sectionTitle }}
-        </h2>
+        <h2 [lumoraAria]="item.a11yUIUXAria">{{ item.sectionTitle }}</h2>
       }
       @if (!item.error) {
         <lumora-list-row [block]="block" [item]="item" [index]="start + $index" />

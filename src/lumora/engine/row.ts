@@ -49,8 +49,9 @@ export class Row {
   ) {
     this.frame = place.container.injector.get(PageFrame);
     const { block, role } = place;
-    const entries = block['layout-structure'].widget.filter((entry) => partOf(entry, block) === role);
-    this.widgets = entries.flatMap((entry, slot) => this.inject(entry, slot) ?? []);
+    this.widgets = block['layout-structure'].widget.flatMap(
+      (entry, slot) => (partOf(entry, block) === role && this.inject(entry, slot)) || [],
+    );
     if (item) this.fill(item);
   }
 

@@ -1,25 +1,18 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Shimmer } from '../primitives/shimmer/shimmer';
 import { EngineTexts } from '../texts';
 
 /** Stands in for a block until its values come. */
 @Component({
   selector: 'lv-core-shimmer',
+  imports: [Shimmer],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { role: 'progressbar', class: 'lvq-attr-bw-shimmer-shm', '[attr.aria-label]': 'texts().Txt_Loading' },
-  template: '<span class="shimmer"></span><span class="shimmer"></span>',
+  host: { role: 'progressbar', '[attr.aria-label]': 'texts().Txt_Loading' },
+  template: '<lumora-uiux-shimmer class="lvq-attr-bw-shimmer-shm" [showShimmer]="true" />',
   styles: `
     :host {
-      display: grid;
-      gap: var(--space-2);
+      display: block;
       padding: var(--space-4);
-    }
-
-    span {
-      height: var(--space-4);
-    }
-
-    span:last-child {
-      width: 60%;
     }
   `,
 })
