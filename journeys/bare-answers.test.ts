@@ -88,7 +88,7 @@ const changes: readonly Change[] = [
       await fill({ Amount: '50.000,00' });
       await pick('What it is for', 'Travel');
       await press('Continue');
-      await page.getByRole('checkbox', { name: /^24 months/ }).check();
+      await page.getByRole('radio', { name: /^24 months/ }).check();
       await press('Continue');
       await tapRow(/^Everyday Account/);
       await tapRow('Loan agreement');

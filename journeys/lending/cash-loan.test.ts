@@ -57,7 +57,7 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await lookAtBothSizes('amount and purpose');
   await press('Continue');
   await title('How long do you want to pay back?').waitFor();
-  await page.getByRole('checkbox', { name: /^24 months/ }).check();
+  await page.getByRole('radio', { name: /^24 months/ }).check();
   await lookAtBothSizes('plans');
   await tapRow('Repayment schedule');
   await title('Repayment schedule').waitFor();
@@ -113,7 +113,7 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await press('What it is for');
   await tapRow('Health');
   await press('Continue');
-  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await page.getByRole('radio', { name: /^12 months/ }).check();
   await press('Continue');
   await tapRow('An account at another bank');
   await fill({ 'Branch code': '204410', 'Account number': '12345678' });
@@ -142,7 +142,7 @@ it('leads from an offer straight to the loan that it names', async () => {
   await tapRow('Travel');
   await press('Continue');
   await title('How long do you want to pay back?').waitFor();
-  expect(await page.getByRole('checkbox', { name: /^24 months/ }).isChecked()).toBe(true);
+  expect(await page.getByRole('radio', { name: /^24 months/ }).isChecked()).toBe(true);
 
   await open('?link=LUMORA_GENERIC_BALANCETRANSFER_200');
   await title('What do you want to borrow on?').waitFor();
@@ -169,8 +169,8 @@ it('asks what the customer earns, and warns him, where the bank has to', async (
   await press('Continue');
   await title('How long do you want to pay back?').waitFor();
   await look('fewer plans');
-  expect(await page.getByRole('checkbox').count()).toBe(2);
-  await page.getByRole('checkbox', { name: /^48 months/ }).check();
+  expect(await page.getByRole('radio').count()).toBe(2);
+  await page.getByRole('radio', { name: /^48 months/ }).check();
   await press('Continue');
   await tapRow('A mobile number');
   await fill({ 'Mobile number': '+852 6955 0190' });
@@ -199,7 +199,7 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('Get started');
   await fill({ Amount: '20,000.50' });
   await press('Continue');
-  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await page.getByRole('radio', { name: /^12 months/ }).check();
   await press('Continue');
   await fill({ 'Branch code': '402170', 'Number of your card or loan there': '5500123412341234' });
   await read('Tidewater Savings');
@@ -222,7 +222,7 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('What it is for');
   await tapRow('Something else');
   await press('Continue');
-  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await page.getByRole('radio', { name: /^12 months/ }).check();
   await press('Continue');
   await lookAtBothSizes('no account here');
   await tapRow(/^To my mobile number, by FPS/);

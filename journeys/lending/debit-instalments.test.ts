@@ -35,7 +35,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await read('Your money back, today');
   await look('introduction');
   await press('See the plans');
-  await page.getByRole('checkbox', { name: /^6 months/ }).check();
+  await page.getByRole('radio', { name: /^6 months/ }).check();
   await lookAtBothSizes('plans');
   await press('Continue');
   await title('Review your plan').waitFor();

@@ -53,7 +53,7 @@ it('converts purchases of one kind, once', async () => {
   await read('RUB 4 925,90 in total');
   await lookAtBothSizes('purchases');
   await press('See the plans');
-  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await page.getByRole('radio', { name: /^12 months/ }).check();
   await lookAtBothSizes('plans');
   await press('What the figures mean');
   await read(/^The interest is what you pay/);
@@ -104,7 +104,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await fill({ 'Amount to convert': '1.234,00' });
   expect(await field('Amount to convert').inputValue()).toBe('1\u00a0234');
   await press('See the plans');
-  await page.getByRole('checkbox', { name: /^3 months/ }).check();
+  await page.getByRole('radio', { name: /^3 months/ }).check();
   await press('Continue');
   await accept();
   bank.trouble('EPP/eppLoanBooking', 'lost');
@@ -154,7 +154,7 @@ it('takes a pending purchase without an agreement, and then the statement', asyn
   await tapRow(/^Tallow Lane/);
   await look('pending');
   await press('See the plans');
-  await page.getByRole('checkbox', { name: /^6 months/ }).check();
+  await page.getByRole('radio', { name: /^6 months/ }).check();
   await press('Continue');
   await press('Confirm');
   await read(/Your plan begins today/);

@@ -9,7 +9,8 @@ it('marks the cheapest offer, and keeps to one choice', () => {
   ];
   const { widget, element, tap, reported } = place(Tandrill, { options, selectedTxn: '12' });
   tap(`${hooked('chk-1')} input`);
-  expect([...element.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([false, true]);
+  const boxes = element.querySelectorAll<HTMLInputElement>('[type=radio]');
+  expect([...boxes].map(({ checked }) => checked)).toEqual([false, true]);
   expect(reported).toEqual([['singleItemCheckBoxTick', { value: widget.selectedTxn, title: 'Two years' }]]);
   expect(element.textContent).toBe('A yearLowestTwo years');
 });

@@ -25,6 +25,7 @@ export interface LoanOffer {
           [description]="option.text"
           [value]="option.value"
           [checked]="option.value === selectedTxn"
+          [isOneOf]="true"
           [highlight]="option.lowest ? texts().Lbl_Lowest : undefined"
           (valueChanged)="singleItemCheckBoxTick(option)"
         />
