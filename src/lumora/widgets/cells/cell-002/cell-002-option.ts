@@ -88,7 +88,9 @@ export class Cell002Option extends LumoraWidgetBase<'checkboxChanged'> {
     return this.stateOf(key, 'gated') === 'shimmer';
   }
 
+  /** A second tap on a round box leaves it as it is. */
   protected checkboxChanged(checked: boolean): void {
+    if (!checked && !this.isMultiple) return;
     this.selected = checked;
     this.report('checkboxChanged', undefined, { item: { value: this.value, checked }, index: 0, checked });
   }

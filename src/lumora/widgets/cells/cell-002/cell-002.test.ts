@@ -16,6 +16,13 @@ it.each<[Partial<Cell002>, unknown[], boolean[]]>([
   expect([...element.querySelectorAll('input')].map(({ checked }) => checked)).toEqual(ticks);
 });
 
+it('keeps the one choice at a second tap', () => {
+  const { find, tap, reported } = place(Cell002, { options });
+  tap(`${hooked('option-0')} input`);
+  expect(find(`${hooked('option-0')} :checked`)).not.toBeNull();
+  expect(reported).toEqual([]);
+});
+
 it('offers each item in both ways if it is told both', () => {
   const { element, tap, reported } = place(Cell002, {
     options,
