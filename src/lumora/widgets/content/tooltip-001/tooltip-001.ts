@@ -10,7 +10,11 @@ const CORNER = 18;
 @Component({
   selector: 'lumora-widget-basic-tooltip-template-001',
   imports: [basics, CloseButton],
-  host: { '(click)': 'messageClicked($event)', '(keydown.escape)': 'closeEvent($event)' },
+  host: {
+    '(click)': 'messageClicked($event)',
+    '(keydown.escape)': 'closeEvent($event)',
+    '(window:resize)': 'pointAtParent()',
+  },
   template: `
     @if (showAlertBox) {
       <div [class]="layoutCssClass" [lumoraAria]="a11yAria">
@@ -89,6 +93,11 @@ export class Tooltip001 extends LumoraWidgetBase<'closeAlertBox' | 'toolTipEvent
   @ViewChild('box') private readonly box?: ElementRef<HTMLElement>;
 
   override lvAfterViewChecked(): void {
+    this.pointAtParent();
+  }
+
+  /** The element has moved, too, when the phone is turned. */
+  protected pointAtParent(): void {
     const { parentElement, box } = this;
     if (!parentElement || !box) return;
     const target = parentElement instanceof ElementRef ? parentElement.nativeElement : parentElement;
