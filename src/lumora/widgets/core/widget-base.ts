@@ -82,7 +82,7 @@ export const surfaceOf = vocabulary({
 @Directive({
   host: {
     class: 'lumora-widget',
-    '[hidden]': '(disableComponent && !staysWhenDisabled) || !showWidget',
+    '[hidden]': 'isHidden',
     '[attr.aria-hidden]': 'unspoken || null',
     '[attr.data-variation]': 'variation',
     '[attr.data-surface]': 'surface',
@@ -154,6 +154,10 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   get uiuxWhitelistedClickEvents(): TapList | undefined {
     const lists = this.whitelistedClickEvents;
     return givenList(lists) ?? givenList(listsFor(lists, this.whitelistKey)) ?? this.builtInTaps;
+  }
+
+  protected get isHidden(): boolean {
+    return !this.showWidget || Boolean(this.disableComponent && !this.staysWhenDisabled);
   }
 
   protected get surface() {

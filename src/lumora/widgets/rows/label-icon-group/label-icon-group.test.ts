@@ -24,10 +24,11 @@ it.each<[Fields, string, unknown[]]>([
 it.each<[Fields, string]>([
   [call, 'TitleCall1or'],
   [{ ...call, phoneNo2: '2' }, 'TitleCall1or2now'],
-  [{ ...call, showPdfline: true }, 'Title'],
+  [{ ...call, showPdfline: true, showWidget: false, linkInText: 'More' }, 'TitleMore'],
   [{ ...call, itemDisplayType: 'iconSelect', fullButtonActionValue: 'Go' }, 'TitleGo'],
 ])('with %j reads %s', (fields, text) => {
-  expect(row(fields).element.textContent.replace(/\s/g, '')).toBe(text);
+  const { element } = row(fields);
+  expect([element.textContent.replace(/\s/g, ''), element.hidden]).toEqual([text, false]);
 });
 
 it('is one check box as a whole', () => {

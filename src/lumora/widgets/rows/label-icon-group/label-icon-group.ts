@@ -71,17 +71,17 @@ export type FirstRowEvent =
       <div class="lv-row lv-body" [lumoraAria]="a11yAria" [taps]="bodyTap">
         @if (showPdfline) {
           <lumora-uiux-image-loader-component src="c-document" color="tap" />
-          <lumora-uiux-label
-            *shows="field('title', 'lbl1')"
-            class="lv-fill"
-            [contentValue]="title"
-            [variation]="titleVariation ?? 'tap'"
-          />
-        } @else {
-          @if (attachID) {
-            <lumora-uiux-image image="c-document" [id]="attachID" />
-          }
-          <div class="lv-stack lv-fill" [class.flex-column-reverse]="ifFlexReverse">
+        } @else if (attachID) {
+          <lumora-uiux-image image="c-document" [id]="attachID" />
+        }
+        <div class="lv-stack lv-fill" [class.flex-column-reverse]="ifFlexReverse">
+          @if (showPdfline) {
+            <lumora-uiux-label
+              *shows="field('title', 'lbl1')"
+              [contentValue]="title"
+              [variation]="titleVariation ?? 'tap'"
+            />
+          } @else if (showWidget) {
             <div class="lv-cluster heading">
               <lumora-uiux-label
                 *shows="field('title', 'lbl1')"
@@ -178,10 +178,12 @@ export type FirstRowEvent =
                 }
               </div>
             }
-            <lumora-uiux-link *shows="field('linkInText')" [taps]="tap('linkClicked', 'link')">{{
-              linkInText
-            }}</lumora-uiux-link>
-          </div>
+          }
+          <lumora-uiux-link *shows="field('linkInText')" [taps]="tap('linkClicked', 'link')">{{
+            linkInText
+          }}</lumora-uiux-link>
+        </div>
+        @if (showWidget && !showPdfline) {
           <lumora-uiux-button
             *shows="field('actionButton', 'btn', { state: state })"
             usualVariation="secondary-small"
@@ -217,7 +219,7 @@ export type FirstRowEvent =
           />
         }
       </div>
-      @if (!showPdfline) {
+      @if (showWidget && !showPdfline) {
         <div class="lv-buttons">
           <lumora-uiux-button
             *shows="field('actionButton1', 'btn1', { state: actionButton1?.state })"
@@ -374,6 +376,12 @@ export class LabelIconGroup extends LumoraWidgetBase<FirstRowEvent> {
 
   protected override readonly hookKey = 'label-icon-group';
   protected readonly isNotch = inject(HAS_NOTCH);
+
+  /** `showWidget` is about the row's texts and controls. What can stand without them stays. */
+  protected override get isHidden(): boolean {
+    const others = this.showPdfline || this.attachID || this.linkInText || this.fullButtonActionValue;
+    return super.isHidden && (!others || Boolean(this.disableComponent));
+  }
 
   protected get actionIcon(): ActionIcon {
     return prepareActionIcon(this);
