@@ -55,5 +55,7 @@ export const cells = samplesOf(Cell001, {
     actionRightButton: { text: 'Top up' },
   },
   Switch: { productType: 'Euro wallet', isCurrencyShown: true, currencyIcon: photo, switchValue: true },
-  Loading: { shimmerProps: waitingFor('imageIcon', 'productType', 'leftArray', 'value') },
+  Loading: {
+    shimmerProps: waitingFor('imageIcon', 'productType', 'leftArray', 'value', 'minValue', 'maxValue'),
+  },
 });

@@ -127,7 +127,7 @@ import { CellInputs } from './inputs';
                 [variation]="titleIconVariation"
                 [color]="titleIconColor"
               />
-              @for (one of titleImage?.slice(0, titleImgLimiter); track $index) {
+              @for (one of titleImage?.slice(0, titleImgLimiter ?? titleImage?.length); track $index) {
                 <lumora-uiux-v2-image
                   class="lv-img-br-4"
                   [class]="hook('img6', $index)"
@@ -326,7 +326,7 @@ import { CellInputs } from './inputs';
         [variation]="progressPercentVariation"
       />
     </div>
-    @if (has('progessBarLeftPercent')) {
+    @if (has('progessBarLeftPercent', 'minValue')) {
       <lumora-uiux-v2-progress-bar
         class="below"
         [class]="classes(hook('bar2'), progressBarLeftClass)"
