@@ -126,11 +126,17 @@ const styles = `
     font-weight: 600;
   }
 
+  /* As wide as its column, so that a finger finds it. */
   .heading {
-    display: inline-flex;
+    display: flex;
     align-items: center;
+    justify-content: flex-end;
     gap: var(--space-1);
     min-height: var(--touch);
+  }
+
+  th:first-child > .heading {
+    justify-content: flex-start;
   }
 `;
 
