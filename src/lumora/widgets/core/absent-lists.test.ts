@@ -7,6 +7,7 @@ import { ChipsV2 } from '../choices/chips-v2/chips-v2';
 import { ListItemV2 } from '../lists/list-item-v2/list-item-v2';
 import { ProductHoldings } from '../lists/product-holdings/product-holdings';
 import { place } from '../testing/place';
+import { StepWizard } from '../wizard/step-wizard';
 import type { LumoraWidgetBase } from './widget-base';
 
 const kinds: [Type<unknown>, object][] = [
@@ -15,6 +16,8 @@ const kinds: [Type<unknown>, object][] = [
   [DoughnutCardV2, { showDoughnut: true, chartList: [{ dataList: null }] }],
   [ListItemV2, { orderedList: true, allOptions: null, optionCount: 2 }],
   [PerfmGraph, { content: {}, yearOptionFor: null, chartData: { labels: null, lines: null } }],
+  [PerfmGraph, { chartData: { lines: [{ values: null }, { values: [1] }] } }],
+  [StepWizard, { options: [{ fieldGroup: null, isInputGiven: 'true', showWidget: null }] }],
   [ProductHoldings, { products: [{ productDetails: [{ amount: null, holdings: null }] }] }],
 ];
 

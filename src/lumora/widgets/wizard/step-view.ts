@@ -88,7 +88,7 @@ import { StepPiece } from './wizard-base';
       <wizard-choices [step]="step" [index]="index" />
     }
 
-    @if (step.textArrayMultilinks) {
+    @if (step.textArrayMultilinks?.length) {
       <div class="bubble" [class.lumoraBubbleDelayQuestion]="arrives">
         <lumora-widget-basic-content-template-001
           [textArrayMultilinks]="step.textArrayMultilinks"
@@ -125,6 +125,7 @@ import { StepPiece } from './wizard-base';
             says="messageText"
             [class]="step.additionalTextVariation ? hook('lbl13') + ' lumora-font-bold' : hook('lbl11')"
             [class.lumora-color-darker]="step.infoIcon || step.additionalTextVariation"
+            [class.lumora-font-normal]="!step.infoIcon && !step.additionalTextVariation"
             [step]="step"
             [index]="index"
             [variation]="messageVariation"
@@ -233,6 +234,7 @@ import { StepPiece } from './wizard-base';
         <lumora-uiux-v2-button
           class="lumora-btn-spacing"
           [class]="hook(button.code)"
+          [class.lumora-pt-4]="wizard.payloadWithAllData && button.type === 'addressEventclick'"
           [text]="step.buttonLabelName"
           [variation]="button.variation"
           [state]="button.state"

@@ -112,7 +112,7 @@ export interface Step extends Question {
   readonly prefix?: string;
 }
 
-export const isNo = (flag?: Flag): boolean => flag !== undefined && !isYes(flag);
+export const isNo = (flag?: Flag): boolean => !isYes(flag ?? true);
 
 export const isShown = (step: Step): boolean => !isNo(step.showWidget);
 
@@ -131,8 +131,8 @@ export function chosen(question: Question, choice: string | readonly string[]): 
 
 /** The lines of the answer's bubble. A choice shows by its name. */
 export function answerLines(question: Question): string[] {
-  const { fieldGroup = [], values, value = [], options, currencyCode } = question;
-  const ofGroup = fieldGroup.flatMap(answerLines);
+  const { fieldGroup, values, value = [], options, currencyCode } = question;
+  const ofGroup = (fieldGroup ?? []).flatMap(answerLines);
   if (ofGroup.length > 0) return ofGroup;
   return (values?.length ? values : [value].flat())
     .filter(Boolean)

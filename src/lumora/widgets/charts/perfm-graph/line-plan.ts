@@ -5,7 +5,7 @@ export interface Line {
   readonly label?: string;
   readonly color?: string;
   /** One for each label. A day without one is bridged. */
-  readonly values: readonly (number | null)[];
+  readonly values?: readonly (number | null)[];
 }
 
 export interface Course {
@@ -24,12 +24,12 @@ export const linePlan =
     data: {
       labels: [...labels],
       datasets: lines.map(({ color, values }, place) => ({
-        data: [...values],
+        data: [...(values ?? [])],
         borderColor: paint(seriesColour(color, place)),
         backgroundColor: paint(seriesColour(color, place), 0.1),
         fill: lines.length === 1 && 'start',
         borderWidth: 2,
-        pointRadius: values.length === 1 ? 3 : 0,
+        pointRadius: values?.length === 1 ? 3 : 0,
         cubicInterpolationMode: 'monotone',
         spanGaps: true,
       })),

@@ -313,7 +313,7 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
     if (!changes['chartData']) return;
     const { labels, lines, scale } = this.chartData ?? {};
     this.lacksLibrary.set(false);
-    const hasValues = lines?.some(({ values }) => values.some((value) => value !== null));
+    const hasValues = lines?.some(({ values }) => values?.some((value) => value !== null));
     this.plan = lines && hasValues ? linePlan({ labels: labels ?? [], lines, scale }) : undefined;
   }
 
