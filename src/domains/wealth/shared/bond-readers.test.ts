@@ -76,10 +76,16 @@ it('knows who invests by the bank’s flags, and whose accounts these are by the
   const told = {
     relationshipId: 'r',
     isUpdateKneRequired: true,
-    investmentAccount: [{ investmentAccountId: 'a', displayInvestmentAccountNumber: '••1' }],
+    investmentAccount: [
+      { investmentAccountId: 'a', displayInvestmentAccountNumber: '••1' },
+      { investmentAccountId: 'new', displayInvestmentAccountNumber: '••2' },
+    ],
   };
-  expect(relationshipIn(told, profile)).toMatchObject({
+  expect(relationshipIn(told, profile, 'any')).toMatchObject({
     ...{ isJoint: true, needsProfile: false, knowsBonds: false },
-    investmentAccount: [{ accountId: 'a', accountName: 'Bonds', displayAccountNumber: '••1' }],
+    investmentAccount: [
+      { accountId: 'a', accountName: 'Bonds', displayAccountNumber: '••1' },
+      { accountId: 'new', accountName: 'any', displayAccountNumber: '••2' },
+    ],
   });
 });

@@ -138,19 +138,24 @@ export const creditRatingsIn = ({
     .flatMap(({ codedValue: code, codeDescription: name }) => (code && name ? [{ code, name }] : []))
     .toSorted((one, other) => Number(one.code) - Number(other.code));
 
-/** An account by its name in the customer's profile. */
-export const accountNamed = (profile: Profile, accountId = '', number?: string): FundAccount => {
+/** An account by its name in the customer's profile, or else by one that all of its kind have. */
+export const accountNamed = (
+  profile: Profile,
+  accountId = '',
+  number?: string,
+  otherwise = '',
+): FundAccount => {
   const known = accountBy(profile, accountId);
   return {
     accountId,
-    accountName: known?.accountName ?? '',
+    accountName: known?.accountName ?? otherwise,
     displayAccountNumber: number ?? known?.accountNumber ?? '',
   };
 };
 
 type Relationship = EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship']>;
 
-export function relationshipIn(one: Relationship, profile: Profile): BondRelationship {
+export function relationshipIn(one: Relationship, profile: Profile, anyAccount?: string): BondRelationship {
   const { relationshipId = '', relationshipTitle = '', investmentAccount = [], errorMessage } = one;
   const { isJoint, isAcrossBorder } = relationshipBy(profile, relationshipId);
   return {
@@ -160,16 +165,19 @@ export function relationshipIn(one: Relationship, profile: Profile): BondRelatio
     errorMessage: errorMessage || undefined,
     riskRating: one.riskRating,
     investmentAccount: investmentAccount.map(({ investmentAccountId, displayInvestmentAccountNumber }) =>
-      accountNamed(profile, investmentAccountId, displayInvestmentAccountNumber),
+      accountNamed(profile, investmentAccountId, displayInvestmentAccountNumber, anyAccount),
     ),
   };
 }
 
-/** With whom the customer invests. */
+/**
+ * With whom the customer invests.
+ * @param anyAccount What an account is called that his profile doesn't know.
+ */
 export const relationshipsIn =
-  (profile: Profile) =>
+  (profile: Profile, anyAccount: string) =>
   ({ relationship }: Reply<'ebonds/selectAccount'>) => ({
-    relationship: needed(relationship).map((one) => relationshipIn(one, profile)),
+    relationship: needed(relationship).map((one) => relationshipIn(one, profile, anyAccount)),
   });
 
 type Held = EntryOf<Reply<'ebonds/holdings'>['holdings']>;
@@ -179,13 +187,14 @@ export function holdingIn(
   { bondsDetails: bond, investmentAccountId, userHoldings, availableHoldings = userHoldings }: Held,
   limits: readonly CodedValue[],
   profile: Profile,
+  anyAccount: string,
 ): readonly BondHolding[] {
   const held = readDecimal(userHoldings);
   if (!bond || !held) return [];
   return [
     {
       bondsDetails: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
-      account: accountNamed(profile, investmentAccountId),
+      account: accountNamed(profile, investmentAccountId, undefined, anyAccount),
       held,
       sellable: readDecimal(availableHoldings) ?? held,
     },
@@ -198,7 +207,7 @@ export function payerIn(one: Settling, profile: Profile): Payer {
   const { settlementAccountId: id, settlementAccountName } = one;
   const known = accountBy(profile, id);
   const number = one.displaySettlementAccountNumber ?? one.displayAccountNumber;
-  const account = accountNamed(profile, id, number);
+  const account = accountNamed(profile, id, number, one.settlementAccountType);
   return {
     ...account,
     accountName: settlementAccountName ?? account.accountName,

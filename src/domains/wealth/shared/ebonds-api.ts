@@ -9,6 +9,7 @@ import {
   of,
   reduce,
   switchMap,
+  take,
   throwError,
 } from 'rxjs';
 import type { Request } from '#bank/calls';
@@ -21,6 +22,8 @@ import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { loadBondOrderTexts } from './bond-order-texts';
 import { horizonQuery, inWatchlist, queryFor } from './bond-query';
 import {
   bondIn,
@@ -76,17 +79,30 @@ export class EbondsApiService extends ApiBase {
   private readonly offers = inject(OffersApi);
   private readonly rules = inject(BondRules);
   private readonly steps = inject(Steps);
+  private readonly words$ = loadBondOrderTexts('eBondsBuySell_100');
 
   /** With whom the customer invests. */
   getCustomerValidation() {
-    const profile = this.appStore.getCustomerProfile();
-    return this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(profile)));
+    return this.withNames((...names) =>
+      this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(...names))),
+    );
   }
 
   /** The same, for a look at what they have ordered. */
   selectAccount() {
-    const profile = this.appStore.getCustomerProfile();
-    return this.call('ebonds/selectAccount').pipe(readBy(relationshipsIn(profile)));
+    return this.withNames((...names) =>
+      this.call('ebonds/selectAccount').pipe(readBy(relationshipsIn(...names))),
+    );
+  }
+
+  /** Reads with what accounts are called: in the customer's profile, and in the market for those that it doesn't know. */
+  private withNames<Answer>(
+    ask: (profile: CustomerProfile | undefined, anyAccount: string) => Observable<Answer>,
+  ): Observable<Answer> {
+    return this.words$.pipe(
+      take(1),
+      switchMap((words) => ask(this.appStore.getCustomerProfile(), words.Txt_eBondsInpBuySell_FISAccount)),
+    );
   }
 
   /** What keeps a relationship from dealing in bonds, or its buyers from some of them. */
@@ -299,11 +315,12 @@ export class EbondsApiService extends ApiBase {
 
   /** What he can sell. */
   getHoldings(): Reply<readonly BondHolding[]> {
-    const profile = this.appStore.getCustomerProfile();
-    return forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
-      switchMap(([reply, limits]) =>
-        of(reply).pipe(
-          readBy(({ holdings }) => needed(holdings).flatMap((one) => holdingIn(one, limits, profile))),
+    return this.withNames((...names) =>
+      forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
+        switchMap(([reply, limits]) =>
+          of(reply).pipe(
+            readBy(({ holdings }) => needed(holdings).flatMap((one) => holdingIn(one, limits, ...names))),
+          ),
         ),
       ),
     );
@@ -315,9 +332,9 @@ export class EbondsApiService extends ApiBase {
     return this.call('ebonds/viewOrderList', {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
-      readBy(({ orderDetails = [], nextStartIndex: next }) => ({
+      readBy(({ orderDetails = [], nextStartIndex: next, moreIndicatorFlag: hasMore = true }) => ({
         orderDetails: orderDetails.map((order) => orderIn(order, accountId, profile)),
-        nextStartIndex: next || undefined,
+        nextStartIndex: (hasMore && next) || undefined,
       })),
     );
   }
