@@ -18,8 +18,12 @@ const pages = {
   late: bondPage('Warning:TradingCutOffTime'),
   nextDay: bondStop('Past trading cut-off time'),
   visibility: bondStop('ZJQV Error'),
-  care: bondPage('Warning:SpecialCategoryCustomer', { cust_error: 'M-eBonds|SpecialCategoryCustomer' }),
-  careForChange: bondPage('Warning:SpecialCategoryCustomer'),
+  care: bondPage('Warning:SpecialCategoryCustomer'),
+  /** He hasn't said yet whether he needs any. */
+  assessment: bondPage('Warning:SpecialCategoryCustomer', {
+    pagecat: 'wesl error',
+    cust_error: 'M-eBonds|SpecialCategoryCustomer',
+  }),
   review: bondPage('Review and Confirm', { ...bondProduct, ...bondService }),
   terms: bondPage('Review and Confirm|Terms and Conditions', {
     site_section4: 'MobileApp|Lumora|eBonds|Review and Confirm|',
@@ -80,11 +84,14 @@ export function orderTags() {
     },
     choose: (what: string) => send('Buy', `Buy:${what}`),
     explain: (what: string) => send('Review and Confirm', `Review and Confirm:${what}Info`),
-    care(control: 'linkOut' | 'proceed' | 'back'): void {
+    /** @param page on which he orders. */
+    care(control: 'linkOut' | 'proceed' | 'back', page: 'Buy' | 'Modify'): void {
       const name = `Special Customer:M-eBonds:${control}`;
       const type = control === 'linkOut' ? 'Link' : 'Button';
       // A link, too, is a button by this name.
-      tellBondTap(analytics, 'Buy', name, [type, 'Footer'], { page_inter: `${name}|Button|Footer` });
+      const page_inter = `${name}|Button|Footer`;
+      const label = page === 'Modify' ? 'evarPageName' : 'page_inter';
+      tellBondTap(analytics, page, name, [type, 'Footer'], { page_inter }, label);
     },
   };
 }

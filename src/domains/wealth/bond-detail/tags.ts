@@ -6,10 +6,15 @@ const place = 'MobileApp|Lumora|eBonds|Bond Detail|';
 
 /** Their names, and in which others they stand. */
 const pages = {
-  detail: ['Bond Detail', {}],
-  calculator: ['Bond Detail|Calculator', { site_section4: place }],
-  result: ['Bond Detail|Calculator|Result', { site_section4: place, site_section5: `${place}Calculator|` }],
-} as const;
+  detail: ['Bond Detail', bondProduct],
+  /** The same, once he is offered an account that could hold the bond. */
+  accountOffer: ['Bond Detail', { drawer_direction: undefined }],
+  calculator: ['Bond Detail|Calculator', { ...bondProduct, site_section4: place }],
+  result: [
+    'Bond Detail|Calculator|Result',
+    { ...bondProduct, site_section4: place, site_section5: `${place}Calculator|` },
+  ],
+} as const satisfies Readonly<Record<string, readonly [name: string, more: Tag]>>;
 
 type Page = keyof typeof pages;
 type Tap = readonly [page: Page, name: string, place?: 'Footer' | 'Middle', more?: Tag];
@@ -34,16 +39,21 @@ const taps = {
 /** Tells what the customer does with a bond, and with its calculator. */
 export function bondTags() {
   const analytics = inject(AnalyticsEngine);
-  const send = (...[page, name, position = 'Footer', more]: Tap) =>
-    tellBondTap(analytics, pages[page][0], name, ['Button', position], more);
+  const send = (...[page, name, position = 'Footer', more]: Tap) => {
+    const label = page === 'detail' ? 'evarPageName' : 'page_inter';
+    tellBondTap(analytics, pages[page][0], name, ['Button', position], more, label);
+  };
+  /** Of these, the analytics list each by itself. */
+  const tellPart = (part: string) =>
+    tellBondTap(analytics, 'Bond Detail', `Bond Detail:${part}`, ['Button', 'Footer']);
   return {
     open: (page: Page) => {
-      const [name, sections] = pages[page];
-      analytics.openPage(bondPage(name, { ...bondProduct, ...sections }));
+      const [name, more] = pages[page];
+      analytics.openPage(bondPage(name, more));
     },
     tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),
     explain: (what: string) => send('detail', `Bond Detail:${what}Info`),
-    unfold: (section: string) => send('detail', `Bond Detail:${section}:Accordion <Expand / Collapse>`),
-    openDocument: (kind: string) => send('detail', `Bond Detail:${kind.toUpperCase()}:Document View`),
+    unfold: (section: string) => tellPart(`${section}:Accordion <Expand / Collapse>`),
+    openDocument: (kind: string) => tellPart(`${kind.toUpperCase()}:Document View`),
   };
 }

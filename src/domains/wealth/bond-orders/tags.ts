@@ -32,8 +32,10 @@ const taps = {
 /** Tells what customers do with their orders for bonds. */
 export function orderTags() {
   const analytics = inject(AnalyticsEngine);
-  const send = (...[page, name, place = 'Footer']: Tap) =>
-    tellBondTap(analytics, page, name, ['Button', place]);
+  const send = (...[page, name, place = 'Footer']: Tap) => {
+    const label = page === 'Modify' ? 'evarPageName' : 'page_inter';
+    tellBondTap(analytics, page, name, ['Button', place], {}, label);
+  };
   return {
     open: (page: keyof typeof pages) => analytics.openPage(pages[page]),
     tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),

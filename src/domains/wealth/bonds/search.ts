@@ -100,8 +100,11 @@ export const kinds = ['All', 'HighYield', 'InvestmentGrade', 'ShortTenor'] as co
 
 const isCategory = (name: string): name is Category => Object.hasOwn(categories, name);
 
-/** As an address has it. */
-export const categoryNamed = (name: string | null): Category => (name && isCategory(name) ? name : 'All');
+/** As an address has it. The bank's own choice has two names there. */
+export const categoryNamed = (name: string | null): Category => {
+  if (name === 'OFFER') return 'TopPicks';
+  return name && isCategory(name) ? name : 'All';
+};
 
 export interface BondSearch extends ListSearch<BondRecord> {
   category: Category;

@@ -34,6 +34,8 @@ const taps = {
   profile: ['Select Relationship', 'Select Relationship:Update user', inMiddle],
   knowledge: ['Select Relationship', 'Select Relationship:Update Knowledge and Experience', inMiddle],
   category: ['Buy Bonds', 'Buy Bonds:', atFoot],
+  // What else there is than categories.
+  option: ['Buy Bonds', 'Buy Bonds:', inMiddle],
   questions: ['Bonds:All', 'Bonds:All:Frequently asked questions', inHeader],
   topPickQuestions: ['Bonds:Top Picks', 'Bonds:Top Picks:Frequently asked questions', inHeader],
   filter: ['Bonds:All', 'Bonds:All:Filter', inHeader],

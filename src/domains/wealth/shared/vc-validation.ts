@@ -26,6 +26,9 @@ const toAssess = (scText: TextKey): VcNotice => ({
   scaLinkOut: 'Btn_SC_Assess',
 });
 
+/** He hasn't said yet whether he needs special care. */
+export const wantsAssessment = ({ scHeader }: VcNotice): boolean => scHeader === 'Txt_SC_B1_Header';
+
 /**
  * What an investor is to think of before the recap of his order, by the status that its preprocessing has brought.
  * Nothing, if he can go on at once. Whoever sells takes no new risk.

@@ -7,7 +7,7 @@ import type { BondSide } from '../../shared/bond-limits';
 import { ContactManager } from '../../shared/contact-manager';
 import type { BondConcentration, ReviewedBondOrder } from '../../shared/bond-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
-import type { VcNotice } from '../../shared/vc-validation';
+import { type VcNotice, wantsAssessment } from '../../shared/vc-validation';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -80,7 +80,7 @@ import {
       </question-sheet>
       <retail-vc-validation
         [showVcStatusDrawer]="warning === 'care' ? notice : undefined"
-        (tapped)="tags.care($event)"
+        (tapped)="tags.care($event, isChange ? 'Modify' : 'Buy')"
         (closeVcValidationPopUp)="stop()"
         (proceedNextEmitter)="next()"
       />
@@ -153,9 +153,9 @@ export class OrderWarnings {
   }
 
   private tellWarning(warning: OrderWarning): void {
-    if (!this.isChange) return this.tags.open(warning);
-    if (warning === 'care') this.tags.open('careForChange');
-    else if (isPlain(warning)) this.tags.open(warning);
+    if (this.isChange && warning !== 'care' && !isPlain(warning)) return;
+    const isAssessment = warning === 'care' && !this.isChange && this.notice && wantsAssessment(this.notice);
+    this.tags.open(isAssessment ? 'assessment' : warning);
   }
 
   protected next(): void {

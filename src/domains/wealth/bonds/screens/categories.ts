@@ -1,10 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { filter, map, switchMap } from 'rxjs';
+import { lookUp } from '#base/words';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
+import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { chat } from '#domains/information/help/public';
@@ -18,6 +20,9 @@ import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eBondsBondsCategories_100'];
+
+/** What the bank's reports call these, unlike the bank itself. */
+const reported = { All: 'ALL', TopPicks: 'OFFER' } as const;
 
 /** Where the customer begins to look: the bank's own choice, or all bonds of a kind. */
 @Component({
@@ -41,28 +46,33 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
           </div>
           <card-section [title]="texts.Hdr_Categories">
             @for (category of kinds; track category) {
-              <button type="button" list-row (click)="gotoBondListing(category)">
+              <button type="button" list-row [icon]="icons[category]" (click)="gotoBondListing(category)">
                 {{ nameOf(category, texts) }}<small>{{ texts.Categories[category] }}</small>
               </button>
             }
           </card-section>
           <div class="card">
             @if (opening.value; as opening) {
-              <button type="button" list-row icon="account" (click)="wayBack.leadOn(steps.openAccount)">
+              <button
+                type="button"
+                list-row
+                icon="account"
+                (click)="leadOn(steps.openAccount, 'Open account')"
+              >
                 {{ texts.Txt_eBondsBondsCategories_OpenAcct }}
                 <small>{{
                   opening.isPending ? texts.Txt_eBondsBondsCategories_PendingTile : texts.Txt_OpenAccount
                 }}</small>
               </button>
             }
-            <button type="button" list-row icon="push" (click)="wayBack.leadOn(steps.watchlist)">
+            <button type="button" list-row icon="push" (click)="leadOn(steps.watchlist, 'Watchlist')">
               {{ texts.Btn_Watchlist }}
             </button>
-            <button type="button" list-row icon="help" (click)="wayBack.leadOn(steps.questions)">
+            <button type="button" list-row icon="help" (click)="leadOn(steps.questions, 'FAQ')">
               {{ texts.Btn_Questions }}
             </button>
             @if (managerIsThere$ | async) {
-              <button type="button" list-row icon="email" (click)="wayBack.leadOn(chat)">
+              <button type="button" list-row icon="email" (click)="leadOn(chat, 'Contact RM')">
                 {{ texts.Txt_eBondsBondsCategories_ContactRM }}
               </button>
             }
@@ -78,9 +88,15 @@ export class Categories {
   private readonly api = inject(EbondsApiService);
   private readonly rules = inject(BondRules);
   private readonly tags = bondTags();
-  protected readonly wayBack = inject(WayBack);
+  private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
   protected readonly kinds = kinds;
+  protected readonly icons = {
+    All: 'search',
+    HighYield: 'cash',
+    InvestmentGrade: 'shield',
+    ShortTenor: 'clock',
+  } as const satisfies Readonly<Record<(typeof kinds)[number], IconName>>;
   protected readonly steps = steps;
   protected readonly chat = chat;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
@@ -106,7 +122,13 @@ export class Categories {
   }
 
   protected gotoBondListing(category: Category): void {
-    this.tags.tap('category', category === 'All' ? 'ALL' : category);
+    this.tags.tap('category', lookUp(reported, category, category));
     this.animation.routingService('forward', '', searchFor(category));
+  }
+
+  /** @param option What the bank's reports call it. */
+  protected leadOn(address: string, option: string): void {
+    this.tags.tap('option', option);
+    this.wayBack.leadOn(address);
   }
 }
