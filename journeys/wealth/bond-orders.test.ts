@@ -181,6 +181,7 @@ it('finds an order, changes it, and cancels another', async () => {
   await heading("We don't see all that you own").waitFor();
   await answer('Go on');
   await title('Check your change').waitFor();
+  await read('Coupons in a year');
   await agree();
   await lookAtBothSizes('review change');
   await press('Confirm the change');

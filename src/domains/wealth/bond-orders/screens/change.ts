@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, forkJoin, map, tap } from 'rxjs';
+import { catchError, finalize, forkJoin, map, type Observable, of, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings } from '../../bond-buy/public';
 import { BondCalculator } from '../../bond-detail/public';
-import { isLarge, isPossible, wholeOf } from '../../shared/bond-limits';
-import type { BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
+import { type BondSide, isLarge, isPossible, wholeOf } from '../../shared/bond-limits';
+import type { BondOrderRecord, BondOrderWish, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
@@ -17,6 +18,8 @@ import { isChanged } from '../placed-orders';
 import { bondOrdersRoad, type OrderChange, reviewStepOf } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts } from '../texts';
+
+type Calculated = Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
 
 /** What the customer changes of an order that waits. */
 @Component({
@@ -158,26 +161,39 @@ export class BondModifyInputScreen {
     this.why = undefined;
     if (this.isAsking || !quantity || !customerPrice) return;
     this.isAsking = true;
-    this.bonds
-      .bondsModifyPreprocess({
-        ...{ known, orderReferenceId: order.orderReferenceId },
-        ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
-        ...{ goodTillDate, nightOrderFlag, specialTransactionTypes },
-      })
+    const reviewed = this.bonds.bondsModifyPreprocess({
+      ...{ known, orderReferenceId: order.orderReferenceId },
+      ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
+      ...{ goodTillDate, nightOrderFlag, specialTransactionTypes },
+    });
+    forkJoin([reviewed.pipe(map(rsData)), this.couponFor(order, change.side, { quantity, customerPrice })])
       .pipe(
-        map(rsData),
+        map(([review, estimatedAnnualCouponAmount]) => ({ ...review, estimatedAnnualCouponAmount })),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe({
-        next: (reviewed) => {
-          this.reviewed = reviewed;
-          this.warnings?.begin(reviewed);
+        next: (review) => {
+          this.reviewed = review;
+          this.warnings?.begin(review);
         },
         error: (why: unknown) => {
           if (!this.warnings?.warn(why)) this.why = why;
         },
       });
+  }
+
+  /** What the buyer will get in a year. That is for the calculator to say: the review does without it, too. */
+  private couponFor(
+    order: BondOrderRecord,
+    side: BondSide,
+    wish: Calculated,
+  ): Observable<Decimal | undefined> {
+    if (side === 'SELL') return of(undefined);
+    return this.bonds.viewBondsCalculator(order, { orderTransactionType: side, ...wish }).pipe(
+      map((reply) => rsData(reply).estimatedAnnualCouponAmount),
+      catchError(() => of(undefined)),
+    );
   }
 
   protected showReview(change: OrderChange): void {
