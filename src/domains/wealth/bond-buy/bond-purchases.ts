@@ -2,13 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { Day } from '#base/days';
 import { accountLabel } from '#base/text';
+import { lookUp } from '#base/words';
 import { MessagesApi } from '#business/api/messages-api';
 import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
-import { lastTried } from '../bond-detail/public';
+import { kindOf, lastTried } from '../bond-detail/public';
 import { accountRow, type Payer } from '../shared/account-row';
-import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import type { BondDocument, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import type { FundAccount } from '../shared/fund-records';
 import { type BondPurchase, bondPurchaseRoad } from './road';
@@ -21,6 +22,14 @@ export interface OrderForm {
   readonly payers: readonly (Payer & SelectorRow)[];
   readonly days: readonly Day[];
 }
+
+/** What the bank's letter calls the documents of these kinds. */
+const papers = {
+  TERMSCONDITIONS: 'TNC_URL',
+  TERMSHEET: 'TERMSHEET_URL',
+  PROSPECTUS: 'PROSPECTUS_PART_A_URL',
+  DISCLOSURES: 'DISCLOSURES_URL',
+} as const;
 
 const sameAs =
   (chosen?: FundAccount) =>
@@ -94,18 +103,24 @@ export class BondPurchases {
       .pipe(map(rsData));
   }
 
-  /** The bank writes to the customer what he has ordered. Nobody has to know how that ends. */
-  mailOrder({ securityCode, securityName, securityCurrencyCode }: BondRecord): void {
-    const notes = {
-      BOND_CODE: securityCode,
-      BOND_NAME: securityName,
-      CCY: securityCurrencyCode,
+  /** The bank writes to the customer what he has ordered, and where he reads of it. Nobody has to know how that ends. */
+  mailOrder(bond: BondRecord, documents: readonly BondDocument[] = []): void {
+    const notes: Readonly<Record<string, string | undefined>> = {
+      BOND_CODE: bond.securityCode,
+      BOND_NAME: bond.securityName,
+      CCY: bond.securityCurrencyCode,
+      COUPON_TYPE: bond.securitySubtype,
+      COUPON_RATE: bond.couponRate,
+      MATURITY_DATE: bond.maturityDate,
+      // The letter's own spelling.
+      PERPECTUAL_FLAG: bond.isPerpetual ? 'Y' : 'N',
       TRANSACTION_TYPE: 'BUY',
+      ...Object.fromEntries(documents.map((one) => [lookUp(papers, kindOf(one), ''), one.url])),
     };
     this.messages
       .notifyAlert({
         messageCode: 'EBONDS_EMAIL_ALERT',
-        notes: Object.entries(notes).map(([name, value]) => ({ name, value })),
+        notes: Object.entries(notes).flatMap(([name, value]) => (name && value ? [{ name, value }] : [])),
       })
       .subscribe({ error: () => undefined });
   }

@@ -31,7 +31,8 @@ export const termsKey = 'Terms-Conditions';
 export const isTerms = ({ documentTypeKey }: BondDocument): boolean => documentTypeKey === termsKey;
 
 /** The bank writes its kinds in several ways, as "Term-Sheet". */
-const kindOf = ({ documentTypeKey }: BondPaper): string => documentTypeKey.replaceAll('-', '').toUpperCase();
+export const kindOf = ({ documentTypeKey }: BondPaper): string =>
+  documentTypeKey.replaceAll('-', '').toUpperCase();
 
 /** Nobody deals in a bond whose terms he can't read. */
 export class NoTerms extends Error {}

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
 import type { BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
-import { costsOf, overviewOf, ratingsOf } from './facts';
+import { costsOf, overviewOf, ratingsOf, yieldsFor } from './facts';
 import content from './texts/ebonds.en.json';
 import { wordsOf } from './words';
 
@@ -59,6 +59,16 @@ it.each([
     label.endsWith('100'),
   );
   expect(Object.fromEntries(prices.map(({ label, value }) => [label, value]))).toEqual(shown);
+});
+
+it.each([
+  ['99.00', {}, { yieldToMaturity: '4.50' }],
+  ['101.00', {}, { yieldToMaturity: '4.50' }],
+  ['98.00', {}, {}],
+  ['98.00', { yieldToMaturity: '4.70' }, { yieldToMaturity: '4.70' }],
+])('knows what an order at %s yields of which the bank says %j', (customerPrice, told, yields) => {
+  const offered = { ...bond, askPrice: '99.00', yieldToMaturityAskPrice: '4.50', limits: {} } as BondRecord;
+  expect(yieldsFor(told as BondCosts, offered, 'BUY', { customerPrice } as BondOrderWish)).toEqual(yields);
 });
 
 it.each([

@@ -4,8 +4,8 @@ import { type Decimal, showAmount, showPercent } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
-import type { BondAmounts } from '../shared/bond-limits';
-import { showPrice } from '../shared/bond-prices';
+import { type BondAmounts, type BondSide, priceFault } from '../shared/bond-limits';
+import { showPrice, showUpTo } from '../shared/bond-prices';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import type { Texts } from './texts';
 import type { Words as BondWords } from './words';
@@ -14,6 +14,8 @@ type Words = BondWords['facts'];
 type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
 
 export interface Fact {
+  /** What the bank's reports call it, where that isn't its label. */
+  readonly name?: string;
   readonly label: string;
   readonly value: string;
   /** What it means. */
@@ -31,13 +33,37 @@ export interface FactGroup {
 
 /** Nothing where there is nothing to say. */
 export const fact = (
-  { Label: label, About: about }: { readonly Label: string; readonly About?: string },
+  {
+    Name: name,
+    Label: label,
+    About: about,
+  }: { readonly Name?: string; readonly Label: string; readonly About?: string },
   value: string | undefined,
-): readonly Fact[] => (value ? [{ label, value, about }] : []);
+): readonly Fact[] => (value ? [{ name, label, value, about }] : []);
+
+type Yields = Pick<BondCosts, 'yieldToMaturity' | 'yieldToCall'>;
+
+/** At today's price. */
+const yieldsNow = (bond: BondRecord, side: BondSide): Yields =>
+  side === 'BUY'
+    ? { yieldToMaturity: bond.yieldToMaturityAskPrice, yieldToCall: bond.yieldToCallAskPrice }
+    : { yieldToMaturity: bond.yieldToMaturityBidPrice, yieldToCall: bond.yieldToCallBidPrice };
+
+/** Where the bank doesn't say what an order yields, one at today's price yields what the bond does. */
+export function yieldsFor(
+  { yieldToMaturity, yieldToCall }: Yields,
+  bond: BondRecord,
+  side: BondSide,
+  { customerPrice }: BondAmounts,
+): Yields {
+  if (yieldToMaturity ?? yieldToCall) return { yieldToMaturity, yieldToCall };
+  const fault = priceFault(bond, side, customerPrice);
+  return fault === undefined || fault === 'needless' ? yieldsNow(bond, side) : {};
+}
 
 /** What a bond brings in a year, for who keeps it. */
 export function yieldsOf(
-  { yieldToMaturity, yieldToCall }: Pick<BondCosts, 'yieldToMaturity' | 'yieldToCall'>,
+  { yieldToMaturity, yieldToCall }: Yields,
   words: Words,
   { format }: Money,
 ): readonly Fact[] {
@@ -94,23 +120,23 @@ export function offerOf(
   utils: Money,
   explainsYields: boolean,
 ): readonly Fact[] {
-  const { securityCurrencyCode, askPrice, yieldToMaturityAskPrice, yieldToCallAskPrice } = bond;
-  const yields = { yieldToMaturity: yieldToMaturityAskPrice, yieldToCall: yieldToCallAskPrice };
+  const { securityCurrencyCode, askPrice } = bond;
   return [
     ...fact(words.AskPrice, askPrice && showPrice(securityCurrencyCode, askPrice, utils)),
-    ...yieldsOf(yields, words, utils).map((one) => (explainsYields ? one : { ...one, about: undefined })),
+    ...yieldsOf(yieldsNow(bond, 'BUY'), words, utils).map((one) =>
+      explainsYields ? one : { ...one, about: undefined },
+    ),
   ];
 }
 
 /** What the customer has of it, and at what price the bank buys. */
 export function holdingOf(bond: BondRecord, held: Decimal, words: Words, utils: Money): readonly Fact[] {
-  const { securityCurrencyCode, bidPrice, yieldToMaturityBidPrice, yieldToCallBidPrice } = bond;
-  const yields = { yieldToMaturity: yieldToMaturityBidPrice, yieldToCall: yieldToCallBidPrice };
+  const { securityCurrencyCode, bidPrice } = bond;
   return [
     ...fact(words.Held, utils.formatCurrencyHelper(securityCurrencyCode, held)),
     ...fact(words.BidPrice, bidPrice && showPrice(securityCurrencyCode, bidPrice, utils)),
     // What they are is explained above.
-    ...yieldsOf(yields, words, utils).map(({ label, value }) => ({ label, value })),
+    ...yieldsOf(yieldsNow(bond, 'SELL'), words, utils).map(({ label, value }) => ({ label, value })),
   ];
 }
 
@@ -138,7 +164,7 @@ export function overviewOf(bond: BondRecord, words: Words, utils: Money): readon
     fact(words.MaturityDate, isPerpetual ? words.Txt_Perpetual : day(bond.maturityDate)),
     fact(
       words.YearsToMat,
-      isPerpetual ? words.Txt_Perpetual : yearsToMaturity && showAmount(yearsToMaturity, format),
+      isPerpetual ? words.Txt_Perpetual : yearsToMaturity && showUpTo(2, yearsToMaturity, utils),
     ),
     fact(words.AmtRcvdatMAT, money(bond.maturityAmount)),
     fact(words.EstdAnnCoupon, money(bond.estimatedAnnualCoupon)),

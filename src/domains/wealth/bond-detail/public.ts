@@ -1,5 +1,5 @@
 /** What orders for bonds show of them, and what their buyers have to read first. */
-export { BondPapers, isTerms, termsKey } from './bond-papers';
+export { BondPapers, isTerms, kindOf, termsKey } from './bond-papers';
 export {
   costsOf,
   couponIn,
@@ -9,6 +9,7 @@ export {
   overviewOf,
   pricesOf,
   ratingsOf,
+  yieldsFor,
   yieldsOf,
 } from './facts';
 export { BondCalculator } from './parts/calculator';

@@ -41,7 +41,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
         <div class="night">
           <zorv-switch
             [toggleSwitchLabel]="night"
-            [toggleState]="isNightOrder"
+            [toggleState]="isNightOrder ?? false"
             (toggleOutPut)="isNightOrderChange.emit($event.switchState)"
           />
           <button
@@ -53,6 +53,13 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
           >
             <line-icon name="info" />
           </button>
+          <small>{{
+            isNightOrder === undefined
+              ? texts.Txt_NightSame
+              : isNightOrder
+                ? texts.Txt_NightOn
+                : texts.Txt_NightOff
+          }}</small>
         </div>
       </div>
       <zorv-bottomsheet [status]="isCalendarOpen" (resetContent)="isCalendarOpen = false">
@@ -79,12 +86,19 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
 
     .night {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       border-top: var(--hairline) solid var(--line);
     }
 
     zorv-switch {
       flex: 1;
+    }
+
+    .night > small {
+      flex-basis: 100%;
+      padding-block-end: var(--space-3);
+      color: var(--ink-soft);
     }
 
     /* In front of the switch, which stands at the right of every card. */
@@ -107,7 +121,8 @@ export class BondDuration implements OnChanges {
   @Input({ required: true }) offered!: readonly Day[];
   /** Empty: the later day until which the order waits already. */
   @Input({ required: true }) day!: Day;
-  @Input({ required: true }) isNightOrder!: boolean;
+  /** Missing: as it is now. */
+  @Input({ required: true }) isNightOrder?: boolean;
   @Output() readonly dayChange = new EventEmitter<Day>();
   @Output() readonly isNightOrderChange = new EventEmitter<boolean>();
 

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type Decimal, showAmount } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import { showPrice } from './bond-prices';
+import { showPrice, showUpTo } from './bond-prices';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
@@ -107,7 +107,7 @@ export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils,
   const whole = (amount?: Decimal) => `${currency}\u00a0${showAmount(amount, utils.format, 0)}`;
   return {
     minimum: whole(bond.minimumTradingLot),
-    increment: whole(bond.lotSize),
+    increment: `${currency}\u00a0${showUpTo(3, bond.lotSize, utils)}`,
     largest: whole(bond.limits[side]?.largestAmount),
     price: showPrice(currency, priceNow(bond, side), utils),
     farthest: showPrice(currency, farthestPrice(bond, side), utils),

@@ -640,5 +640,10 @@ export const bondDealing: Answers = {
     },
     functionsEligible: { ebonds: { isShowFitch: true, isPriceBondSupport: true, ISSHOWCUTOFFTIME: true } },
   },
-  markets: { AE: { functionsEligible: { ebonds: { CHECKW8BEN: true, ACCREDITEDINVESTOR: true } } } },
+  markets: {
+    AE: {
+      featureRules: { isEbondsRefinedFlowSupported: false },
+      functionsEligible: { ebonds: { CHECKW8BEN: true, ACCREDITEDINVESTOR: true } },
+    },
+  },
 };

@@ -25,6 +25,7 @@ import {
   loadBondTexts,
   loadBondWords,
   termsKey,
+  yieldsFor,
   yieldsOf,
 } from '../../bond-detail/public';
 import { loadBondOrderTexts } from '../../shared/bond-order-texts';
@@ -246,15 +247,20 @@ export class BondBuyReviewScreen {
       ...names,
       Principal: { Label: texts.Txt_eBondsBuy_ReviewConfirm_Principal },
       Accrued: {
+        Name: 'AccuredInterest',
         Label: texts.Lbl_BondsBuyReview_accuredinterest,
         About: texts.Txt_accuredinterest_InfoDsc,
       },
-      Fee: { Label: texts.Lbl_BondsBuyReview_fee },
+      Fee: { Name: 'Fee', Label: texts.Lbl_BondsBuyReview_fee, About: texts.Txt_fee_InfoDsc },
     };
     return [
       costsOf({ quantity, customerPrice }, costs, words, bond?.securityCurrencyCode, this.utils),
       fact(
-        { Label: texts.Txt_eBondsBuy_ReviewConfirm_BuyAmount },
+        {
+          Name: 'BuyAmount',
+          Label: texts.Txt_eBondsBuy_ReviewConfirm_BuyAmount,
+          About: texts.Txt_BuyAmount_InfoDsc,
+        },
         range(bond?.securityCurrencyCode, totalAmount, maximumSettleAmount),
       ),
       payer?.currencyCode === bond?.securityCurrencyCode
@@ -284,28 +290,38 @@ export class BondBuyReviewScreen {
     words: BondWords['facts'],
   ): readonly Fact[] {
     const { amounts, goodTillDate, nightOrderFlag } = this.order;
-    const coupon =
+    const earned =
       reviewed.estimatedAnnualCouponAmount ??
       (this.calculated ? this.calculated.estimatedAnnualCouponAmount : couponFor(bond, amounts.quantity));
+    const coupon = bond.securitySubtype === 'ZERO_COUPON' ? undefined : earned;
     const { isWaiting } = this;
     const { valueDate, maximumValueDate } = reviewed;
     const lastValueDate = isWaiting && maximumValueDate !== valueDate && maximumValueDate;
     const yields = {
       ...words,
       YieldToMat: {
+        Name: 'YieldToMaturity',
         Label: texts.Lbl_BondsBuyReview_yeildtomaturity,
         About: texts.Txt_yeildtomaturity_InfoDsc,
       },
-      YieldToCall: { Label: texts.Lbl_BondsBuyReview_yeildtoCall, About: texts.Txt_yeildtoCall_InfoDsc },
+      YieldToCall: {
+        Name: 'YieldToCall',
+        Label: texts.Lbl_BondsBuyReview_yeildtoCall,
+        About: texts.Txt_yeildtoCall_InfoDsc,
+      },
     };
     const paidBack = bond.isPerpetual ? undefined : amounts.quantity;
     return [
       fact({ Label: texts.Txt_eBondsBuy_ReviewConfirm_AmtRcvdMAT }, paidBack && this.money(paidBack)),
       fact(
-        { Label: texts.Txt_eBondsBuy_ReviewConfirm_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
+        {
+          Name: 'EstdAnnCoupon',
+          Label: texts.Txt_eBondsBuy_ReviewConfirm_EstdAnnCoupon,
+          About: texts.Txt_EstdAnnCoupon_InfoDsc,
+        },
         coupon && this.money(coupon),
       ),
-      yieldsOf(reviewed, yields, this.utils),
+      yieldsOf(yieldsFor(reviewed, bond, 'BUY', amounts), yields, this.utils),
       fact(
         { Label: texts.Lbl_BondsBuyReview_ValueDate },
         joined(
@@ -371,7 +387,8 @@ export class BondBuyReviewScreen {
     const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done') {
-        if (this.order.bond && !this.rules.isRefined) this.purchases.mailOrder(this.order.bond);
+        if (this.order.bond && !this.rules.isRefined)
+          this.purchases.mailOrder(this.order.bond, this.documents.value);
         // He may have gone back to the order while the bank was busy with it.
         Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });

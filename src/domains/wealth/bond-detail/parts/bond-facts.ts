@@ -23,7 +23,10 @@ import { InformationDrawer } from './information-drawer';
                   class="icon-button"
                   [attr.aria-haspopup]="fact.help ? null : 'dialog'"
                   [attr.aria-label]="fillIn(texts.Lbl_About, { fact: fact.label })"
-                  (click)="explained.emit(fact.label); fact.help ? helped.emit(fact.help) : drawer.open(fact)"
+                  (click)="
+                    explained.emit(fact.name ?? fact.label);
+                    fact.help ? helped.emit(fact.help) : drawer.open(fact)
+                  "
                 >
                   <line-icon name="info" />
                 </button>
@@ -80,6 +83,7 @@ export class BondFacts {
   protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
   protected readonly fillIn = fillIn;
   @Input({ required: true }) facts!: readonly Fact[];
+  /** With the name that the bank's reports have for what he wants to understand. */
   @Output() readonly explained = new EventEmitter<string>();
   /** He wants to read of this on the help page. */
   @Output() readonly helped = new EventEmitter<string>();

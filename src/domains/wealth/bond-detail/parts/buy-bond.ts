@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -17,6 +17,9 @@ import { loadTexts, loadWords } from '../texts';
 import { BondReviews } from '../warnings';
 import { WarningSheet } from './warning-sheet';
 
+const hasAccount = (investors: readonly BondRelationship[]): boolean =>
+  investors.some(({ investmentAccount }) => investmentAccount.length > 0);
+
 /**
  * Leads to the purchase of a bond, past what its buyer has to accept first. Whoever can't buy it is told why, and where
  * he can put that right.
@@ -28,7 +31,7 @@ import { WarningSheet } from './warning-sheet';
     @let texts = texts$ | async;
     @let obstacles = obstacles$ | async;
     @if (texts && obstacles) {
-      @if (lacksAccount && hasApplied.value) {
+      @if (lacksAccount && check.value?.hasApplied) {
         <notice-box [text]="texts.Txt_Pending" />
       } @else if (obstacle; as obstacle) {
         <div class="notice notice-warn" role="status">
@@ -42,12 +45,12 @@ import { WarningSheet } from './warning-sheet';
           [text]="rules.opensAccounts ? texts.Txt_OpenAccount : texts.Txt_eBondsProductDetails_BondAC_Desc"
         />
       }
-      @if (investors.hasFailed) {
-        <loading-state [of]="investors" [failure]="texts.Err_Check" />
+      @if (check.hasFailed) {
+        <loading-state [of]="check" [failure]="texts.Err_Check" />
       } @else {
         <zorv-button
           [text]="texts.Btn_eBondsProductDetails_Buy"
-          [disabled]="!investors.value || !!obstacle || (lacksAccount && !rules.opensAccounts)"
+          [disabled]="!check.value || !!obstacle || (lacksAccount && !rules.opensAccounts)"
           (onTapEmitter)="pressed.emit(); buy()"
         />
       }
@@ -68,14 +71,26 @@ export class BuyBond {
 
   @Input({ required: true }) bond!: BondRecord;
   @Output() readonly pressed = new EventEmitter<void>();
+  /** He has none that could hold the bond, and reads that he can open one. */
+  @Output() readonly accountOffered = new EventEmitter<void>();
   @ViewChild(WarningSheet) private readonly warnings?: WarningSheet;
 
-  /**
-   * For whom he may buy it: whom he has chosen, unless it suits only others. Asked for with each visit: he may have
-   * renewed his profile in between.
-   */
-  protected readonly investors = new Loading(() =>
-    this.bonds.getCustomerValidation().pipe(
+  /** Asked for with each visit: he may have renewed his profile in between, or applied for an account. */
+  protected readonly check = new Loading(() =>
+    forkJoin({
+      investors: this.investors(),
+      hasApplied: this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
+    }).pipe(
+      tap(({ investors, hasApplied }) => {
+        const isOffered = this.rules.opensAccounts && !hasApplied && !obstacleTo(this.bond, investors);
+        if (isOffered && !hasAccount(investors)) this.accountOffered.emit();
+      }),
+    ),
+  );
+
+  /** For whom he may buy it: whom he has chosen, unless it suits only others. */
+  private investors(): Observable<readonly (BondRelationship & Investor)[]> {
+    return this.bonds.getCustomerValidation().pipe(
       map((reply) => {
         const { relationship } = rsData(reply);
         return { all: relationship, chosen: chosenAmong(relationship)?.relationshipId };
@@ -91,13 +106,8 @@ export class BuyBond {
           }),
         ),
       ),
-    ),
-  );
-
-  /** For an account, which isn't open yet. */
-  protected readonly hasApplied = new Loading(() =>
-    this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
-  );
+    );
+  }
 
   /** Whoever has no profile has said nothing of his time either. */
   private withTime(one: BondRelationship): Observable<BondRelationship & Investor> {
@@ -108,11 +118,11 @@ export class BuyBond {
   }
 
   protected get obstacle(): Obstacle | undefined {
-    return this.investors.value && obstacleTo(this.bond, this.investors.value);
+    return this.check.value && obstacleTo(this.bond, this.check.value.investors);
   }
 
   protected get lacksAccount(): boolean {
-    return this.investors.value?.every(({ investmentAccount }) => investmentAccount.length === 0) ?? false;
+    return this.check.value !== undefined && !hasAccount(this.check.value.investors);
   }
 
   /** The way back leads here again, where the bank is asked anew. */
@@ -127,7 +137,7 @@ export class BuyBond {
     if (warning) this.warnings?.open(warning);
     else {
       // On the way there, he is asked again who invests.
-      if (this.investors.value?.length !== 1) forgetInvestor();
+      if (this.check.value?.investors.length !== 1) forgetInvestor();
       this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
     }
   }

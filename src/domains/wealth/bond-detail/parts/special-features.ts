@@ -31,35 +31,18 @@ import { WarningSheet } from './warning-sheet';
         </button>
       }
       @for (words of featuresOf(bond, features); track words.label) {
-        <button type="button" list-row icon="info" (click)="tags.explain(words.label); drawer.open(words)">
+        <button
+          type="button"
+          list-row
+          [icon]="words.about ? 'info' : undefined"
+          [disabled]="!words.about"
+          (click)="tags.explain(words.label); drawer.open(words)"
+        >
           {{ words.label }}
         </button>
       }
-      <p>
-        {{ texts.Txt_eBondsProductDetails_ComplexProd }}
-        <button
-          type="button"
-          class="link"
-          (click)="
-            drawer.open({
-              label: texts.Hdr_ComplexProd,
-              about: texts.Txt_eBondsProductDetails_ComplexProdInfo,
-            })
-          "
-        >
-          {{ texts.Link_LearnMore }}
-        </button>
-      </p>
       <warning-sheet #sheet [bond]="bond" />
       <ebonds-information-drawer #drawer />
-    }
-  `,
-  styles: `
-    p {
-      padding-block: var(--space-3);
-      border-top: var(--hairline) solid var(--line);
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })

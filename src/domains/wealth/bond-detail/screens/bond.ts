@@ -21,7 +21,7 @@ import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPapers, NoTerms } from '../bond-papers';
-import { holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
+import { featuresOf, holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
 import { BondDocuments } from '../parts/bond-documents';
 import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
@@ -32,7 +32,7 @@ import { WatchBond } from '../parts/watch-bond';
 import { steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, loadWords, type Texts } from '../texts';
-import { BondReviews } from '../warnings';
+import { BondReviews, warningsOf } from '../warnings';
 import { wordsOf } from '../words';
 
 /** All that an investor wants to know of a bond, before he buys it. From the review of an order, he reads the rest. */
@@ -46,8 +46,9 @@ import { wordsOf } from '../words';
     @let texts = texts$ | async;
     @let words = words$ | async;
     @let ratings = ratings$ | async;
+    @let features = features$ | async;
     @let countries = countries$ | async;
-    @if (texts && words && ratings && countries) {
+    @if (texts && words && ratings && features && countries) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Bond" />
         <main class="page-body">
@@ -100,7 +101,8 @@ import { wordsOf } from '../words';
                 <button
                   type="button"
                   list-row
-                  icon="info"
+                  [icon]="group.about ? 'info' : undefined"
+                  [disabled]="!group.about"
                   (click)="tags.explain(group.label); drawer.open(group)"
                 >
                   {{ group.label }}
@@ -110,7 +112,19 @@ import { wordsOf } from '../words';
                 <p>{{ ratings.Txt_None }}</p>
               }
             </details>
-            @if (!rules.all.ISDOCENABLE) {
+            <div class="notice notice-warn">
+              <p>{{ texts.Txt_eBondsProductDetails_ComplexProd }}</p>
+              @if (texts.Txt_eBondsProductDetails_ComplexProdInfo; as about) {
+                <button
+                  type="button"
+                  class="link"
+                  (click)="drawer.open({ label: texts.Hdr_ComplexProd, about })"
+                >
+                  {{ texts.Link_LearnMore }}
+                </button>
+              }
+            </div>
+            @if (!rules.all.ISDOCENABLE && (warningsOf(bond).length || featuresOf(bond, features).length)) {
               <details class="card" [open]="isFromRecap">
                 <summary list-row (click)="tags.unfold('Special Features')">{{ texts.Hdr_Special }}</summary>
                 <special-features [bond]="bond" [isFromRecap]="isFromRecap" />
@@ -148,7 +162,11 @@ import { wordsOf } from '../words';
                 (onTapEmitter)="goDone()"
               />
             } @else {
-              <buy-bond [bond]="bond" (pressed)="tags.tap('buy')" />
+              <buy-bond
+                [bond]="bond"
+                (pressed)="tags.tap('buy')"
+                (accountOffered)="tags.open('accountOffer')"
+              />
             }
           </div>
         }
@@ -197,12 +215,15 @@ export class BondDetailScreen {
   protected readonly texts$ = loadTexts('ebonds200Content');
   protected readonly words$ = loadWords('facts');
   protected readonly ratings$ = loadWords('ratings');
+  protected readonly features$ = loadWords('features');
   protected readonly countries$ = loadBondOrderTexts('ebonds_country_code');
   protected readonly fillIn = fillIn;
+  protected readonly featuresOf = featuresOf;
   protected readonly offerOf = offerOf;
   protected readonly holdingOf = holdingOf;
   protected readonly overviewOf = overviewOf;
   protected readonly ratingsOf = ratingsOf;
+  protected readonly warningsOf = warningsOf;
   protected readonly isShowFitch =
     inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 

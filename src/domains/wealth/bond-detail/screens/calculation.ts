@@ -7,7 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { isLarge } from '../../shared/bond-limits';
 import { ContactManager } from '../../shared/contact-manager';
-import { costsOf, type Fact, fact, yieldsOf } from '../facts';
+import { costsOf, type Fact, fact, yieldsFor, yieldsOf } from '../facts';
 import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
 import { calculationRoad } from '../road';
@@ -89,7 +89,7 @@ export class BondCalculatorResultScreen {
 
   protected earnings(texts: Texts['ebondsCalculatorContent'], words: Words['facts']): readonly Fact[] {
     if (!this.last) return [];
-    const { costs, side, orderDate = costs.tradeDate } = this.last;
+    const { bond, costs, side, wish, orderDate = costs.tradeDate } = this.last;
     // Once they are sold, the coupons are somebody else's.
     const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
     const yields = {
@@ -98,7 +98,7 @@ export class BondCalculatorResultScreen {
       YieldToCall: { ...words.YieldToCall, Label: texts.Txt_eBondsResult_YieldToCall },
     };
     return [
-      yieldsOf(costs, yields, this.utils),
+      yieldsOf(yieldsFor(costs, bond, side, wish), yields, this.utils),
       fact(
         { Label: texts.Txt_eBondsResult_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
         coupon && this.money(coupon),

@@ -26,7 +26,7 @@ import type { OrderTerms } from '../road';
       [side]="side"
       [offered]="days"
       [day]="terms.goodTillDate"
-      [isNightOrder]="terms.nightOrderFlag ?? false"
+      [isNightOrder]="terms.nightOrderFlag"
       (dayChange)="terms.goodTillDate = $event; entered.emit('Good Till Date')"
       (isNightOrderChange)="terms.nightOrderFlag = $event; entered.emit('Include Night Order')"
     />

@@ -110,7 +110,10 @@ export class BondModifyReviewScreen {
       pricesOf(terms.amounts, reviewed, words, currency, this.utils),
       fact(words.Validity, validityOf({ orderDuration, ...terms }, { ...words, ...own })),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
-      fact({ Label: own.fee }, reviewed.feeAmount && `${own.upTo} ${money(reviewed.feeAmount)}`),
+      fact(
+        { Label: own.fee, About: texts.Txt_fee_InfoDsc },
+        reviewed.feeAmount && `${own.upTo} ${money(reviewed.feeAmount)}`,
+      ),
       fact(texts.Total[side], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
     ].flat();
   }

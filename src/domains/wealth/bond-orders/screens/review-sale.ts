@@ -10,7 +10,6 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { acknowledged, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
-import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
@@ -26,11 +25,10 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
-    @let accountWords = accountWords$ | async;
     @let holding = sale.holding;
     @let reviewed = sale.reviewed;
-    @if (texts && words && accountWords && holding && reviewed) {
-      @let account = holding.account.accountName || accountWords.Txt_eBondsInpBuySell_FISAccount;
+    @if (texts && words && holding && reviewed) {
+      @let account = holding.account.accountName;
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="sale.submission.isBusy ? '' : null">
@@ -75,7 +73,6 @@ export class BondSellReviewScreen {
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ebondsReviewContent');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
-  protected readonly accountWords$ = loadBondOrderTexts('eBondsBuySell_100');
   protected readonly sale = bondSaleRoad.state;
   protected readonly terms = loadTerms();
   protected consents?: BondConsents;
@@ -100,10 +97,11 @@ export class BondSellReviewScreen {
     const credit = (amount: BankAmount) =>
       this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, amount);
     const { valueDate, maximumValueDate = valueDate } = reviewed;
+    const Price = { ...words.Price, About: texts.Txt_Price_InfoDsc };
     return [
       fact(words.Amount, quantity && money(quantity)),
-      pricesOf(terms.amounts, reviewed, words, currency, this.utils),
-      fact(words.Validity, validityOf(terms, words)),
+      pricesOf(terms.amounts, reviewed, { ...words, Price }, currency, this.utils),
+      fact({ ...words.Validity, About: texts.Txt_Validity_InfoDsc }, validityOf(terms, words)),
       fact(
         { Label: texts.Lbl_BondsSellReview_ValueDate },
         valueDate && between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate)),
@@ -117,7 +115,7 @@ export class BondSellReviewScreen {
         reviewed.feeAmount && `${texts.Txt_BondsBuyReview_fee_Upto} ${money(reviewed.feeAmount)}`,
       ),
       fact(
-        { Label: texts.Lbl_BondsSellReview_Sell_Amount },
+        { Label: texts.Lbl_BondsSellReview_Sell_Amount, About: texts.Txt_Sell_Amount_InfoDsc },
         range(reviewed.totalAmount, reviewed.maximumSettleAmount),
       ),
       settlementAccount?.currencyCode === currency
