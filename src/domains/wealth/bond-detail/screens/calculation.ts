@@ -91,7 +91,8 @@ export class BondCalculatorResultScreen {
     if (!this.last) return [];
     const { bond, costs, side, wish, orderDate = costs.tradeDate } = this.last;
     // Once they are sold, the coupons are somebody else's.
-    const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
+    const hasCoupons = side === 'BUY' && bond.securitySubtype !== 'ZERO_COUPON';
+    const coupon = hasCoupons ? costs.estimatedAnnualCouponAmount : undefined;
     const yields = {
       ...words,
       YieldToMat: { ...words.YieldToMat, Label: texts.Txt_eBondsResult_YieldToMat },

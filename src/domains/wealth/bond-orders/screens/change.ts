@@ -189,7 +189,7 @@ export class BondModifyInputScreen {
     side: BondSide,
     wish: Calculated,
   ): Observable<Decimal | undefined> {
-    if (side === 'SELL') return of(undefined);
+    if (side === 'SELL' || order.securitySubtype === 'ZERO_COUPON') return of(undefined);
     return this.bonds.viewBondsCalculator(order, { orderTransactionType: side, ...wish }).pipe(
       map((reply) => rsData(reply).estimatedAnnualCouponAmount),
       catchError(() => of(undefined)),
