@@ -15,6 +15,7 @@ import {
   page,
   paidTo,
   pick,
+  pickDay,
   press,
   read,
   start,
@@ -144,7 +145,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await tapRow(/^Repeat/);
   await field('How often?').selectOption('monthly');
   const first = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
-  await field('First payment').fill(first);
+  await pickDay('First payment', first);
   await tap(page.getByRole('switch', { name: 'It ends on a day' }));
   await look('repeat');
   await press('Save');

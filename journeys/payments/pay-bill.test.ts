@@ -16,6 +16,7 @@ import {
   open,
   openScreen,
   page,
+  pickDay,
   press,
   read,
   row,
@@ -46,9 +47,9 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await fill({ Amount: '99 999,00' });
   await read('This is more than you have in this account.');
   expect(await button('Pay now').isDisabled()).toBe(true);
-  await field('Date').fill(addDays(today(), 1));
+  await pickDay('Date', addDays(today(), 1));
   expect(await button('Pay now').isDisabled()).toBe(true);
-  await field('Date').fill(today());
+  await pickDay('Date', today());
   await fill({ Amount: '5,00' });
   await confirm();
   await read('This is too little', dialog());
@@ -83,7 +84,7 @@ it('plans a bill under other references, and says where to look when no answer c
   await read('•••• 8821');
   await fill({ Amount: '80.50' });
   const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
-  await field('Date').fill(later);
+  await pickDay('Date', later);
   bank.trouble('payments/billPayment', 'lost');
   await confirm();
   await read("We don't know whether this went through");
@@ -176,11 +177,11 @@ it('pays what the company wants, once the fee is known', async () => {
 
   await page.goBack();
   await tapRow(/Water/);
-  await field('Date').fill(addDays(today(), 30));
+  await pickDay('Date', addDays(today(), 30));
   await press('Continue');
   await read('It is too late for this bill', dialog());
   await press('OK');
-  await field('Date').fill(addDays(today(), 1));
+  await pickDay('Date', addDays(today(), 1));
   await press('Continue');
   await confirm();
   await heading('Your payment is planned').waitFor();

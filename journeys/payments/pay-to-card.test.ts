@@ -12,6 +12,7 @@ import {
   look,
   openScreen,
   page,
+  pickDay,
   press,
   read,
   start,
@@ -80,7 +81,7 @@ it('asks what a payment is for, and plans one', async () => {
   await field('More exactly').selectOption('OTHER');
   await fill({ 'Tell us in a few words': 'A gift' });
   const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
-  await field('Date').fill(later);
+  await pickDay('Date', later);
   await look('purpose');
   await press('Pay now');
   await giveCodeByMessage();
@@ -103,7 +104,7 @@ it('asks what a payment is for, and plans one', async () => {
   await tapRow(/^From/);
   await tapRow(/^Salary/);
   await field('What is it for?').selectOption('PERSONAL');
-  await field('Date').fill(later);
+  await pickDay('Date', later);
   await press('Pay now');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();

@@ -1,5 +1,5 @@
 /** The phone's home sheet. */
-import { press, tap } from './screen';
+import { press, tap, tapRow } from './screen';
 import { page } from './start';
 
 export const homeSheet = () => page.getByRole('dialog', { name: "Phone's home" });
@@ -9,6 +9,14 @@ export async function takeWay(label: string): Promise<void> {
   if (!(await homeSheet().isVisible())) await press("Phone's home");
   await tap(homeSheet().getByRole('button', { name: label, exact: true }));
   await homeSheet().waitFor({ state: 'hidden' });
+}
+
+/** In the phone's calendar, to which the field with this label leads. */
+export async function pickDay(label: string, day: string): Promise<void> {
+  await tapRow(new RegExp(`^${label}`));
+  const calendar = page.getByRole('dialog', { name: 'Choose a date' });
+  await calendar.getByLabel('Date').fill(day);
+  await tap(calendar.getByRole('button', { name: 'Done' }));
 }
 
 /** A file of so many kilobytes, in the phone's picker, which is about to open. */

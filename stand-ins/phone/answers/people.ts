@@ -91,10 +91,16 @@ export const people: Answers<typeof globals & typeof members> = {
   'MessagingPlugin.getRegisteredNumber': () => '+0 800 555 0100',
   'MessagingPlugin.getWhatsAppLocalRule': () => 'false',
 
-  'DatePickerPlugin.datePicker': async ({ date, minDate, maxDate }: DateChoice) => {
+  'DatePickerPlugin.datePicker': async ({
+    date,
+    minDate,
+    maxDate,
+    doneButtonLabel: done = 'Done',
+    cancelButtonLabel: cancel = 'Cancel',
+  }: DateChoice) => {
     const input = element('input', { type: 'date', ariaLabel: 'Date', min: day(minDate), max: day(maxDate) });
     input.value = day(date);
-    if ((await showSheet('Choose a date', [input], ['Done', 'Cancel'])) !== 'Done')
+    if ((await showSheet('Choose a date', [input], [done, cancel])) !== done)
       throw new Error('The customer chose no date');
     return input.value;
   },

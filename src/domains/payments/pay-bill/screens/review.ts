@@ -100,6 +100,7 @@ import { loadTexts } from '../texts';
             <pay-date
               [day]="state.date"
               [error]="marked === 'date' ? texts.Err_Check : ''"
+              [words]="texts"
               (dayChange)="change({ date: $event })"
             />
             <pay-note
