@@ -288,7 +288,7 @@ export const payByCard = {
   'merchantList/merchantList': {
     query: { billerCategoryCode: text },
     /** All stand in the first entry. */
-    reply: { merchantInformation: [{ merchants: [{ merchantNumber: text, merchantName: text }] }] },
+    reply: { merchantInformation: [oneOrMore({ merchantNumber: text, merchantName: text })] },
   },
 
   /** What else can be paid for. */

@@ -161,10 +161,12 @@ export class TollwayDataService {
   getMerchantDetails(billerCategoryCode: string): Observable<readonly EpscoMerchant[]> {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
       map(rsData),
-      map(({ merchantInformation }) =>
-        (merchantInformation?.[0]?.merchants ?? []).flatMap(({ merchantNumber, merchantName = '' }) =>
-          merchantNumber ? { merchantNumber, merchantName } : [],
-        ),
+      map(({ merchantInformation: [first = []] = [] }) =>
+        [first]
+          .flat()
+          .flatMap(({ merchantNumber, merchantName = '' }) =>
+            merchantNumber ? { merchantNumber, merchantName } : [],
+          ),
       ),
     );
   }

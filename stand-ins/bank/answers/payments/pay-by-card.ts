@@ -425,7 +425,7 @@ export const payByCard: Answers = {
     'payments/crdCardPaymentsEnrlFees': fees,
     'payments/creditCardEppScheduleRepayment': repaymentSchedule,
     'merchantList/merchantList': ({ query }) => ({
-      merchantInformation: [{ merchants: billersOf(query.get('billerCategoryCode')) }],
+      merchantInformation: [billersOf(query.get('billerCategoryCode'))],
     }),
     'globalPayeeReferenceData/globalPayeeReferenceData': () => ({
       referenceDataDetails: ['Charity', 'Travel', 'Wedding'].map((referenceDataValue) => ({
