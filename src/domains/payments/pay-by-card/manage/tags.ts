@@ -1,14 +1,17 @@
 /** What the bank's analytics hear of payments by card that are looked at or cancelled. */
 import type { Tag } from '#core/analytics/analytics-engine';
+import { addTags } from '#core/analytics/app-constants';
 
 const feature = 'MobileApp|R47 Core|Payments&Transfer|Zorv Tollway';
 const cancelling = 'Payment &Transfer:Tollway-Cancel Payment Instruction:Non-Financial';
 
-export const pages = {
-  list: { pageName: `${feature}|Manage Payment` },
-  details: { pageName: `${feature}|Manage Payment|Payment Instruction Detail` },
-  cancelled: { pageName: `${feature}|Manage Payment|Payment Instruction Cancelled` },
-} as const satisfies Record<string, Tag>;
+const details = `${feature}|Manage Payment|Payment Instruction Detail`;
+
+export const { tollwaymanage100, tollwaymanage110, tollwaymanage700 } = addTags({
+  tollwaymanage100: { pageName: `${feature}|Manage Payment` },
+  tollwaymanage110: { pageName: details },
+  tollwaymanage700: { pageName: `${feature}|Manage Payment|Payment Instruction Cancelled` },
+});
 
 export const notLoaded: Tag = {
   linkTrackVars: 'contextData.cust_error,contextData.pagename,contextData.evarPageName',
@@ -24,7 +27,7 @@ export const cancelTapped = (detail: string): [Tag, string] => [
     linkTrackVars:
       'contextData.page_inter,contextData.pagename,contextData.evarPageName,contextData.self_serv_type,contextData.self_serv,contextData.self_serv_type_detail',
     page_inter: cancelLink,
-    evarPageName: pages.details.pageName,
+    evarPageName: details,
     self_serv_type: cancelling,
     self_serv_type_detail: detail,
     self_serv: 'start',

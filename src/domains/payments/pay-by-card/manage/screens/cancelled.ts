@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Enrolment } from '../../enrolments';
 import { manageRoad, steps } from '../road';
-import { cancelDone, pages } from '../tags';
+import { cancelDone, tollwaymanage700 } from '../tags';
 import { hasLumpSum, tagDetail } from '../terms';
 import { loadTexts } from '../texts';
 
@@ -42,9 +42,7 @@ export class PaymentCancelled {
   protected readonly mode = this.payment ? modeOf(this.payment) : 'single';
 
   constructor() {
-    const analytics = inject(AnalyticsEngine);
-    analytics.setDefaultValue(pages.cancelled);
-    if (this.payment) analytics.triggerSiteCatalyst('PAGELOAD', cancelDone(tagDetail(this.payment)));
+    if (this.payment) inject(AnalyticsEngine).openPage(tollwaymanage700, cancelDone(tagDetail(this.payment)));
   }
 
   protected goToList(): void {

@@ -13,7 +13,7 @@ import type { Enrolment, InquiryType } from '../../enrolments';
 import { PaymentFacts } from '../parts/payment-facts';
 import { manageRoad, steps } from '../road';
 import { canSetUpAgain } from '../rules';
-import { cancelTapped, pages } from '../tags';
+import { cancelTapped, tollwaymanage110 } from '../tags';
 import { tagDetail, warningText } from '../terms';
 import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
@@ -96,7 +96,7 @@ export class EnrolmentDetails {
   protected error = '';
 
   constructor() {
-    this.analytics.openPage(pages.details);
+    this.analytics.openPage(tollwaymanage110);
   }
 
   /** What merchants of the network want to know has to be said anew. */

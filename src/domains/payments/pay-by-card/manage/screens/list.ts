@@ -17,7 +17,7 @@ import { linkIn, PayByCardEntry } from '../../entry';
 import { purposeOf, recipientOf } from '../../names';
 import { manageRoad, steps } from '../road';
 import { knowsStatus } from '../rules';
-import { notLoaded, pages } from '../tags';
+import { notLoaded, tollwaymanage100 } from '../tags';
 import { listWords, scheduleText } from '../terms';
 import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
@@ -146,7 +146,7 @@ export class EnrolmentList {
     if (isDeepLinkCode) manageRoad.state.origin = { isDeepLinkCode };
     // Nothing that was to be set up again outlives the way back from it.
     this.store.addCustStore('ManagePayee');
-    this.analytics.openPage(pages.list);
+    this.analytics.openPage(tollwaymanage100);
   }
 
   protected get inquiryType(): InquiryType {
