@@ -63,6 +63,8 @@ export const sourceInAddress = 'currentSelectedSrcId';
 export const payToCardRoad = new Road(
   (scope): Payment => ({ ...emptyBill(), payment: new Submission(scope) }),
   steps.chooseCard,
+  // Who looks at instalments in place of the amounts comes back to these.
+  ['/epp/eppbooking_150'],
 );
 
 export const beginWith = (card: PayableCard | undefined): void =>

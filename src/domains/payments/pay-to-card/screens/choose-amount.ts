@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, EMPTY } from 'rxjs';
+import { catchError, EMPTY, finalize } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -53,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
                   </button>
                 }
                 @if (convertible$ | async) {
-                  <button type="button" list-row (click)="convert()">
+                  <button type="button" list-row [spinnerBtn]="isConverting" (click)="convert()">
                     {{ texts.Lbl_PayToCardConvertToEpp }}
                   </button>
                 }
@@ -101,6 +102,7 @@ export class ChooseAmount {
   private readonly cards = inject(CardManageService);
   private readonly instalments = inject(InstalmentEntries);
   private readonly bookings = inject(EppBookingService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly config = inject(AppStore).getGlobalConfig();
   private readonly features = this.config.functionsEligible;
 
@@ -118,6 +120,8 @@ export class ChooseAmount {
       : EMPTY;
   /** Back from the review, he finds what he has typed. */
   typed: string = payToCardRoad.state.amount ? this.utils.amountFormatter(payToCardRoad.state.amount) : '';
+
+  isConverting = false;
 
   /** Whoever has come with a card has no choice of cards to go back to. */
   readonly isFirstStep = inject(ActivatedRoute).snapshot.queryParamMap.has(cardInAddress);
@@ -157,10 +161,19 @@ export class ChooseAmount {
   }
 
   convert(): void {
-    this.cards.chooseCard(this.card?.cardId).subscribe({
-      next: () => this.instalments.convertStatement(),
-      error: (failure: CallFailure) => this.utils.notifyError(failure),
-    });
+    if (this.isConverting) return;
+    this.isConverting = true;
+    this.cards
+      .chooseCard(this.card?.cardId)
+      .pipe(
+        finalize(() => (this.isConverting = false)),
+        // Whoever pays meanwhile is not led away from it.
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => this.instalments.convertStatement(),
+        error: (failure: CallFailure) => this.utils.notifyError(failure),
+      });
   }
 
   goCancel(): void {

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
@@ -60,6 +61,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PaymentResult {
   private readonly journal = inject(TxnJournalService);
+  private readonly destroyRef = inject(DestroyRef);
   readonly utils = inject(AppUtils);
   readonly days = inject(MarketDays);
   readonly wayBack = inject(WayBack);
@@ -79,7 +81,10 @@ export class PaymentResult {
     this.error = '';
     this.journal
       .showReport(this.sent?.card.cardId ?? '', this.receipt?.transactionReferenceId ?? '')
-      .pipe(finalize(() => (this.isLoading = false)))
+      .pipe(
+        finalize(() => (this.isLoading = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe({ error: () => (this.error = Err_NoReport) });
   }
 }
