@@ -141,6 +141,10 @@ it('pays merchants by what they want to know', async () => {
   await press('New payment');
   await tap(row(/^Electricity/));
   await tap(row(/^City Power/));
+  // Whoever has taken the wrong one taps its name.
+  await tap(row(/^City Power/));
+  await title('What is it for?').waitFor();
+  await tap(row(/^City Power/));
   await fill({ 'Account number': '88021446' });
   await field('Kind of bill').selectOption('Monthly bill');
   await look('electricity');
@@ -299,7 +303,7 @@ it('sets up again what has ended, as it was', async () => {
   await tap(row(/^Lee Navarro/));
   await tap(row(/^People and companies/));
   await tap(row(/^Services/));
-  await read('40817663098');
+  await read('•••• 3098');
   await press('Continue');
   expect(await field('Amount').inputValue()).toBe('');
 });

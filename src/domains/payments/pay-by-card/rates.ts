@@ -11,17 +11,26 @@ interface ShownRate {
 }
 
 const effective: ShownRate = { rate: 'effectiveInterestRate', from: 'effectiveInterestRate' };
+const nominal: ShownRate = { rate: 'nominalInterestRate', from: 'nominalInterestRate' };
 
 const shown: Readonly<Record<string, readonly ShownRate[]>> = {
   AE: [{ ...effective, from: 'reducingBalanceInterestRate' }],
   AU: [effective],
   PH: [effective],
-  SG: [effective, { rate: 'nominalInterestRate', from: 'nominalInterestRate' }],
+  SG: [effective, nominal],
   TH: [effective],
 };
 
-export const ratesOf = (plan: EasyPaymentPlan, country: string) =>
-  (shown[country] ?? [])
+export const ratesOf = (plan: EasyPaymentPlan, country: string) => figuresIn(plan, shown[country] ?? []);
+
+/** Before the customer confirms a plan, each of these countries wants him to see both. */
+export function bothRatesOf(plan: EasyPaymentPlan, country: string) {
+  const [first] = shown[country] ?? [];
+  return figuresIn(plan, first ? [first, nominal] : []);
+}
+
+const figuresIn = (plan: EasyPaymentPlan, rates: readonly ShownRate[]) =>
+  rates
     .map(({ rate, from }) => ({ rate, percent: plan[from] }))
     .filter(({ rate, percent }) => rate !== 'nominalInterestRate' || Number(percent) > 0);
 

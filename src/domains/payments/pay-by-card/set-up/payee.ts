@@ -1,5 +1,5 @@
 /** Whom the customer pays: what he is asked for, and what the bank is told. */
-import { behindMask } from '#base/text';
+import { behindMask, maskNumber } from '#base/text';
 import type { GlobalConfig } from '#core/stores/global-config';
 import type { MerchantDisplay } from '../business-content';
 import type { MerchantDetail } from '../enrolments';
@@ -208,11 +208,11 @@ export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] 
   if (again && !again.payeeAccountDetails)
     return [fact(texts.Lbl_PayeeName, again.merchantName), ...detailsOf(again)];
   if (again ?? details) {
-    const { name, bankName } = payeeOf(state);
+    const { name, bankName, number } = payeeOf(state);
     return [
       fact(texts.Lbl_PayeeName, name),
       fact(texts.Lbl_Bank, bankName),
-      fact(texts.Lbl_AccountNumber, shownNumber(state)),
+      fact(texts.Lbl_AccountNumber, again ? shownNumber(state) : maskNumber(number)),
     ];
   }
   if (!condominium || condominium.number !== inputs[condominiumField]) return [];

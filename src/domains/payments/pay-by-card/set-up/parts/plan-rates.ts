@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { ratesOf, rateText, rateTitle } from '../../rates';
+import { bothRatesOf, rateText, rateTitle } from '../../rates';
 import type { InstalmentPlan } from '../../records';
 import { loadTexts } from '../../texts';
 
@@ -12,7 +12,7 @@ import { loadTexts } from '../../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @for (one of ratesOf(plan, country); track one.rate) {
+      @for (one of bothRatesOf(plan, country); track one.rate) {
         <zorv-label-value
           [labelValue]="rateTitle(one.rate, texts)"
           [contentValue]="rateText(one.percent, texts)"
@@ -24,7 +24,7 @@ import { loadTexts } from '../../texts';
 export class PlanRates {
   protected readonly country = inject(CommonService).countryCode;
   protected readonly texts$ = loadTexts('TollwaySetup_610');
-  protected readonly ratesOf = ratesOf;
+  protected readonly bothRatesOf = bothRatesOf;
   protected readonly rateTitle = rateTitle;
   protected readonly rateText = rateText;
   @Input({ required: true }) plan!: InstalmentPlan;

@@ -24,6 +24,8 @@ import type { Fee } from '../set-up';
 import { failed } from '../tags';
 import { loadTexts, type Texts } from '../../texts';
 
+const noFee = 'NO_FEE_NO_REWARD';
+
 /** When the card pays, and what that costs. */
 @Component({
   selector: 'set-up-days',
@@ -73,8 +75,8 @@ import { loadTexts, type Texts } from '../../texts';
                           type="radio"
                           class="tick-box"
                           name="fee"
-                          [checked]="fee.option === state.fee?.option"
-                          (change)="state.fee = fee"
+                          [checked]="fee.option === this.fee?.option"
+                          (change)="chooseFee(fee)"
                         />
                         <fee-line [fee]="fee" [schedule]="schedule" />
                       </label>
@@ -155,6 +157,8 @@ export class ChooseDays {
   readonly state = setUpRoad.state;
   readonly firstDay = this.state.firstDay ?? today();
   isChoosingPlan = false;
+  /** Who wants to pay none wants that on other days, too. */
+  private paysNoFee = this.state.fee?.option === noFee;
 
   /** A late answer to the question before counts no more. */
   readonly fees = new Loading<Fees>(() => {
@@ -232,7 +236,14 @@ export class ChooseDays {
   /** What he pays unless he chooses instalments. Who pays once has no other choice. */
   get fee(): Fee | undefined {
     const options = feeOptions(this.schedule, this.fees.value ?? {});
-    return this.isRecurring ? options.find(({ option }) => option === this.state.fee?.option) : options[0];
+    if (!this.isRecurring) return options[0];
+    const chosen = this.paysNoFee ? noFee : this.state.fee?.option;
+    return options.find(({ option }) => option === chosen);
+  }
+
+  chooseFee(fee: Fee): void {
+    this.state.fee = fee;
+    this.paysNoFee = fee.option === noFee;
   }
 
   goNext(): void {

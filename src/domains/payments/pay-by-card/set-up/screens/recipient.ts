@@ -47,7 +47,7 @@ declare module '#core/market/rule-service' {
   }
 }
 
-/** By the merchant's category. */
+/** Of merchants that have others beside them to choose from, by their category. */
 const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
 
 /** Who is paid: by his account, or by what a merchant wants to know. */
@@ -59,12 +59,15 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
       <zorv-page>
         <set-up-header [title]="texts.Hdr_Recipient" />
         <main class="page-body">
-          <h2>
-            @if (icon) {
-              <line-icon [name]="icon" />
-            }
-            {{ state.purpose?.name }}
-          </h2>
+          @if (icon) {
+            <div class="card">
+              <button type="button" list-row [icon]="icon" (click)="chooseAnother()">
+                {{ state.purpose?.name }}
+              </button>
+            </div>
+          } @else if (known.value) {
+            <h2>{{ state.purpose?.name }}</h2>
+          }
           @if (known.value) {
             @if (facts(texts); as facts) {
               <div class="card">
@@ -132,13 +135,7 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
       </zorv-page>
     }
   `,
-  styles: `
-    h2 {
-      display: flex;
-      gap: var(--space-2);
-      font-size: var(--text-m);
-    }
-  `,
+  styles: 'h2 { font-size: var(--text-m); }',
 })
 export class Recipient {
   private readonly service = inject(TollwayDataService);
@@ -234,6 +231,11 @@ export class Recipient {
     this.nameError = undefined;
     Object.assign(this.state, withInput(this.state, id, input));
     if (id === 'biller') this.billTypes.again();
+  }
+
+  /** Merchant of this kind. */
+  chooseAnother(): void {
+    this.animation.returnTo(steps.choosePurpose);
   }
 
   go(step: string): void {
