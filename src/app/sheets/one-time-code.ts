@@ -49,7 +49,8 @@ export class OneTimeCode {
   get lead(): string {
     const { sentTo: phone } = this.challenge;
     const sentTo = phone && fillIn(this.texts.Txt_MFA_SentTo, { phone });
-    return joined('. ', this.purposes[this.stepUp.screen], sentTo);
+    const { group, screen } = this.stepUp;
+    return joined('. ', this.purposes[`${group}/${screen}`] ?? this.purposes[screen], sentTo);
   }
 
   validatePin(pin: string): void {

@@ -4,7 +4,7 @@ import { textsOf } from '#core/controls/page-texts';
 import mfa from '../texts/mfa.en.json';
 
 export type StepUpTexts = (typeof mfa)['stepUp'];
-/** What the customer proves himself for, by the operation. */
+/** What the customer proves himself for, by the operation. One that several groups have stands there with its group. */
 export type Purposes = Readonly<Record<string, string>>;
 
 const loadStepUp = textsOf('mfa', mfa);

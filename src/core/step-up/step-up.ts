@@ -81,6 +81,10 @@ export class StepUp {
     return this.operation?.screen ?? '';
   }
 
+  get group(): string {
+    return this.operation?.group ?? '';
+  }
+
   /**
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
    * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to
