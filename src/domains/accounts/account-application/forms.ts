@@ -187,9 +187,11 @@ const withoutIncome: ReadonlySet<string> = new Set([supported, 'INHERITANCE']);
 const citiesOf = ({ cities }: Lists, country?: string, postalCode?: string) =>
   country === PHILIPPINES ? cities.filter((city) => city.postalCode === postalCode) : [];
 
+/** Not everybody knows when his relative was born: a date may be missing. */
 export function isFieldValid(field: AcquisitionField, value = ''): boolean {
   if (field.options) return field.options.some(({ key }) => key === value);
-  return field.type === 'date' ? !isDateOutOfRange(field, value) : field.regex?.test(value.trim()) === true;
+  if (field.type === 'date') return value === '' || !isDateOutOfRange(field, value);
+  return field.regex?.test(value.trim()) === true;
 }
 
 export const isFieldSetValid = (fields: readonly AcquisitionField[], values: Values): boolean =>
