@@ -21,23 +21,24 @@ export interface BlikLimit {
   readonly customerLimit?: Decimal;
 }
 
-/** In the order of the bank, which also has limits of other kinds. */
-export const limitsIn = ({
+/** In the order of the bank, which also has limits of other kinds. Of two for the same, the later one holds. */
+export function limitsIn({
   bankLimitCheck = [],
   customerLimitCheck = {},
-}: Reply<'BlikLimit/inquiry'>): readonly BlikLimit[] =>
-  bankLimitCheck.flatMap(({ limitType, minimumAmount, maximumAmount }) => {
+}: Reply<'BlikLimit/inquiry'>): readonly BlikLimit[] {
+  const limits = new Map<string, BlikLimit>();
+  for (const { limitType = '', minimumAmount, maximumAmount } of bankLimitCheck) {
     const field = lookUp(customerFields, limitType, undefined);
-    if (!field) return [];
-    return [
-      {
-        limitType: limitType as BlikLimitType,
-        minimumAmount: readDecimal(minimumAmount),
-        maximumAmount: readDecimal(maximumAmount),
-        customerLimit: readDecimal(customerLimitCheck[field]),
-      },
-    ];
-  });
+    if (!field) continue;
+    limits.set(limitType, {
+      limitType: limitType as BlikLimitType,
+      minimumAmount: readDecimal(minimumAmount),
+      maximumAmount: readDecimal(maximumAmount),
+      customerLimit: readDecimal(customerLimitCheck[field]),
+    });
+  }
+  return [...limits.values()];
+}
 
 export const isAllowed = (
   amount: Decimal,
