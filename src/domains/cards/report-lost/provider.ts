@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { accountLabel, joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
@@ -34,11 +33,11 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     this.report.begin();
     return this.load(this.reports.repotlostloadTw(), {
       ok: (list) => {
-        if (!isCardList(list)) return this.noteError();
+        if (!isCardList(list)) return this.noteError(list.errorMsg);
         this.report.set({ list });
         return 'success' as const;
       },
-      failed: (why) => this.noteError(why),
+      failed: (why) => this.noteError(why.customMessage),
     });
   }
 
@@ -72,7 +71,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
         this.report.set({ isBlocked: true });
         return 'success';
       },
-      failed: (why) => this.noteError(why),
+      failed: (why) => this.noteError(why.customMessage),
     });
   }
 
@@ -85,8 +84,8 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: 'Logoff from Lumora' });
   }
 
-  private noteError(why?: CallFailure): 'error' {
-    this.report.set({ error: withoutSpan(why?.customMessage ?? '') });
+  private noteError(message = ''): 'error' {
+    this.report.set({ error: withoutSpan(message) });
     return 'error';
   }
 }
