@@ -83,7 +83,7 @@ export class Checkbox extends LumoraUiuxBase {
   @Input() clears?: boolean;
   /** A new list takes the place of what the customer has ticked. */
   @Input() set checkBoxInputs(entries: readonly (CheckboxEntry | undefined)[] | undefined) {
-    this.entries = entries?.filter((entry) => entry !== undefined) ?? [];
+    this.entries = entries?.filter((entry) => entry != null) ?? [];
   }
   /** Further classes of the block around the boxes. */
   @Input() customClass?: string;

@@ -27,7 +27,8 @@ export class LazyLoad implements AfterViewInit {
   private askedAt?: number;
 
   protected get isOn(): boolean {
-    return typeof this.lazyLoad === 'object' ? this.lazyLoad?.enabled !== false : Boolean(this.lazyLoad);
+    const { lazyLoad } = this;
+    return lazyLoad ? lazyLoad === true || lazyLoad.enabled !== false : false;
   }
 
   ngAfterViewInit(): void {

@@ -158,6 +158,8 @@ export class Label extends LumoraUiuxBase {
   @Input() imageLoaderVariation?: string;
   /** What screen readers are told about that icon. */
   @Input() svgAria?: Aria;
+  /** The icon is only to be seen, although the host would hear of a tap. */
+  @Input() iconRests?: boolean;
   /** The icon keeps its distance from the text. */
   @Input() isShowIcon?: boolean;
   @Output() readonly iconClicked = new EventEmitter<UiuxActionEvent>();
@@ -197,6 +199,6 @@ export class Label extends LumoraUiuxBase {
   }
 
   protected get iconTakesTaps(): boolean {
-    return this.iconClicked.observed;
+    return this.iconClicked.observed && !this.iconRests;
   }
 }

@@ -39,7 +39,7 @@ export const thicknessOf = vocabulary({
         ></div>
       </div>
     }
-    @if (minValue !== undefined || maxValue !== undefined) {
+    @if ((minValue ?? maxValue ?? null) !== null) {
       <div class="ends">
         <lumora-uiux-v2-label shimmerSize="small" [contentValue]="minValue" [state]="state" />
         <lumora-uiux-v2-label shimmerSize="small" [contentValue]="maxValue" [state]="state" />

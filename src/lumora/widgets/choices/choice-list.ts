@@ -53,7 +53,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
   @Input() options?: readonly One[];
   /** Several can be ticked; else the boxes are round, and a tick takes the other one back. */
   @Input() isMultiple?: boolean;
-  /** "single" or "radio", where an option does not say. */
+  /** "single" asks for square boxes, and so for several ticks; "radio" for one. */
   @Input() checkboxType?: string;
   /** The stem of the boxes' ids. */
   @Input() a11yCheckboxUiuxId?: string;
@@ -74,7 +74,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
   }
 
   protected get takesSeveral(): boolean {
-    return Boolean(this.isMultiple);
+    return this.isMultiple ?? this.checkboxType === 'single';
   }
 
   protected get rows(): Row<One>[] {
@@ -151,7 +151,7 @@ export abstract class GroupedChoiceList<
   @Input() enableArrowUpDown?: boolean;
 
   protected override get takesSeveral(): boolean {
-    return this.isMultiple ?? (this.givenGroups !== undefined && this.checkboxType !== 'radio');
+    return this.isMultiple ?? (this.checkboxType ? super.takesSeveral : this.givenGroups !== undefined);
   }
 
   protected get givenGroups(): readonly OptionGroup<One>[] | undefined {

@@ -103,6 +103,7 @@ export interface WidgetEvents {
   onLinkClicked: Own;
   onScroll: Own;
   onSeeMoreClick: Own;
+  onTabPress: Own;
   onTitleImageClick: Own;
   /** The number. */
   phoneNumberClicked: string;
@@ -137,7 +138,6 @@ export interface WidgetEvents {
   submitData: StepReport;
   /** Whether the switch is on now. */
   switchToggle: boolean;
-  tabPressed: Own;
   /** Of a story, what its button brings. */
   tapButton: StepReport | { readonly story: unknown; readonly trackAction?: string };
   /** The message. */

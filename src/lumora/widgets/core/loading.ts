@@ -8,10 +8,10 @@ export interface Loading {
 }
 
 /**
- * Without a rule an element is in the state of its record. "gated": it shimmers only while the record is enabled.
- * "content-first": it stops as soon as it has content.
+ * Without a rule an element is in the state of its record. "enabled": only while the record is. "gated": the same, and
+ * then it either shimmers or not. "content-first": it stops as soon as it has content.
  */
-export type LoadingRule = 'gated' | 'content-first';
+export type LoadingRule = 'enabled' | 'gated' | 'content-first';
 
 /** Zero is something to show; an empty list is not. */
 export const isSet = (content: unknown): boolean =>
@@ -23,6 +23,7 @@ export function stateOf(
   rule?: LoadingRule
 ): State | undefined {
   if (rule === 'gated') return loading?.enabled && loading.shimmerState === 'shimmer' ? 'shimmer' : 'normal';
+  if (rule === 'enabled' && !loading?.enabled) return undefined;
   return rule === 'content-first' && isSet(content) ? 'normal' : loading?.shimmerState;
 }
 

@@ -64,7 +64,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       </div>
       <div class="lv-buttons">
         <lumora-uiux-v2-button
-          *shows="field('actionButton', '', { rule: 'gated' })"
+          *shows="field('actionButton', '', { rule: 'enabled' })"
           usualVariation="secondary"
           [record]="actionButton"
           (action)="report('buttonClicked', $event)"

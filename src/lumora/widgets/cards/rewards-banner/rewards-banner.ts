@@ -30,8 +30,8 @@ export type Reward = Readonly<Pick<RewardsTile, 'title' | 'value' | 'type'>>;
         [class]="subListClass"
         [attr.tabindex]="hears('actionClicked') ? null : 0"
         (scroll)="onScroll(row, $event)"
-        (keyup.tab)="report('tabPressed', $event)"
-        (keyup.shift.tab)="report('tabPressed', $event)"
+        (keyup.tab)="report('onTabPress', $event)"
+        (keyup.shift.tab)="report('onTabPress', $event)"
       >
         @for (item of rowsOf(subList); track $index) {
           <div
@@ -97,7 +97,7 @@ export type Reward = Readonly<Pick<RewardsTile, 'title' | 'value' | 'type'>>;
   `,
 })
 export class RewardsBanner extends TileLooks<
-  'actionClicked' | 'actionClickedWithOneData' | 'onScroll' | 'tabPressed'
+  'actionClicked' | 'actionClickedWithOneData' | 'onScroll' | 'onTabPress'
 > {
   /** The leading tile. */
   @Input() firstItem?: Reward;

@@ -72,14 +72,17 @@ const prefix = 'lvq-attr-zmv-swiper-details-';
           [text]="buttonText"
           [taps]="tap('buttonClicked', 'btn2')"
         />
-        @if (buttonTxt || stateOf('buttonTxt')) {
+        @let showsLink = buttonTxt || stateOf('buttonTxt');
+        @if (showsLink || rightIcon) {
           <div class="lv-cluster onward" [class]="linkCssClass" [taps]="tap('onButtonTxtClick')">
-            <lumora-uiux-v2-label
-              [contentValue]="buttonTxt"
-              [variation]="buttonTxtVariation ?? 'small-strong-tap'"
-              [state]="stateOf('buttonTxt', 'content-first', buttonTxt)"
-              [labelAria]="ariaOf('buttonTxt')"
-            />
+            @if (showsLink) {
+              <lumora-uiux-v2-label
+                [contentValue]="buttonTxt"
+                [variation]="buttonTxtVariation ?? 'small-strong-tap'"
+                [state]="stateOf('buttonTxt', 'content-first', buttonTxt)"
+                [labelAria]="ariaOf('buttonTxt')"
+              />
+            }
             @if (rightIcon) {
               <lumora-uiux-v2-image-loader-component
                 [src]="rightIcon"

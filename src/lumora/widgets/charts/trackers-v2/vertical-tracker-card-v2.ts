@@ -184,6 +184,6 @@ export class VerticalTrackerCardV2 extends TrackerInputs<'onBoxClicked' | 'onLin
   }
 
   protected get showsBar(): boolean {
-    return this.inProgress && Number(this.progessBarPercent) > -1;
+    return this.inProgress && Number(this.progessBarPercent ?? -1) > -1;
   }
 }

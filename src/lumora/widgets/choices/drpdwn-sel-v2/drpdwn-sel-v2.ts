@@ -62,6 +62,7 @@ export interface ErrorOption {
                   [imageIcon]="item.imageIcon"
                   [variation]="item.variation"
                   [actionButton]="item.actionButton"
+                  [allowClick]="hears('errItmClicked')"
                   [a11yAria]="item.a11yAria"
                   [a11yUIUXAria]="item.a11yUIUXAria"
                   (events)="report('errItmClicked', $event.originalEvent, { item, index: $index })"
@@ -139,7 +140,7 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
 
   private preselect(): void {
     const { options, preSelectedIndex } = this;
-    if (preSelectedIndex === undefined || !options?.length) return;
+    if (preSelectedIndex == null || !options?.length) return;
     if (options[preSelectedIndex]) this.tick(preSelectedIndex, true);
     else console.warn('dropdown preselection error');
   }

@@ -68,9 +68,9 @@ const tickless = (option?: CardOption) => ({ ...option, checkboxInputs: undefine
   `,
 })
 export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicked' | 'loadMoreEvents'> {
-  /** `options` show page by page, so many to a page. */
+  /** `options` show page by page, so many to a page; without a number ten. */
   @Input() enableScrollLoading?: boolean;
-  @Input() limiteCounts = 10;
+  @Input() limiteCounts?: number;
   /** Else `multiSelectOptions` show, with these classes around the cards of a group. */
   @Input() enableMultipleGroup?: boolean;
   @Input() multiSelectCssClass?: string;
@@ -96,7 +96,7 @@ export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicke
   }
 
   private get shownCount(): number {
-    return this.enableScrollLoading ? this.limiteCounts * this.currentPage : Infinity;
+    return this.enableScrollLoading ? (this.limiteCounts || 10) * this.currentPage : Infinity;
   }
 
   override lvDataChange(changes: Changes): void {

@@ -9,7 +9,13 @@ import { SeeMore, UnfoldingWidget } from '../see-more';
   selector: 'lumora-widget-basic-v2-see-more-panel',
   imports: [basics, SeeMore],
   template: `
-    <div #content class="lv-stack" tabindex="-1">
+    <div
+      #content
+      class="lv-stack"
+      tabindex="-1"
+      [attr.role]="a11yAria?.role"
+      [attr.aria-label]="a11yAria?.ariaLabel"
+    >
       <lumora-uiux-v2-label
         *shows="field('title', 'lbl1')"
         class="lv-title"

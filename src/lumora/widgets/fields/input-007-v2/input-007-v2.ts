@@ -145,7 +145,7 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
   @Input() placeholder?: string;
   @Input() currency?: string;
   /** In place of the currency's decimals and the market's signs. */
-  @Input() fixedPoint?: number;
+  @Input() fixedPoint?: number | string;
   @Input() thousandSeparator?: string;
   @Input() decimalSeparator?: string;
   /** The decimals stay as they were typed, and are not filled up. */
@@ -184,7 +184,7 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
   private heldAmount?: string;
 
   protected get decimals(): number {
-    return this.fixedPoint ?? currencyDecimals(this.currency || this.utils.format.currency);
+    return Number(this.fixedPoint ?? currencyDecimals(this.currency || this.utils.format.currency));
   }
 
   /** A provider repeats the old amount with each new rate or message, which must not undo the typing. */

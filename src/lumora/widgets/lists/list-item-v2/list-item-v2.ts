@@ -6,11 +6,11 @@ import { SeeMore, UnfoldingWidget } from '../../content/see-more';
 import { basics } from '../../core/basics';
 
 export interface TaggedPoint {
-  readonly listItem: string;
+  readonly listItem: string | number;
   readonly tag?: string;
 }
 
-type Point = TaggedPoint | string;
+type Point = TaggedPoint | string | number;
 
 /** Points with bullets, with numbers, or with numbers and tags, between a header and a footer. */
 @Component({
@@ -118,7 +118,7 @@ export class ListItemV2 extends UnfoldingWidget {
   @Input() unOrderedList?: boolean;
   @Input() orderedList?: boolean;
   @Input() descTagList?: boolean;
-  @Input() listItems?: readonly string[];
+  @Input() listItems?: readonly (string | number)[];
   @Input() listItemsWithtag?: readonly TaggedPoint[];
   @Input() listVariation?: string;
   @Input() titleTagVariation?: string;
@@ -141,7 +141,7 @@ export class ListItemV2 extends UnfoldingWidget {
   protected pointsOf(own?: readonly Point[]): readonly (TaggedPoint | undefined)[] {
     const points = this.isUnfolded ? this.allOptions : (own ?? this.allOptions);
     return this.rowsOf(this.isCut ? points?.slice(0, this.optionCount) : points).map((point) =>
-      typeof point === 'string' ? { listItem: point } : point
+      typeof point === 'string' || typeof point === 'number' ? { listItem: point } : point
     );
   }
 

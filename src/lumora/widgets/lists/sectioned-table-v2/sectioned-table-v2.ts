@@ -4,7 +4,7 @@ import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
 interface CellLabel {
-  readonly label?: string;
+  readonly label?: string | number;
   readonly variation?: string;
   readonly labelAria?: Aria;
 }
@@ -12,7 +12,7 @@ interface CellLabel {
 export interface SectionCell {
   readonly id?: string;
   /** One under the other. */
-  readonly labels: readonly (CellLabel | string)[];
+  readonly labels: readonly (CellLabel | string | number)[];
 }
 
 export type Section = readonly SectionCell[] & {
@@ -83,7 +83,7 @@ export class SectionedTableV2 extends LumoraWidgetBase<never> {
     return this.classes(this.hook('lvq-attr-table-section', index), this.sectionCssClass, own);
   }
 
-  protected lineOf(entry: CellLabel | string): CellLabel {
-    return typeof entry === 'string' ? { label: entry } : entry;
+  protected lineOf(entry: CellLabel | string | number): CellLabel {
+    return typeof entry === 'object' ? entry : { label: entry };
   }
 }

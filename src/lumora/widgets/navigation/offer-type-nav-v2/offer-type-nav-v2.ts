@@ -9,7 +9,10 @@ export interface OfferType {
   readonly altTitle?: string;
 }
 
-/** The kinds of offers as tabs, and a hint under them. A tap reports the entry as `item`, with its `index`. */
+/**
+ * The kinds of offers as tabs, and a hint under them, which stays where `showWidget` takes the tabs away. A tap reports
+ * the entry as `item`, with its `index`.
+ */
 @Component({
   selector: 'lumora-widget-basic-v2-offer-type-nav',
   imports: [basics, TabList],
@@ -20,7 +23,7 @@ export interface OfferType {
       [attr.aria-label]="a11yAria?.ariaLabel"
       [attr.tabindex]="a11yAria?.tabindex"
     >
-      @if (offerTypeList?.length) {
+      @if (showWidget && offerTypeList?.length) {
         <lumora-uiux-tab-list
           [attr.aria-label]="a11yAria?.ariaLabel"
           [attr.aria-orientation]="a11yAria?.ariaOrientation"
@@ -54,4 +57,8 @@ export class OfferTypeNavV2 extends TabRow {
   @Input() customCss?: string;
 
   protected override readonly hookKey = 'offer-type-nav';
+
+  protected override get isHidden(): boolean {
+    return Boolean(this.disableComponent);
+  }
 }

@@ -243,6 +243,7 @@ import { type ListRow, RowInputs } from './inputs';
                 [iconColorVariation]="midIconColor"
                 [svgAria]="ariaOf('midIcon')"
                 [isShowIcon]="isMidIcon"
+                [iconRests]="!hears('midIconClicked')"
                 (iconClicked)="report('midIconClicked', $event)"
               />
             </div>
@@ -419,8 +420,9 @@ import { type ListRow, RowInputs } from './inputs';
     </div>
 
     @if (!isShowPdfLine) {
-      @if (maxValue !== undefined) {
+      @if (has('maxValue')) {
         <lumora-uiux-v2-slider
+          [state]="stateOf('maxValue')"
           [adjustedValue]="adjustedValue"
           [redeemMinValue]="minValue"
           [redeemMaxValue]="maxValue"
@@ -586,7 +588,8 @@ export class LabelIconGroupV2 extends RowInputs {
 
   protected get bodyTap(): TapHandler | undefined {
     if (this.isDisabled || this.allowClick === false) return undefined;
-    const leadsOn = this.isSwitch || this.ticksBox || this.bodyEvents.some((type) => this.hears(type));
+    const flips = this.isSwitch && !this.toggleDisabled;
+    const leadsOn = flips || this.ticksBox || this.bodyEvents.some((type) => this.hears(type));
     return leadsOn ? (tap) => this.componentClicked(tap) : undefined;
   }
 
