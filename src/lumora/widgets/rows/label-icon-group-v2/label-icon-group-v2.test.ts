@@ -20,6 +20,7 @@ describe('a tap on the row', () => {
     [{ isCheckbox: true, checkboxInputs: { disabled: true } }, []],
     [{ isCheckbox: true, checkboxInputs: { checked: true }, checkboxType: 'radio' }, []],
     [{ isDisabled: true }, []],
+    [{ isSwitch: true, toggleDisabled: true, actionIconVariation: 'disabled' }, []],
     [{ allowClick: false }, []],
     [{ title: '', shimmerProps: { title: { enabled: true, shimmerState: 'shimmer' } } }, []],
   ])('with %j reports %j', (fields, types) => {
@@ -116,6 +117,7 @@ it.each<[Fields, boolean]>([
   [{}, false],
   [{ disableComponent: true }, true],
   [{ showWidget: false }, true],
+  [{ showWidget: false, isShowPdfLine: true }, false],
 ])('with %j is hidden: %s', (fields, hidden) => {
   expect(row(fields).element.hidden).toBe(hidden);
 });

@@ -575,6 +575,11 @@ export class LabelIconGroupV2 extends RowInputs {
   protected override readonly whitelistKey = 'labelIconGroupV2Component';
   protected readonly isNotch = inject(HAS_NOTCH);
 
+  /** `showWidget` is about the row, not about the line that names a document. */
+  protected override get isHidden(): boolean {
+    return this.isShowPdfLine ? Boolean(this.disableComponent) : super.isHidden;
+  }
+
   protected get actionIcon(): ActionIcon {
     const leadsNowhere =
       this.actionIconVariation === 'next' && !this.hears('iconClicked') && !this.isCellClickable;
