@@ -26,6 +26,13 @@ it('empties the field and its hints when the choice is taken back', () => {
   expect(element.textContent).toBe('abc');
 });
 
+it('chooses for no customer again who has taken the choice back', () => {
+  const { widget, give, tap } = place(DrpdwnSelV2, { options, preSelectedIndex: 0 });
+  tap('input');
+  give({ options: [...options] });
+  expect(widget.selection).toBeUndefined();
+});
+
 it('logs a preselection that is not in the list', () => {
   const logged = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(place(DrpdwnSelV2, { options, preSelectedIndex: 3 }).widget.selection).toBeUndefined();

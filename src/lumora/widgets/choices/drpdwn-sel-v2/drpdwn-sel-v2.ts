@@ -101,6 +101,8 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
   protected override readonly hookKey = 'drpdwn-sel';
 
   @ViewChild(DropdownShell) private readonly dropdown?: DropdownShell;
+  /** The customer has taken his choice back, so none is made for him when the options come again. */
+  private wasCleared = false;
 
   get selection(): string | undefined {
     return this.chosen?.selection;
@@ -123,10 +125,12 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
     super.lvDataChange(changes);
     if (this.dropdown && (changes['options'] || changes['errOptions']))
       this.dropdown.recalculateHeight = true;
-    if (changes['preSelectedIndex'] || (changes['options'] && !this.chosen)) this.preselect();
+    if (changes['preSelectedIndex'] || (changes['options'] && !this.chosen && !this.wasCleared))
+      this.preselect();
   }
 
   protected choose(index: number, checked: boolean): void {
+    this.wasCleared = !checked;
     if (!checked) this.hlpTxt = undefined;
     this.dropdown?.closeDropdown();
     this.checkboxChanged(index, checked);

@@ -256,7 +256,9 @@ export class StoriesV2 extends LumoraWidgetBase<
 
   override lvDataChange(changes: Changes): void {
     // What a page sets from the start holds for the first stories that come.
-    if (isSet(changes['storyItems']?.previousValue) && !changes['selectedIndex']) this.selectedIndex = 0;
+    if (!isSet(changes['storyItems']?.previousValue)) return;
+    if (!changes['selectedIndex']) this.selectedIndex = 0;
+    if (!changes['story']) this.givenStory = undefined;
   }
 
   protected tapButton(tap: UiuxActionEvent, { trackAction }: StoryButton): void {
