@@ -4,6 +4,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
+  complaints,
   dialog,
   look,
   lookAtBothSizes,
@@ -11,6 +12,7 @@ import {
   page,
   press,
   read,
+  row,
   sent,
   start,
   tapRow,
@@ -42,6 +44,23 @@ it('unlocks an offer, and completes it by spending', async () => {
   await title('Completed offer').waitFor();
   await look('completed');
   expect(unexpected(/rewardsSpendAndGet|no answer/)).toEqual([]);
+});
+
+it('finds an offer in a marketplace that begins with them, and the way back there', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=LUMORA_EMARKETPLACEV2');
+  await title('Spend and enjoy').waitFor();
+  await lookAtBothSizes('marketplace');
+  await tapRow('15% back on running shoes');
+  await press('Unlock');
+  await press('See your offers');
+  await row('Hear of new offers').waitFor();
+  await press('Back');
+  await title('Offer under way').waitFor();
+  await press('Back');
+  await title('Marketplace').waitFor();
+  await row('15% back on running shoes').waitFor();
+  expect(complaints).toEqual([]);
 });
 
 it('keeps by which ways the bank may tell of offers', async () => {

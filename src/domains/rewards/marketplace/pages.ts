@@ -2,6 +2,7 @@ import type { Block } from '#core/domains/page';
 import {
   block,
   call,
+  chips,
   close,
   confirmSheet,
   emptyList,
@@ -13,6 +14,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   provider,
   section,
@@ -33,6 +35,7 @@ const card = provider('CardBenefits');
 const partners = provider('Partners');
 const start = open('lvq-pg-marketplace-100');
 const offersOfShops = provider('Offers');
+const spending = provider('SpendAndGet');
 const openList = open('lvq-pg-marketplace-offers');
 const openConcierge = open('lvq-pg-marketplace-concierge');
 const openMap = open('lvq-pg-marketplace-map');
@@ -79,6 +82,16 @@ const offers: readonly Block[] = [
   ]),
   heading(text.Hdr_NearYou),
   section({}, [way(text.Btn_Map, tagged(market.getNearYouSiteCatalyst, openMap), { icon: 'c-location' })]),
+];
+
+/** Offers that want some spending first, by how far the customer is with them. */
+const spendAndEnjoy: readonly Block[] = [
+  heading(text.LUMORA_SPENDANDENJOY, { when: spending.hasOffers }),
+  chips(text.Lbl_Spending, spending.tabs, tell(spending.updateSelectFilterV2), { when: spending.hasOffers }),
+  paragraph(spending.emptyText, { when: spending.hasNoneOfType }),
+  section({}, [
+    ways(spending.rows, tell(spending.getDetailsCallSNE, { then: open('lvq-pg-spendandget-details') })),
+  ]),
 ];
 
 const points: readonly Block[] = [
@@ -136,16 +149,17 @@ const arranged = (entry: Parameters<typeof menuPage>[0]['entry'], ...rows: reado
     onPullDown: start,
   });
 
+const openOffersFirst = open('lvq-pg-marketplace-110');
 const arrive = call(market.marketPlaceInitCall, {
   LUMORA_GENERAL_EMARKETPLACE: enter,
-  LUMORA_HK_EMARKETPLACE: open('lvq-pg-marketplace-110'),
+  LUMORA_HK_EMARKETPLACE: call(spending.getOffers, { shown: openOffersFirst, error: openOffersFirst }),
   DEALSANDOFFERS: open('lvq-pg-marketplace-deals'),
   error: open('lvq-pg-marketplace-unavailable'),
 });
 const isOpen = onlyIf(market.isOpen, start);
 
 export const marketplace = arranged(arrive, ...points, ...offers);
-export const offersFirst = arranged(isOpen, ...offers, ...points);
+export const offersFirst = arranged(isOpen, ...offers, ...spendAndEnjoy, ...points);
 export const deals = arranged(isOpen, ...offers, ...points);
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

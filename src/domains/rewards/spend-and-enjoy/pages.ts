@@ -12,6 +12,7 @@ import {
   page,
   paragraph,
   provider,
+  replace,
   resultPage,
   section,
   sheet,
@@ -85,7 +86,8 @@ export const unlocked = resultPage({
   title: text.Hdr_Unlocked,
   entry: hasOffer,
   details: sne.details,
-  done: [text.Btn_Done, start],
+  // Who comes from the marketplace has not seen the list yet.
+  done: [text.Btn_Done, replace('lvq-pg-spendandget-offers')],
   also: [optInText.Hdr_OptIn, call(sne.optInAfterOffer, { optIn: open('lvq-pg-spendandget-optin') })],
 });
 

@@ -24,10 +24,12 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   hasOffer = () => this.visit.has('detailView');
 
   getOffers() {
-    const { shown } = this.visit.state;
+    const { shown, detailView: looked } = this.visit.state;
     return this.load(this.api.getOffers(), {
       ok: (offers) => {
-        this.visit.begin({ offers, shown });
+        // The page of the one that he has looked at may lie behind the list.
+        const detailView = offers.find(({ id }) => id === looked?.id) ?? looked;
+        this.visit.begin({ offers, shown, detailView });
         return 'shown';
       },
       failed: () => 'error',
@@ -46,7 +48,10 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     if (shown) this.visit.set({ shown });
   }
 
+  hasOffers = () => this.visit.live(({ offers = [] }) => offers.length > 0);
   isEmpty = () => this.visit.live(() => this.listed.length === 0);
+  /** There are others. */
+  hasNoneOfType = () => this.visit.live(({ offers = [] }) => offers.length > 0 && this.listed.length === 0);
   emptyText = () =>
     this.visit.live(({ offers, shown }) =>
       offers?.length ? this.text[`Txt_No_${shown}`] : this.text.Txt_None,
