@@ -69,6 +69,7 @@ export const purchases = formPage({
     block('v2-button', {
       from: pwp.getPayWithPointsListTooltip,
       set: { buttonVariation: 'secondary-block' },
+      onTooltip: { tooltipClosure: tell(pwp.closeTooltip) },
       on: {
         buttonClicked: tagged(
           clicked(travelPage, 'Pay With Points'),

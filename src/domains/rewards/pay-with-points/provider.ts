@@ -53,6 +53,8 @@ interface Paying extends Choice {
   readonly edited?: Purchase;
   readonly typed: string;
   readonly receipt?: PointsReceipt;
+  /** He has closed the word on how to pay other purchases. */
+  readonly hasReadTip?: true;
 }
 
 /** Points that pay for travelling, and the offer to pay with points. */
@@ -86,7 +88,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
           const cards = this.travelCards(all);
           const chosen = this.rewardCards.getPriorityCardDetails(all);
           const card = cards.find((one) => one === chosen) ?? cards[0];
-          this.road.begin({ cards });
+          this.road.begin({ cards, hasReadTip: this.road.state.hasReadTip });
           return card ? this.turnTo(card) : of('noCard' as const);
         }),
       ),
@@ -276,13 +278,20 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   /** The way to all other purchases, with a word on what it is. */
   getPayWithPointsListTooltip = () =>
-    this.road.live(({ card }) => ({
+    this.road.live(({ card, hasReadTip }) => ({
       text: this.text[`Txt_PWPMultiTxnSelBAUEntryBtn_${earnedWord(card?.rewardCategoryCode)}`],
       icon: 'c-rewards',
       tooltipConfig: {
-        btnTextTooltip: { showTooltip: true, content: this.text.Txt_PWPMultiTxnSel_Tooltip_Top_Points },
+        btnTextTooltip: {
+          showTooltip: !hasReadTip,
+          content: this.text.Txt_PWPMultiTxnSel_Tooltip_Top_Points,
+        },
       },
     }));
+
+  closeTooltip(): void {
+    this.road.set({ hasReadTip: true });
+  }
 
   /** For the screen with all other purchases of the card. */
   cardInView = () => ({ cardId: this.road.state.card?.cardId });

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { afterNextRender, Component, ElementRef, inject, Injector, ViewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
@@ -155,6 +155,7 @@ interface Offer {
               </span>
             </div>
             <zorv-button
+              #next
               [text]="texts.Btn_Continue"
               [disabled]="!choice.parts.length"
               (onTapEmitter)="isConfirming = true"
@@ -240,6 +241,7 @@ export class ChoosePurchases {
   private readonly utils = inject(AppUtils);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
+  private readonly injector = inject(Injector);
   protected readonly wayBack = inject(WayBack);
 
   private readonly figure = earnedFigures();
@@ -259,6 +261,8 @@ export class ChoosePurchases {
   protected isConfirming = false;
 
   protected readonly offer = new Loading(() => this.load());
+
+  @ViewChild('next', { read: ElementRef }) private readonly next?: ElementRef<HTMLElement>;
 
   protected get selected(): number {
     return pointsOf(this.choice.parts);
@@ -283,7 +287,12 @@ export class ChoosePurchases {
 
   protected changeAmount(amount: Decimal | undefined): void {
     const { currentSelectedTxn: transaction } = this;
-    if (amount && transaction) this.choose(withAmount(transaction, amount, this.choice));
+    if (amount && transaction) {
+      this.choose(withAmount(transaction, amount, this.choice));
+      // The sheet gives the focus back as it closes.
+      const goOn = () => this.next?.nativeElement.querySelector('button')?.focus();
+      afterNextRender({ read: goOn }, { injector: this.injector });
+    }
     this.currentSelectedTxn = undefined;
   }
 
