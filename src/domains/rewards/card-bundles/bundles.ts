@@ -32,7 +32,9 @@ export interface Bundle {
   readonly favouriteIconFlag: boolean;
   /** In its own words. */
   readonly howItWorks?: string;
+  /** Its own terms, and what they are about. */
   readonly tnc?: string;
+  readonly tncSubject?: string;
 }
 
 /** What one card can have, and has. */
@@ -155,6 +157,7 @@ const bundleIn = ({
   favouriteIconFlag: isSet(favouriteIconFlag),
   howItWorks: howItWorks?.value,
   tnc: tnc?.textValue,
+  tncSubject: tnc?.textSubject,
 });
 
 /** The one to which the customer has subscribed. */

@@ -217,6 +217,7 @@ export const terms = sheet({
   title: text.Btn_Terms,
   entry: isKnown,
   blocks: [
+    heading(pelvanto.ownTermsSubject, { when: pelvanto.hasOwnTerms }),
     paragraph(pelvanto.ownTerms, { when: pelvanto.hasOwnTerms }),
     paragraph(pelvanto.feeTerms),
     paragraph(text.Txt_Terms2),

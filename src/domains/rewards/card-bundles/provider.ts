@@ -219,6 +219,7 @@ export class PelvantoFdm extends BundleTags {
   };
 
   hasOwnTerms = () => this.road.live(() => this.inView?.tnc !== undefined);
+  ownTermsSubject = () => this.inView?.tncSubject ?? this.inView?.title ?? '';
   ownTerms = () => this.inView?.tnc ?? '';
   feeTerms = () => this.inWords(this.text.Txt_Terms1);
 

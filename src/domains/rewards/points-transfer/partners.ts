@@ -29,6 +29,15 @@ export const withNumbers = (
     return kept ? { ...partner, partnerCustomerId: kept.partnerCustomerId } : partner;
   });
 
+/** Those that he has kept, in his order. */
+export const favouritesAmong = (
+  partners: readonly Partner[],
+  { partnerList = [] }: Pick<RewardCard, 'partnerList'>,
+): readonly Partner[] =>
+  [...new Set(partnerList.map(({ partnerCode }) => partnerCode))].flatMap((code) =>
+    partners.filter(({ affinityPartnerId }) => affinityPartnerId === code),
+  );
+
 /** What is wrong with a membership number. Of one that is still too short, nothing is said. */
 export function faultIn(
   number: string,

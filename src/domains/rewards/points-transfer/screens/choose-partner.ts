@@ -12,7 +12,7 @@ import { earnedKind } from '../../shared/currencies';
 import { earnedFigures, earnedWords } from '../../shared/earned-words';
 import { pointsFor } from '../../shared/exchange';
 import { PartnerLogo } from '../parts/partner-logo';
-import type { Partner } from '../partners';
+import { favouritesAmong, type Partner } from '../partners';
 import { type Offer, PointsTransferService } from '../points-transfer-service';
 import { steps, transferRoad } from '../road';
 import { transferTags } from '../tags';
@@ -131,7 +131,7 @@ export class ChoosePartner {
   protected sectionsOf({ category, titles }: Tab) {
     const all = this.offer.value?.partners ?? [];
     const partners = all.filter((partner) => partner.category === category);
-    const kept = partners.filter(({ partnerCustomerId }) => partnerCustomerId);
+    const kept = favouritesAmong(partners, this.card);
     const hasHotelsOnly = category === 'hotel' && this.tabs.length === 1;
     return [
       { title: titles.favourites, partners: kept, isFavourite: true },
