@@ -91,7 +91,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
   expect(sent(confirmation)).toBe(0);
-  await press('Back');
+  await tap(row('Back'));
   await tap(row(/^Old Household/));
   await tap(row(/^Travel Fund/));
   await press('Continue');
@@ -103,7 +103,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await look('refused');
   await answer('Close');
 
-  await press('Back');
+  await tap(row('Back'));
   await tap(row(/^Old Household/));
   await tap(row(/^Travel Fund/));
   await press('Continue');

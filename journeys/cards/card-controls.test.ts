@@ -197,6 +197,7 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await press('Block now');
   await press('Done');
   await read('Blocked');
+  await row(/^Issue plastic/).waitFor();
   await look('a lost credit card');
   await open();
   await takeWay('Cards and accounts');

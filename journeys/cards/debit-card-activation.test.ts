@@ -141,6 +141,8 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await giveCodeByMessage();
   await title('Successfully activated for local use').waitFor();
   expect(newCards()[0]).toMatchObject({ status: 'active', pin: '7391' });
+  await press('Done');
+  await title('Card details').waitFor();
 
   await takeWay('Activate a debit card');
   await tap(row(/^Debit Card/));

@@ -30,6 +30,8 @@ export const cards = {
           cardStatus: text,
           /** False: it was reported lost, and no other has taken its place. */
           lostStolenReplacedFlag: flag,
+          /** True: the customer has the card itself, and not just its number. */
+          plasticActivatedFlag: flag,
           /** Of a card that somebody else has let the customer use: his profile doesn't have it. */
           cardId: text,
           productName: text,

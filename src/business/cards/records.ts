@@ -12,6 +12,8 @@ export interface Card {
   readonly cardStatus: string;
   /** "false": it was reported lost, and no other has taken its place. */
   readonly lostStolenReplacedFlag?: string;
+  /** The customer has used the card itself, and not just its number. */
+  readonly plasticActivatedFlag?: boolean;
   readonly primarySupplementaryIndicator: 'P' | 'S';
   readonly IbanAccountNo: string;
   /** The currencies between which the customer can switch; empty where the card has only one. */

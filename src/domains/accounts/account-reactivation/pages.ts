@@ -1,5 +1,6 @@
 import { wealthForm, wealthFormText, wealthSheets } from '#domains/accounts/shared/public';
 import {
+  back,
   block,
   call,
   enter,
@@ -90,6 +91,7 @@ export const wealth = wealthForm(reactivation, {
     day: open('lvq-pg-reactivation-day'),
   },
   answerTag: reactivation.accReacSowBtnClicked,
+  cancel: [wealthFormText.txt_Back, back],
   onSubmit: call(reactivation.reactivate, {
     'reactivate-success': open('lvq-pg-reactivation-done'),
     'unable-to-act-all': open('lvq-pg-reactivation-partly-done'),

@@ -6,6 +6,8 @@ export interface SowFields {
 /** A group has `fields`, and is no field itself. */
 export interface SowRecord {
   readonly fields?: SowFields['fields'];
+  /** Of a group: says whom or what its fields are about. */
+  readonly message?: string;
   readonly type?: string;
   readonly fieldTitle?: string;
   /** The title of a field that belongs to the one above it. */

@@ -72,14 +72,15 @@ it('asks what the market wants to know, in its order and with its options', () =
     fields: {
       hobby: { type: 'input', fieldTitle: 'What do you like?' },
       sourceOfWealth: { type: 'singleDropdown', options: options('SAVINGS', 'SPOUSE'), maxSelection: 1 },
-      spouse: { fields: { spousedob: { type: 'date' } } },
+      spouse: { message: 'Of your husband/wife', fields: { spousedob: { type: 'date' } } },
       employed: { fields: { pension: { type: 'buttonSelect', options: options('Y', 'N') } } },
       additionalSOWFlag: { type: 'buttonSelect', options: options('Y', 'N'), defaultKey: 'N' },
     },
   });
   const askedOf = (answers: Answers) => questions.SowFields(answers).map(({ id }) => id);
   expect(askedOf({})).toEqual(['hobby', 'sourceOfWealth', 'additionalSOWFlag']);
-  expect(askedOf({ sourceOfWealth: 'SPOUSE' })[2]).toBe('spousedob');
+  const ofSpouse = { id: 'spousedob', message: 'Of your husband/wife' };
+  expect(questions.SowFields({ sourceOfWealth: 'SPOUSE' })[2]).toMatchObject(ofSpouse);
   const ofAnother = questions.additionalSOWFields({ employmentStatus: 'EMPLOYED' });
   expect(ofAnother.at(-1)).toMatchObject({ id: 'pension', type: 'singleDropdown' });
   const declared = (sourceOfWealth: string) =>

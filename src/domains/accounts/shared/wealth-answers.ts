@@ -15,6 +15,8 @@ export interface WealthField {
   /** Where the market words the question itself: it, and its options by their keys. */
   readonly title?: string;
   readonly words?: Readonly<Record<string, string>>;
+  /** Of the group that it begins. */
+  readonly message?: string;
 }
 
 /** By field: the text as it is typed, or the keys of what was chosen, with commas between them. */
@@ -157,7 +159,11 @@ export function questionsIn({ fields }: SowFields): Questions {
   const among = (records: SowFields['fields'], answers: Answers): readonly WealthField[] =>
     Object.entries(records).flatMap(([id, record]) => {
       if (follows[id]?.(answers) === false) return [];
-      return record.fields ? among(record.fields, answers) : [fieldIn(id, record, answers)];
+      if (!record.fields) return [fieldIn(id, record, answers)];
+      const { message } = record;
+      return among(record.fields, answers).map((field, index) =>
+        message && index === 0 ? { ...field, message } : field,
+      );
     });
   return {
     SowFields: (answers) => among(fields, answers),

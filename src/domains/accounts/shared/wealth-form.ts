@@ -46,7 +46,10 @@ const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 /** The form on which a customer says where his money comes from. Each road that asks for it has its own. */
 export abstract class WealthFormProvider extends LumoraProviderBase {
   private readonly page: Readonly<Record<string, unknown>> & {
-    readonly sowFields: Partial<SowFields> & { readonly A11y_Lbl_txt_OR: string };
+    readonly sowFields: Partial<SowFields> & {
+      readonly A11y_Lbl_txt_OR: string;
+      readonly calenderDisplaytitle?: string;
+    };
   } = this.texts(wealthText);
   protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
 
@@ -113,7 +116,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   CalenderConfig = () => {
     const { part, id } = this.wealth.need('choosing');
     return {
-      title: this.dropdownSheetTitle(),
+      title: this.page.sowFields.calenderDisplaytitle ?? this.dropdownSheetTitle(),
       value: dayIn(this.wealth.state.form[part][id]),
       opensAt: `${yearOf(today()) - usualAge}-01-01`,
       ...birthdays(),
@@ -159,10 +162,15 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const { id, type, options } = field;
     const value = form[part][id] ?? field.defaultKey ?? '';
     const kvPayload: InField = { part, id };
+    const group = field.message && {
+      sectionTitle: field.message,
+      a11yUIUXAria: { ariaLabel: this.readOut(field.message) },
+    };
     const isWrong = left.includes(placeOf(kvPayload)) && !readAnswer(field, value, this.appUtils.readTyped);
     const error = isWrong ? this.wordOf('Err', value ? 'Wrong' : 'Missing') : undefined;
     if (options)
       return {
+        ...group,
         dropdownTitle: this.titleOf(field),
         dropdownValue: chosenIn(value)
           .map((key) => this.optionOf(field, key))
@@ -173,6 +181,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const currency = type === 'amount' ? this.appUtils.getLocalCurrency() : undefined;
     const hint = this.wordOf('Hint', id) || undefined;
     return {
+      ...group,
       ...fieldView({ value, hint, error, currency, hasCalendar: type === 'date' }),
       titleText: this.titleOf(field),
       variation: { amount: 'amount', date: 'date-with-slash' }[type as string],

@@ -80,6 +80,8 @@ export function wealthSheets(form: Form, start: Step, choiceTag?: TagOf<string>)
     day: calendarSheet({
       ...question,
       days: form.CalenderConfig,
+      setText: wealthFormText.calenderSetText,
+      cancel: [wealthFormText.calenderCancelText, close()],
       onPick: tell(form.setDateRange, { then: close() }),
     }),
   };

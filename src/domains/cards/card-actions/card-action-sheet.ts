@@ -67,7 +67,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
               [spinnerBtn]="change.isBusy"
               (onTapEmitter)="send(texts)"
             />
-            <button type="button" class="button button-quiet" (click)="actions.end()">
+            <button type="button" class="button button-quiet" (click)="actions.cancel()">
               {{ texts.Btn_No }}
             </button>
           }
@@ -139,6 +139,7 @@ export class CardActionSheet {
       if (outcome.kind === 'unknown') this.actions.end();
       if (outcome.kind !== 'refused') return;
       this.refusal = reasonOf(outcome.why, texts);
+      this.actions.noteRefusal();
       // The card may not be what the screen takes it for.
       this.manage.apiCardListing().subscribe({ error: () => {} });
     });

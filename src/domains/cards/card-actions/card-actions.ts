@@ -5,7 +5,7 @@ import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { AppStore } from '#core/stores/app-store';
-import { tags } from './tags';
+import { cancelClick, locks, notChanged, tags } from './tags';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -52,5 +52,30 @@ export class CardActions {
 
   end(): void {
     this.asked = undefined;
+  }
+
+  /** He has thought better of it. */
+  cancel(): void {
+    const lock = this.askedLock;
+    if (lock) {
+      const place = `MobileApp|Lumora|${this.common.dashboardName}|${lock.page}`;
+      const tag = cancelClick(this.common.withCountryCode(place), lock.cancel);
+      this.analytics.triggerSiteCatalyst('ACTION', tag, place);
+    }
+    this.end();
+  }
+
+  /** The bank has said no. */
+  noteRefusal(): void {
+    if (!this.askedLock) return;
+    const { dashboardName } = this.common;
+    const place = `MobileApp|Lumora|${dashboardName} |Error Scenarios`;
+    const tag = notChanged(place, dashboardName, (name) => this.common.withCountryCode(name));
+    this.analytics.triggerSiteCatalyst('PAGELOAD', tag, place);
+  }
+
+  private get askedLock() {
+    const action = this.asked?.action;
+    return action === 'lock' || action === 'unlock' ? locks[action] : undefined;
   }
 }

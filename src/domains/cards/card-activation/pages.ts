@@ -19,6 +19,7 @@ import {
   stay,
   tagged,
   tell,
+  toLink,
   ways,
 } from '#lumora/builders';
 import { cardText, errorText, pinText, privacyText, successText, text } from './texts';
@@ -151,5 +152,12 @@ export const done = resultPage({
   entry: onlyIf(activation.isActivated, allCards),
   message: text.Txt_Activated,
   details: activation.getCardNumCardActivationLoc,
-  done: [cardText.Lbl_CardActvn_Page300_Done, leave],
+  done: [
+    cardText.Lbl_CardActvn_Page300_Done,
+    call(activation.onClickDoneCardActivation, {
+      leave,
+      KTRefreshFlash: toLink('LUMORA_CARDPAGE', activation.cardToServe),
+      ManageCards: toLink('managecards'),
+    }),
+  ],
 });

@@ -41,6 +41,8 @@ const pinFaults = ['BAD_PIN', 'PINS_DIFFER', 'WEAK_PIN'];
 interface Activation {
   readonly order: Submission<FormReply>;
   readonly waiting: readonly ManagedCard[];
+  /** He has come from the pages of this card. */
+  readonly isFromCard?: boolean;
   /** It is in the customer's hand. */
   readonly isChosen?: true;
   /** Encrypted, and missing while it can't be right. */
@@ -83,7 +85,7 @@ export class CardActivationFdm extends LumoraProviderBase {
       take(1),
       map((cards) => {
         const waiting = cards.filter(({ state }) => state === 'INACTIVE');
-        this.road.begin({ waiting });
+        this.road.begin({ waiting, isFromCard: cardId !== undefined });
         if (waiting.length === 0) return 'none';
         if (this.rule('activatesCardsByNumber')) return 'byNumber';
         const isOnlyOne = cardId === undefined && waiting.length === 1;
@@ -105,7 +107,8 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   chooseCard({ payload: card }: Tap<ManagedCard>) {
     this.inHand.take(card);
-    this.road.begin({ waiting: this.road.state.waiting, isChosen: true });
+    const { waiting, isFromCard } = this.road.state;
+    this.road.begin({ waiting, isFromCard, isChosen: true });
     return this.asksForCvv ? 'cvv' : 'date';
   }
 
@@ -236,6 +239,14 @@ export class CardActivationFdm extends LumoraProviderBase {
   getCardNumCardActivationLoc = () => [
     { title: this.successText.Lbl_CardActvnLocal_card_number, value: this.cardName },
   ];
+
+  /** To what the customer can do with the card now. */
+  onClickDoneCardActivation() {
+    if (this.road.state.isFromCard) return 'leave';
+    return this.rule('isFlashDcEnabled') ? 'KTRefreshFlash' : 'ManageCards';
+  }
+
+  cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
   confirmCardActivation() {
     return this.load(this.activations.chooseCard(this.inHand.card.cardId, this.road.state.date), {

@@ -1,18 +1,56 @@
 /** What analytics hear of these pages. */
-import type { CustomerType } from '#core/market/customer-type';
 import type { DebitCardState } from '#domains/cards/shared/card-state';
-import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import { click, cta, dataLayer, pageView, siteOf, withCountryCode } from '#lumora/builders';
+import { a11ySubTitleText } from '#lumora/providers/a11y';
 
 const cta_clicks = 'Click';
 export const debitCard = 'Debit Card';
 
 export const cardType = (creditCard: object | undefined) => (creditCard ? 'Credit Card' : debitCard);
 
-export function numberClick({ title, creditCard }: { readonly title: string; readonly creditCard?: object }) {
+interface ShownCard {
+  readonly title: string;
+  readonly creditCard?: object;
+}
+
+export function numberClick({ title, creditCard }: ShownCard) {
   const services = `MobileApp|Lumora|Cards|${title}|Services`;
   const action = creditCard ? services : withCountryCode(services);
-  return cta(action, ['Show', 'Link', 'Middle'], { site_name: cardType(creditCard), cta_clicks, action });
+  return cta(action, ['Show', 'Link', 'Middle'], {
+    site_name: cardType(creditCard),
+    cta_clicks,
+    action,
+    ...(!creditCard && { pageName: action }),
+  });
 }
+
+export const creditCardView = ({ title }: ShownCard) =>
+  dataLayer('post-login:lumora:credit cards dashboard:manage cards', {
+    pageCategory: 'post-login service page',
+    product: { productFamily: 'cards', productSubCategory: title.toLowerCase() },
+  });
+
+/** On the page of a debit card, by the words of the row. */
+export const debitCardClick = (label: string) =>
+  dataLayer('post-login:lumora:profile and settings:manage cards:debit card details', {
+    pageCategory: 'profile and settings',
+    event: ['interaction', 'click', label],
+    product: {
+      productFamily: 'Profile & Settings',
+      productType: '',
+      productSubCategory: `Manage Cards - ${label}`,
+    },
+  });
+
+/** Lost cards and new ones are counted to the list of all cards. */
+const cardsClick = (label: string) => {
+  const action = withCountryCode('MobileApp|Lumora|Manage Cards and Accounts|Cards');
+  return click(action, label, { action });
+};
+
+export const lostClick = cardsClick('Manage Cards and Accounts:Report Lost Damage Stolen Card');
+export const replaceClick = cardsClick('Manage Cards and Accounts:Replace Card');
+export const issuePlasticClick = cardsClick('Issue Plastic');
 
 interface LockableCard {
   readonly state: DebitCardState;
@@ -35,25 +73,26 @@ export const lockView = (change: 'lock' | 'unlock', { isAtmCard }: LockableCard)
     },
   });
 
-export const shopClick = (shop: string, card: Readonly<Record<'cardName' | 'cardType', string>>) =>
-  cta(`MobileApp|R47|Cards|${card.cardName}`, [shop, 'Button', 'Middle'], {
-    site_name: card.cardType,
-    cta_clicks,
-  });
+/** A card's name may hold markup, which reports don't take. */
+const inContainer = (cardName: string) => `MobileApp|R47|Cards|${a11ySubTitleText(cardName)}`;
 
-/** Pages that are counted to the dashboard, which differs by type of customer. */
-const onDashboard = (customerType: CustomerType = 'QJV', page: string) =>
-  `MobileApp|Lumora|${customerType} Dashboard|${page}`;
+export function moreShopsClick({ title, creditCard }: ShownCard) {
+  const pageName = withCountryCode(inContainer(title));
+  const site_name = cardType(creditCard);
+  return cta(pageName, ['View More', 'Link', 'Footer'], { pageName, site_name, cta_clicks });
+}
+
+export const shopClick = (shop: string, card: Readonly<Record<'cardName' | 'cardType', string>>) =>
+  cta(inContainer(card.cardName), [shop, 'Button', 'Middle'], { site_name: card.cardType, cta_clicks });
+
+/** Pages that are counted to the dashboard, whose name differs by type of customer. */
+const onDashboard = (dashboardName: string, page: string) => `MobileApp|Lumora|${dashboardName}|${page}`;
 
 const newCard = 'New Card Details';
 
-interface NewCard {
-  readonly title: string;
-  readonly creditCard?: object;
-}
-
-export const newCardView = (customerType: CustomerType | undefined, { title, creditCard }: NewCard) =>
-  pageView(onDashboard(customerType, newCard), {
+export const newCardView = (dashboardName: string, { title, creditCard }: ShownCard) =>
+  pageView(onDashboard(dashboardName, newCard), {
+    ...siteOf(onDashboard(dashboardName, '')),
     site_name: cardType(creditCard),
     pagecat: 'wesl account services',
     flow_name: `${cardType(creditCard)} Activation`,
@@ -65,18 +104,23 @@ export const newCardView = (customerType: CustomerType | undefined, { title, cre
 
 const onNewCard =
   (...click: readonly [name: string, type: 'Button' | 'Link', position: 'Footer']) =>
-  (customerType: CustomerType | undefined, { creditCard }: NewCard) => {
-    const action = withCountryCode(onDashboard(customerType, newCard));
-    return cta(action, click, { site_name: cardType(creditCard), cta_clicks, action });
+  (dashboardName: string, { creditCard }: ShownCard) => {
+    const action = withCountryCode(onDashboard(dashboardName, newCard));
+    return cta(action, click, { pageName: action, site_name: cardType(creditCard), cta_clicks, action });
   };
 
 export const newCardClick = onNewCard('Activate to view card details', 'Button', 'Footer');
 export const termsClick = onNewCard('Terms and Conditions', 'Link', 'Footer');
 
 /** On the sheet that activates a credit card. */
-export function activationClick(customerType: CustomerType | undefined, button: 'Activate' | 'Skip for now') {
-  const action = onDashboard(customerType, 'Activation|Activate Physical Credit Card');
-  return cta(action, [button, 'Button', 'Footer'], { site_name: 'Credit Card', cta_clicks, action });
+export function activationClick(dashboardName: string, button: 'Activate' | 'Skip for now') {
+  const action = onDashboard(dashboardName, 'Activation|Activate Physical Credit Card');
+  return cta(action, [button, 'Button', 'Footer'], {
+    eVarPageName: action,
+    site_name: 'Credit Card',
+    cta_clicks,
+    action,
+  });
 }
 
 const abroadClicks: Readonly<
@@ -88,9 +132,9 @@ const abroadClicks: Readonly<
   update: ['Manage Your Card', 'Update Locked Time', 'Link'],
 };
 
-export function abroadClick(customerType: CustomerType | undefined, what: keyof typeof abroadClicks) {
+export function abroadClick(dashboardName: string, what: keyof typeof abroadClicks) {
   const [page, name, type = 'Button'] = abroadClicks[what];
-  const action = onDashboard(customerType, page);
+  const action = onDashboard(dashboardName, page);
   // The bank's reports count the days of a lock to credit cards.
   const site_name = cardType(what === 'lockByDate' ? {} : undefined);
   return cta(action, [name, type, 'Footer'], { site_name, cta_clicks, action });

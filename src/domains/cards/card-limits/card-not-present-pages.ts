@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   call,
   close,
@@ -107,4 +108,5 @@ export const questions = faqPage({
     { question: faqText.Txt_faq_qs_one, answer: faqText.Txt_faq_ans_one },
     { question: faqText.Txt_faq_qs_two, answer: faqText.Txt_faq_ans_two },
   ],
+  footer: [faqText.Txt_proceed_btn, back],
 });

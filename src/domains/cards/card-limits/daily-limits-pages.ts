@@ -71,7 +71,7 @@ export const edit = formPage({
       on: { buttonClicked: tell(limits.lowerAmount), actionButton2Clicked: tell(limits.raiseAmount) },
     }),
   ],
-  note: editText.Txt_DebitLimitSettings_TC,
+  note: limits.getHeaderTermsCondition,
   submit: [editText.Btn_Update, open('lvq-pg-dailylimits-300'), { enabled: limits.hasAmount }],
   cancel: [editText.Btn_Cancel, back],
 });

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -73,6 +73,16 @@ export class ManageLimitFdm extends LumoraProviderBase {
     this.road.need('chosen').kind === 'spending'
       ? this.editText.Txt_DebitSpendLimitSettings_200_Desc1
       : this.editText.Txt_DebitATMLimitSettings_200_Desc1;
+
+  /** One sentence: where the terms are described, their name doesn't end it. */
+  getHeaderTermsCondition() {
+    const {
+      'Txt_DebitLimitSettings_T&C': consent,
+      'Lbl_DebitLimitSettings_T&C': name,
+      'Txt_DebitLimitSettings_T&C1': description,
+    } = this.editText;
+    return joined(' ', consent, description ? name.replace('.', '') : name, description);
+  }
 
   amountField = () =>
     this.road.live(({ chosen, typed = '' }) => {

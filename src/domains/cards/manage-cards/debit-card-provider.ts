@@ -14,10 +14,18 @@ import { type CardLink, entriesFor, isOwnEntry, type OwnEntry } from './card-men
 import { CardRoads, opensFromMenu } from './card-roads';
 import { stateWord } from './card-states';
 import { isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
-import { pinClick } from './tags';
+import { debitCardView, functionsClick, linkageClick, lostClick, pinClick } from './tags';
 import { atmCardText, debitCardText, stateText } from './texts';
 
 const flow = 'MobileApp|Lumora|Manage Cards and Accounts';
+
+/** Roads that the bank's reports count to the card's services. All others are counted to its menu. */
+const serviceClicks: Readonly<Partial<Record<CardLink | OwnEntry, typeof pinClick>>> = {
+  pin: pinClick,
+  account: linkageClick,
+  LUMORA_CARDFUNCTIONS: functionsClick,
+  reportLost: lostClick,
+};
 
 interface Choice {
   readonly target: CardLink | OwnEntry;
@@ -106,8 +114,11 @@ export class DebitCardFdm extends LumoraProviderBase {
 
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
+  getManageCardsDebitCardSiteCatalyst = () => debitCardView(this.inHand.card);
+
   getFlashManageLimits({ target, label }: Choice) {
-    if (target === 'pin') return pinClick(this.inHand.card);
+    const ofService = serviceClicks[target];
+    if (ofService) return ofService(this.inHand.card);
     if (target === 'LUMORA_CARDWALLET') return this.getUseWithApplePayClickSiteCatalyst();
     const page_inter = `Manage Debit Card:${label}`;
     return cta(`${flow}|Manage Debit Card`, [page_inter, 'Button', 'Footer'], {

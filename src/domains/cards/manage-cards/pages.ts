@@ -41,13 +41,13 @@ const flow = 'MobileApp|Lumora|Manage Cards and Accounts';
 const debitCardPage = `${flow}|Manage Debit Card`;
 const site_name = 'Banking';
 
-const view = (step: string, pagecat: string) =>
+const view = (step: string, more: Readonly<Record<string, string | undefined>>) =>
   pageView(`${flow}|${step}`, {
     ...siteOf(`${flow}|`),
-    pagecat,
     flow_name: 'Manage Cards and Accounts',
     flow_step_num: step,
     action: `${flow}|${step}`,
+    ...more,
   });
 
 const lost = 'Report Lost Damage Stolen Card';
@@ -102,7 +102,7 @@ const onBack = tell(manage.backButtonClickedToNativePage, { then: back });
 
 export const cards = page({
   title: cardsText.Hdr_Cards,
-  tag: view('Cards', 'wesl\u00a0account\u00a0services'),
+  tag: view('Cards', { pagecat: 'wesl\u00a0account\u00a0services' }),
   entry: call(manage.getManageCardAccountFromNative, {
     cards: enter,
     LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts'),
@@ -121,7 +121,7 @@ export const cards = page({
       ways(
         manage.creditCardRows,
         tagged(
-          manage.getFlashSiteCatalyst,
+          manage.getCardSitecatalystManage,
           call(manage.chooseCreditCard, {
             isNew: open('lvq-pg-cardcontrols-card'),
             settings: toScreen('CARDSETTINGS', manage.creditCard),
@@ -176,7 +176,7 @@ export const cards = page({
 /** For customers who have no cards. */
 export const accounts = page({
   title: accountsText.Hdr_Accounts,
-  tag: view('Accounts', 'wesl account services'),
+  tag: view('Accounts', { pagecat: 'wesl account services', pageEvent: undefined }),
   entry: onlyIf(manage.isAccountOnly, start),
   onBack,
   blocks: [
@@ -194,6 +194,7 @@ export const supplementary = sheet({
 
 export const debitCard = menuPage({
   titleFrom: debit.manageCardsAccountsHeader,
+  tag: debit.getManageCardsDebitCardSiteCatalyst,
   title: debitCardText.Hdr_Profile_settings_Manage_debit_card,
   entry: call(debit.takeCard, { taken: enter, gone: start }),
   rows: [

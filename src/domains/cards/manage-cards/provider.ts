@@ -57,6 +57,13 @@ type Chosen = Pick<ManagedCard, 'cardId' | 'title' | 'state'>;
 
 const cardsPage = 'MobileApp|Lumora|Manage Cards and Accounts|Cards';
 
+const cardsClick = (label: string) =>
+  click(withCountryCode(cardsPage), `Manage Cards and Accounts:${label}`, {
+    action: withCountryCode(cardsPage),
+  });
+
+const isNew = ({ state }: Chosen): boolean => state === 'INACTIVE' || state === 'REISSUE';
+
 /** Customers of this type manage their debit cards elsewhere. */
 const withoutDebitCards = '002';
 
@@ -148,10 +155,10 @@ export class ManageCardsFdm extends LumoraProviderBase {
     );
 
   /** A new card introduces itself on its own page, and is activated there. */
-  chooseCreditCard({ payload: { cardId, state } }: Tap<Chosen>) {
-    const isNew = state === 'INACTIVE' || state === 'REISSUE';
-    this.visit.set({ creditCardId: cardId, isAtNewCard: isNew });
-    return isNew ? ({ key: 'isNew', args: { cardId } } as const) : 'settings';
+  chooseCreditCard({ payload: card }: Tap<Chosen>) {
+    const { cardId } = card;
+    this.visit.set({ creditCardId: cardId, isAtNewCard: isNew(card) });
+    return isNew(card) ? ({ key: 'isNew', args: { cardId } } as const) : 'settings';
   }
 
   creditCard = () => ({ cardListcloakedNo: this.visit.state.creditCardId });
@@ -164,26 +171,39 @@ export class ManageCardsFdm extends LumoraProviderBase {
     return this.rule('enableReportLostLvq') ? ({ key: 'plastic', args: { cardId } } as const) : 'notice';
   }
 
-  /** Leads to the card's menu, or straight to its lock for whoever has come for that. */
+  /**
+   * Leads to the card's menu, or straight to its lock for whoever has come for that. An ATM card that is new is
+   * activated first.
+   */
   async checkCardOption({ payload: card }: Tap<ManagedCard>) {
-    const { cardId } = card;
+    const { cardId, isAtmCard, state } = card;
     const isForLock =
       entriesFor(card, this.lumoraRules.manageDebitCard).some(({ link }) => link === 'LUMORA_CARDLOCK') &&
       this.rule('isPNSRevampEnabled') &&
       this.rule('isTempCardLockUnlockFromPNSEnabled') &&
       this.visit.state.menuNamePnS === 'tempCardLockUnlock';
-    if (isForLock && (await this.roads.offered()).has('LUMORA_CARDLOCK'))
-      return this.roads.open('LUMORA_CARDLOCK', cardId);
+    const isForActivation = isAtmCard && state === 'INACTIVE';
+    const road = isForLock ? 'LUMORA_CARDLOCK' : isForActivation ? 'LUMORA_CARDACTIVATION' : undefined;
+    if (road && (await this.roads.offered()).has(road)) return this.roads.open(road, cardId);
     return { key: 'go', args: { cardId } } as const;
   }
 
   getFlashSiteCatalyst = ({ title }: Chosen) =>
     cta(cardsPage, [`Cards:${title}`, 'Link', 'Middle'], { site_name: 'Banking', action: cardsPage });
 
-  getReportLostSuppCardActionSiteCat = ({ title }: Chosen) =>
-    click(withCountryCode(cardsPage), `Manage Cards and Accounts:Supplementary Cards:${title}`, {
-      action: withCountryCode(cardsPage),
+  /** Settings have a tag of another form than pages of the design system. */
+  getCardSitecatalystManage(card: Chosen) {
+    const name = `Cards:${card.title}`;
+    if (isNew(card)) return cardsClick(name);
+    const page_inter = `${name}|Link|Middle`;
+    return cta(cardsPage, ['Cards', 'Link', 'Middle'], {
+      site_name: 'Banking',
+      page_inter,
+      action: page_inter,
     });
+  }
+
+  getReportLostSuppCardActionSiteCat = ({ title }: Chosen) => cardsClick(`Supplementary Cards:${title}`);
 
   /** Where the phone has it, each card's own page leads there. */
   canGiveCard = () =>

@@ -1,3 +1,4 @@
+import { plasticText } from '#domains/cards/supplementary-card/public';
 import {
   block,
   button,
@@ -26,6 +27,7 @@ import {
   way,
   back,
 } from '#lumora/builders';
+import { debitCardClick, issuePlasticClick, lostClick, replaceClick } from '../tags';
 import { cardText as text, digitalCardText } from '../texts';
 
 const flash = provider('Flash');
@@ -39,8 +41,11 @@ const lock = tagged(
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
 );
 
+const replaceCard = call(flash.goToReplaceCard, { screen: toScreen('REPLACECARD') });
+
 export const card = menuPage({
   title: text.Hdr_Card,
+  tag: flash.getManageCardsCreditCardSiteCatalyst,
   entry: call(flash.getCardDetails, {
     open: enter,
     gone: cardList,
@@ -71,14 +76,22 @@ export const card = menuPage({
       ),
       way(text.Lbl_Lock, lock, { icon: 'c-lock', when: flash.canLock }),
       way(text.Lbl_Unlock, lock, { icon: 'c-unlock', when: flash.canUnlock }),
-      way(text.Lbl_Overseas, call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-overseas') }), {
-        icon: 'c-globe',
-        when: flash.canLockOverseas,
-      }),
-      way(text.Lbl_Tokens, call(flash.cardOnFile, { card: open('lvq-pg-cardcontrols-tokens') }), {
-        icon: 'c-shopping',
-        when: flash.paysInShops,
-      }),
+      way(
+        text.Lbl_Overseas,
+        tagged(
+          debitCardClick(text.Lbl_Overseas),
+          call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-overseas') }),
+        ),
+        { icon: 'c-globe', when: flash.canLockOverseas },
+      ),
+      way(
+        text.Lbl_Tokens,
+        tagged(
+          flash.addToM4MSitecatalystViewMore,
+          call(flash.cardOnFile, { card: open('lvq-pg-cardcontrols-tokens') }),
+        ),
+        { icon: 'c-shopping', when: flash.paysInShops },
+      ),
       way(
         text.Lbl_Agreement,
         call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
@@ -112,13 +125,16 @@ export const card = menuPage({
         }),
         { icon: 'c-plus', when: flash.canGiveCard },
       ),
-      way(text.Lbl_ReportLost, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') }), {
-        icon: 'c-shield',
-        when: flash.canReportLost,
-      }),
-      way(text.Lbl_Replace, call(flash.goToReplaceCard, { screen: toScreen('REPLACECARD') }), {
-        icon: 'c-refresh',
-        when: flash.canReplace,
+      way(
+        text.Lbl_ReportLost,
+        tagged(lostClick, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') })),
+        { icon: 'c-shield', when: flash.canReportLost },
+      ),
+      way(text.Lbl_Replace, tagged(replaceClick, replaceCard), { icon: 'c-refresh', when: flash.canReplace }),
+      way(plasticText.Txt_Issue_Plastic_Title, tagged(issuePlasticClick, replaceCard), {
+        icon: 'c-card',
+        note: plasticText.Txt_Issue_Plastic_Desc,
+        when: flash.isIssuePlasticEnable,
       }),
     ]),
   ],

@@ -34,7 +34,9 @@ import { refused, secretView } from '#lumora/providers/views';
 import {
   activationClick,
   cardType,
+  creditCardView,
   lockClick,
+  moreShopsClick,
   newCardClick,
   newCardView,
   numberClick,
@@ -91,6 +93,12 @@ interface Visit {
 }
 
 const cvvLength = 3;
+
+const isUsable = ({ state }: OpenCard): boolean => state === 'ACTIVE' || state === 'LOCK';
+
+/** It was reported lost, and has no more than a new number. */
+const awaitsPlastic = ({ state, creditCard }: OpenCard): boolean =>
+  state === 'BLOCK' && creditCard?.plasticActivatedFlag !== true;
 
 /** One card, debit or credit: what it says, and what the customer has agreed to. */
 export class FlashFdm extends LumoraProviderBase {
@@ -182,8 +190,7 @@ export class FlashFdm extends LumoraProviderBase {
 
   hasAgreement = () => this.is(({ creditCard }) => creditCard !== undefined);
 
-  hasNumber = () =>
-    this.is((card) => (card.state === 'ACTIVE' || card.state === 'LOCK') && this.showsNumber(card));
+  hasNumber = () => this.is((card) => isUsable(card) && this.showsNumber(card));
 
   /** Only who has the card itself can ask for a higher limit, and for good only whom the bank lets ask. */
   initCliWidget = () =>
@@ -226,17 +233,18 @@ export class FlashFdm extends LumoraProviderBase {
 
   // A credit card that is lost, and another in its place
 
-  canReportLost = () => this.isReplaceable('ACTIVE', 'LOCK');
-  canReplace = () => this.isReplaceable('ACTIVE', 'LOCK', 'BLOCK');
+  canReportLost = () => this.isReplaceable(isUsable);
+  canReplace = () =>
+    this.isReplaceable((card) => isUsable(card) || (card.state === 'BLOCK' && !awaitsPlastic(card)));
+  isIssuePlasticEnable = () => this.isReplaceable(awaitsPlastic);
 
   goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS');
   goToReplaceCard = () => this.handOver('LUMORA_NEWCARDS');
 
-  private isReplaceable(...states: readonly DebitCardState[]) {
+  private isReplaceable(test: (card: OpenCard) => boolean) {
     const { functionsEligible } = this.appStore.getGlobalConfig();
     return this.is(
-      ({ creditCard, state }) =>
-        creditCard !== undefined && states.includes(state) && offersReplacement(functionsEligible),
+      (card) => card.creditCard !== undefined && offersReplacement(functionsEligible) && test(card),
     );
   }
 
@@ -392,14 +400,20 @@ export class FlashFdm extends LumoraProviderBase {
 
   // What analytics hear
 
+  /** Of a debit card, its menu tells. */
+  getManageCardsCreditCardSiteCatalyst = () =>
+    this.visit.state.creditCard ? creditCardView(this.shown) : undefined;
   getSitecatalystActionForShowButton = () => numberClick(this.shown);
+  addToM4MSitecatalystViewMore = () => moreShopsClick(this.shown);
   getFlashATMPinResetSiteCatalyst = () => pinClick(this.shown);
   getSitecatalystActionForDcLockUnlockIcon = () => this.inHand.live(lockClick);
-  getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.customerType, this.shown);
-  getSitecatalystActionForDigitalButton = () => newCardClick(this.commonService.customerType, this.shown);
-  getSitecatalystActionForTcClick = () => termsClick(this.commonService.customerType, this.shown);
-  getSitecatalystActionForActivateButton = () => activationClick(this.commonService.customerType, 'Activate');
-  getSitecatalystActionForSkipButton = () => activationClick(this.commonService.customerType, 'Skip for now');
+  getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.dashboardName, this.shown);
+  getSitecatalystActionForDigitalButton = () => newCardClick(this.commonService.dashboardName, this.shown);
+  getSitecatalystActionForTcClick = () => termsClick(this.commonService.dashboardName, this.shown);
+  getSitecatalystActionForActivateButton = () =>
+    activationClick(this.commonService.dashboardName, 'Activate');
+  getSitecatalystActionForSkipButton = () =>
+    activationClick(this.commonService.dashboardName, 'Skip for now');
 
   siteCatalystTCLIEntrypointClickedInFlash = () =>
     entryClick(this.commonService.dashboardName, this.shown.title, 'Manage Card');

@@ -164,9 +164,9 @@ export class OverseasLockFdm extends LumoraProviderBase {
   // What analytics hear
 
   getOverseaSetDateSiteCatalyst = () =>
-    abroadClick(this.commonService.customerType, this.visit.state.isByDate ? 'lockByDate' : 'lock');
-  getSitecatalystForOverseaUsage = () => abroadClick(this.commonService.customerType, 'allow');
-  getSitecatalystForUpdateBtn = () => abroadClick(this.commonService.customerType, 'update');
+    abroadClick(this.commonService.dashboardName, this.visit.state.isByDate ? 'lockByDate' : 'lock');
+  getSitecatalystForOverseaUsage = () => abroadClick(this.commonService.dashboardName, 'allow');
+  getSitecatalystForUpdateBtn = () => abroadClick(this.commonService.dashboardName, 'update');
 
   private change(
     request: ReturnType<OverseasLocks['allow']>,

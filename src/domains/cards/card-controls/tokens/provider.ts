@@ -62,7 +62,7 @@ export class CardTokensFdm extends LumoraProviderBase {
   openSpeedBumpTermsAndConditions(): void {
     const isDebit = this.visit.need('card').cardType === debitCard;
     const docUrl = isDebit ? this.text.Txt_PDF_Filename_Debit : this.text.Txt_PDF_Filename;
-    this.openPdf({ docTitle: this.text.Txt_TollwayReg_TNC_Header, docUrl });
+    this.openPdf({ docTitle: this.text.Txt_TollwayReg_TNC_Header, docUrl }, this.text);
   }
 
   mastercardSpeedbump() {

@@ -8,11 +8,12 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { screenSubmission } from '#core/step-up/submission';
 import type { CardState } from '#domains/cards/shared/card-state';
 import { canTurn, CardSwitches, switchesOn } from '../card-switches';
 import { dayOf, formatAmt } from '../formats';
-import { tags } from '../tags';
+import { switchClick, tags } from '../tags';
 import { loadSwitchTexts, type SwitchTexts as Texts } from '../texts';
 
 const labels = {
@@ -65,6 +66,7 @@ export class SwitchList {
   private readonly manage = inject(CardManageService);
   private readonly cardSwitches = inject(CardSwitches);
   private readonly utils = inject(AppUtils);
+  private readonly common = inject(CommonService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   private readonly change = screenSubmission();
@@ -105,6 +107,8 @@ export class SwitchList {
   protected turn(name: CardSwitch, isOn: boolean, texts: Texts): void {
     if (this.wanted) return;
     this.wanted = { name, isOn };
+    const click = switchClick(this.common.dashboardName, name, isOn);
+    if (click) this.analytics.triggerSiteCatalyst('ACTION', click);
     this.change.send(this.cardSwitches.turn(this.card, name, isOn)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.tellRefusal(name, outcome.why, texts);
       this.readAgain();

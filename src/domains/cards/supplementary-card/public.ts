@@ -1,0 +1,1 @@
+export { text as plasticText } from './texts';
