@@ -102,6 +102,10 @@ it.each([
   expect(factsOf(order!, texts, TestBed.inject(Notation)).flatMap(({ lines }) => lines)).not.toContain('–');
 });
 
+it('knows of no order where the bank leaves out the list', () => {
+  expect(ordersIn(undefined)).toEqual([]);
+});
+
 const told = (code: string) => JSON.stringify({ code, errorMsg: 'The server is tired.' });
 
 it.each([

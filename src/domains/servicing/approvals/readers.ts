@@ -8,7 +8,7 @@ type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumen
 type Side = NonNullable<Order['sourceAccount']>;
 
 /** Nobody can decide on an order without its reference. */
-export const ordersIn = (orders: readonly Order[]): readonly TransactionItem[] =>
+export const ordersIn = (orders: readonly Order[] = []): readonly TransactionItem[] =>
   orders.filter(({ orderDetails }) => orderDetails?.orderReferenceNumber).map(orderIn);
 
 export function orderIn({

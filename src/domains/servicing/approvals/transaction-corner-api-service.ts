@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { needed, rsData } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -17,11 +17,12 @@ export class TransactionCornerAPIService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
 
-  /** The orders that wait, and those that have waited. Without a list nobody knows that there are none. */
+  /** The orders that wait, and those that have waited. Where there are none, the bank may leave out the list. */
   updateTransactions(): Observable<readonly TransactionItem[]> {
-    return this.bank
-      .call('transactionCorner/getTransactionsV2', { body: { isNewRequest: 'true' } })
-      .pipe(map((reply) => ordersIn(needed(rsData(reply).linkedDocumentDetails))));
+    return this.bank.call('transactionCorner/getTransactionsV2', { body: { isNewRequest: 'true' } }).pipe(
+      readBy(({ linkedDocumentDetails }) => ordersIn(linkedDocumentDetails)),
+      map(rsData),
+    );
   }
 
   /** A PDF in Base64. From then on the bank counts it as read. */
