@@ -15,6 +15,8 @@ export interface Card {
   /** The customer has used the card itself, and not just its number. */
   readonly plasticActivatedFlag?: boolean;
   readonly primarySupplementaryIndicator: 'P' | 'S';
+  /** "COMPANION", or "C": it is somebody else's, who lets the customer use it. */
+  readonly cardHolderType?: string;
   readonly IbanAccountNo: string;
   /** The currencies between which the customer can switch; empty where the card has only one. */
   readonly dualCurrencyList: readonly string[];

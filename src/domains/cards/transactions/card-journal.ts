@@ -34,6 +34,7 @@ import {
   TxnJournalService,
 } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
@@ -142,6 +143,7 @@ import { TransactionSheet } from './transaction-sheet';
       }
       <filter-sheet
         [isOpen]="isFiltering"
+        [period]="period"
         [cards]="card?.accountCards ?? []"
         (applied)="applyFilter($event)"
         (closed)="isFiltering = false"
@@ -210,6 +212,7 @@ export class CardJournal {
   private readonly stepUp = inject(StepUp);
   private readonly sessionExt = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
   private readonly utils = inject(AppUtils);
   private readonly days = inject(MarketDays);
   private readonly cards = inject(CardManageService);
@@ -217,6 +220,11 @@ export class CardJournal {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   /** The list is that of a statement. */
   readonly statementDate = this.address.get('endDate');
+  /** A statement has its days, which the filter can only narrow. */
+  readonly period = {
+    startDate: this.address.get('startDate') ?? undefined,
+    endDate: this.statementDate ?? undefined,
+  };
   private readonly rule =
     inject(AppStore).getGlobalConfig().functionsEligible[
       this.statementDate ? 'statementWidgetRules' : 'transactionWidgetRules'
@@ -230,9 +238,9 @@ export class CardJournal {
   /** The customer wants the next page, or the one that has failed. */
   readonly older = new Subject<void>();
   readonly searchMode = new BehaviorSubject(false);
-  /** Other holders of the card aren't told. */
+  /** Who uses somebody else's card isn't told. */
   readonly balance$ = combineLatest([this.trans.currentCard$, this.cards.cards$]).pipe(
-    map(([card]) => (card?.primarySupplementaryIndicator === 'P' ? this.balanceOf(card) : undefined)),
+    map(([card]) => (card && !card.cardHolderType?.startsWith('C') ? this.balanceOf(card) : undefined)),
   );
 
   texts?: Texts['list'];
@@ -336,11 +344,13 @@ export class CardJournal {
     this.isFiltering = true;
     this.sessionExt.extendSession();
     this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Filter button clicked'));
+    this.logger.logMsgToServer('Filter button clicked.');
   }
 
   applyFilter(wanted: TransactionFilter): void {
     this.isFiltering = false;
     this.trans.setFilterParams(wanted);
+    this.logger.logMsgToServer('Filter applied.');
     this.analytics.triggerSiteCatalyst('ACTION', ...searchTag('Apply button clicked'));
   }
 
@@ -396,11 +406,9 @@ export class CardJournal {
     );
   }
 
-  /** A statement has its days, which the filter can only narrow. */
   private within(wanted: TransactionFilter): TransactionFilter {
-    const [first, last] = [this.address.get('startDate'), this.address.get('endDate')];
-    const startDate = latest(wanted.startDate, first);
-    const endDate = [wanted.endDate, last].filter(Boolean).sort()[0] ?? undefined;
+    const startDate = latest(wanted.startDate, this.period.startDate);
+    const endDate = [wanted.endDate, this.period.endDate].filter(Boolean).sort()[0];
     return { ...wanted, ...(startDate && { startDate }), ...(endDate && { endDate }) };
   }
 
@@ -442,5 +450,4 @@ export class CardJournal {
   }
 }
 
-const latest = (one: Day | undefined, other: Day | null): Day | undefined =>
-  [one, other].filter(Boolean).sort().at(-1) ?? undefined;
+const latest = (one?: Day, other?: Day): Day | undefined => [one, other].filter(Boolean).sort().at(-1);

@@ -92,6 +92,8 @@ export class FilterSheet implements OnChanges {
   readonly colours = inject(Theme).filterTheme;
   readonly today = today();
   @Input() isOpen = false;
+  /** The days of the statement whose transactions are listed. */
+  @Input() period: Pick<TransactionFilter, 'startDate' | 'endDate'> = {};
   /** Those on the account, where several people have one. */
   @Input() cards: readonly AccountCard[] = [];
   @Output() readonly applied = new EventEmitter<TransactionFilter>();
@@ -109,9 +111,10 @@ export class FilterSheet implements OnChanges {
   /** Begins with what holds. */
   ngOnChanges({ isOpen }: SimpleChanges): void {
     if (!isOpen?.currentValue) return;
+    const { startDate: first = '', endDate: last = '' } = this.period;
     const {
-      startDate = '',
-      endDate = '',
+      startDate = first,
+      endDate = last,
       leastAmount,
       mostAmount,
       direction,
@@ -138,8 +141,10 @@ export class FilterSheet implements OnChanges {
     const { startDate, endDate } = this;
     this.error = this.faultIn(texts, leastAmount, mostAmount);
     if (this.error) return;
+    const { startDate: first = '', endDate: last = '' } = this.period;
+    const isNarrower = startDate !== first || endDate !== last;
     this.applied.emit({
-      ...(startDate && { startDate, endDate }),
+      ...(startDate && isNarrower && { startDate, endDate }),
       // "From nothing" is no bound.
       ...(Number(leastAmount) > 0 && { leastAmount }),
       ...(mostAmount && { mostAmount }),

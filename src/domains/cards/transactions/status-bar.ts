@@ -14,5 +14,5 @@ const brimlow: Look = ['F8F8F8', 'dark'];
 
 export const statusBar = (onTop: OnTop, isBrimlow: boolean): Look => (isBrimlow ? brimlow : looks[onTop]);
 
-/** In the drawer of the dashboard, whose own colour is that of the details. */
+/** In the drawer of the dashboard, and above those of a statement: there the list has the colour of the details. */
 export const drawerBar = (onTop: OnTop): Look => (onTop === 'search' ? ['FFFFFF', 'dark'] : looks.details);

@@ -24,6 +24,8 @@ import { AppStore } from '#core/stores/app-store';
 import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import {
   ConfirmSheet,
+  earnedUnits,
+  earnedWords,
   type PaidPart,
   payWithPoints,
   PayWithPointsService,
@@ -89,15 +91,21 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
           }
           @if (points) {
             <button type="button" list-row (click)="isPaying = true">
-              {{ texts.Lbl_PayWithPoints }}
+              {{ fillIn(texts.Lbl_PayWithPoints, { unit: unitOf(earns) }) }}
               <small>{{ pointsNote(texts) }}</small>
               @if (points[0].saved; as saved) {
                 <small>
-                  <s>{{ count(points[0].points + saved) }} {{ texts.Txt_Points }}</s> |
-                  {{ texts.Lbl_TJ_Save }} {{ count(saved) }} {{ texts.Txt_Points }}
+                  <s>{{ earned(points[0].points + saved, earns) }}</s> | {{ texts.Lbl_TJ_Save }}
+                  {{ earned(saved, earns) }}
                 </small>
               }
             </button>
+          } @else if (lacking) {
+            <div list-row>
+              {{ fillIn(texts.Lbl_PayWithPoints, { unit: unitOf(earns) }) }}
+              <small>{{ neededNote(texts, lacking) }}</small>
+              <small>{{ fillIn(texts.Txt_TooFewPoints, { points: earned(available, earns) }) }}</small>
+            </div>
           }
           @if (transaction.hasDocument) {
             <button type="button" list-row [spinnerBtn]="spinLoader" (click)="getPdfStatement(texts)">
@@ -141,9 +149,9 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
       <app-pay-with-points-600
         [isVisible]="isPaying"
         [cardId]="account?.cardId ?? ''"
-        [rewardCategoryCode]="account?.rewardCategoryCode"
+        [rewardCategoryCode]="earns"
         [parts]="points"
-        [totalAvailablePoints]="account?.availablePointBalance_number ?? 0"
+        [totalAvailablePoints]="available ?? 0"
         (closeEmitter)="leavePoints($event)"
       />
     }
@@ -210,6 +218,10 @@ export class TransactionSheet {
 
   readonly money = this.utils.formatCurrencyHelper;
   readonly movedBy = movedBy;
+  readonly fillIn = fillIn;
+  /** Points, miles or whatever else the card earns. */
+  readonly earned = earnedWords();
+  readonly unitOf = earnedUnits();
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};
@@ -217,6 +229,8 @@ export class TransactionSheet {
   account?: RewardAccount;
   /** What points can pay of the transaction, in a list of its own for the sheet. */
   points?: readonly [PaidPart];
+  /** So many would pay all of it, and the card has fewer. */
+  lacking?: number;
   isPaying = false;
   isCancelling = false;
   isCancelled = false;
@@ -286,18 +300,28 @@ export class TransactionSheet {
     return `${Txt_L3_TxnEPPEntry_MinAmount_Desc} ${this.money(transaction.currencyCode, least)}`;
   }
 
+  get earns(): string | undefined {
+    return this.account?.rewardCategoryCode;
+  }
+
+  get available(): number | undefined {
+    return this.account?.availablePointBalance_number;
+  }
+
   pointsNote(texts: Texts['detail']): string {
     const [payment] = this.points ?? [];
     if (!payment) return '';
-    const needed = `${this.count(payment.points)} ${texts.Txt_Points}`;
-    if (!payment.isWhole) return fillIn(texts.Txt_PayPartWithPoints, { points: needed });
-    return payment.saved
-      ? `${texts.Lbl_TxnDetails_PayWithPoints} ${texts.Txt_Points} ${texts.Lbl_TJ_with} ${needed}`
-      : `${texts.Lbl_TxnDetails_PayWithPoints_Required_Prefix} ${needed} ${texts.Lbl_TxnDetails_PayWithPoints_Required}`;
+    const { points, isWhole, saved } = payment;
+    const needed = this.earned(points, this.earns);
+    if (!isWhole) return fillIn(texts.Txt_PayPartWithPoints, { points: needed });
+    return saved
+      ? `${texts.Lbl_TxnDetails_PayWithPoints} ${this.unitOf(this.earns)} ${texts.Lbl_TJ_with} ${needed}`
+      : this.neededNote(texts, points);
   }
 
-  count(points: number): string {
-    return this.utils.formatAmount(points, 0);
+  neededNote(texts: Texts['detail'], points: number): string {
+    const needed = this.earned(points, this.earns);
+    return `${texts.Lbl_TxnDetails_PayWithPoints_Required_Prefix} ${needed} ${texts.Lbl_TxnDetails_PayWithPoints_Required}`;
   }
 
   openEPPBooking(): void {
@@ -406,7 +430,7 @@ export class TransactionSheet {
     this.transaction = transaction;
     this.isPaying = this.isCancelling = this.isCancelled = false;
     this.dispute = {};
-    this.points = undefined;
+    this.points = this.lacking = undefined;
     this.error = '';
     this.cancellation.renew();
     if (transaction) this.sessionExt.extendSession();
@@ -422,10 +446,13 @@ export class TransactionSheet {
     const points$ = this.rewards.getRewardsAccountsData().pipe(
       tap((data) => {
         this.account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
-        const available = this.account?.availablePointBalance_number;
-        const payment = paymentBy(available, transaction, this.payWithPoints.terms);
+        const { available } = this;
+        const { terms } = this.payWithPoints;
+        const payment = paymentBy(available, transaction, terms);
         const transactionDateFormatted = showDay(transaction.transactionDate);
         this.points = payment && [{ ...payment, transaction: { ...transaction, transactionDateFormatted } }];
+        const hasTooFew = !payment && available !== undefined;
+        this.lacking = hasTooFew ? paymentBy(Infinity, transaction, terms)?.points : undefined;
       }),
     );
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY);

@@ -2,13 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TransService } from '#business/cards/trans-service';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { Theme } from '#lumora/frame/theme';
 import { CardJournal } from './card-journal';
-import { type OnTop, statusBar } from './status-bar';
+import { drawerBar, type OnTop, statusBar } from './status-bar';
 import { loadTexts } from './texts';
 
 /** The transactions of a card on a page of their own. */
@@ -33,6 +34,7 @@ export class TransactionsPage {
   private readonly trans = inject(TransService);
   private readonly wayBack = inject(WayBack);
   private readonly common = inject(CommonService);
+  private readonly logger = inject(LoggerService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly theme = inject(Theme);
 
@@ -48,7 +50,13 @@ export class TransactionsPage {
   }
 
   protected colourStatusBar(onTop: OnTop): void {
-    this.common.setStatusBarColor(...statusBar(onTop, this.theme.isBrimlow));
+    const { isBrimlow } = this.theme;
+    const isStatement = this.address.has('endDate');
+    const look = isStatement && !isBrimlow ? drawerBar(onTop) : statusBar(onTop, isBrimlow);
+    this.common.setStatusBarColor(...look);
+    if (!isStatement || onTop === 'details') return;
+    const mode = onTop === 'search' ? 'search' : 'transaction';
+    this.logger.logMsgToServer(`Statements transaction in ${mode} mode.`);
   }
 
   protected leave(): void {
