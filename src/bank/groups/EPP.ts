@@ -57,9 +57,10 @@ export const EPP = {
     reply: { effectiveInterestRate: amount, annualPercentageRate: amount },
   },
 
-  /** Of a plan that is offered, or of one that is booked, which `loanReferenceId` names. */
+  /** One page: of a plan that is offered, or of one that is booked, which `loanReferenceId` names. */
   'EPP/repaymentSchedule': {
     uri: ['cardId'],
+    query: { nextStartIndex: maybe(text) },
     body: {
       isStatement: maybe(flag),
       isPending: maybe(flag),
@@ -78,6 +79,8 @@ export const EPP = {
           installmentInterestAmount: amount,
         },
       ],
+      /** Missing: this is the last page. */
+      nextStartIndex: text,
     },
   },
 

@@ -1,6 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, concatMap, first, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  EMPTY,
+  expand,
+  first,
+  from,
+  map,
+  type Observable,
+  of,
+  reduce,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -206,9 +219,19 @@ export class EppBookingService {
       'conversion' in of
         ? [of.conversion.cardId, requestOf(of.conversion, of.tenor)]
         : [of.cardId, { loanReferenceId: of.loanReferenceId }];
-    return this.controller.call('EPP/repaymentSchedule', { uri: [cardId], body }).pipe(
-      map(rsData),
-      map(({ repaymentSchedule }) => needed(repaymentSchedule).map(scheduleRowIn)),
+    const ask = (nextStartIndex?: string) =>
+      this.controller
+        .call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body })
+        .pipe(map(rsData));
+    return ask().pipe(
+      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
+      reduce(
+        (rows: readonly ScheduleRow[], { repaymentSchedule }) => [
+          ...rows,
+          ...needed(repaymentSchedule).map((row, place) => scheduleRowIn(row, rows.length + place)),
+        ],
+        [],
+      ),
     );
   }
 

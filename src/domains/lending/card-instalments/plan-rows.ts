@@ -197,7 +197,8 @@ export function feeForms(
 
 export interface Writer {
   amount(amount: BankAmount): string;
-  rate(rate: string): string;
+  /** With as many decimals as an amount, or with its own. */
+  rate(rate: string, isAsAmount?: boolean): string;
 }
 
 export interface Figure {
@@ -248,6 +249,8 @@ export function figuresOf<Screen extends PlanScreen>(
       return [{ ...told, value: [...new Set(forms)].join(' · ') }];
     }
     if (value === undefined) return [];
-    return [{ ...told, value: units ? write.rate(value) + units.map(say).join(' ') : write.amount(value) }];
+    if (!units) return [{ ...told, value: write.amount(value) }];
+    const rate = write.rate(value, rules.writesAPRAsAmount && of === 'annualPercentageRate');
+    return [{ ...told, value: rate + units.map(say).join(' ') }];
   });
 }

@@ -6,5 +6,5 @@ export { RepaymentSchedule } from './parts/repayment-schedule';
 export { figuresOf } from './plan-rows';
 export { type Booking, type Conversion, type EppPlan, idsOf, type Review, type ScheduleRow } from './plans';
 export { instalmentRules } from './rules';
-export { conversionOf, isLocked, isTooLittle, leastTotal, partOf, toggled } from './selection';
+export { conversionOf, isLocked, isTooLittle, leastTotal, mostOf, partOf, toggled } from './selection';
 export { default as instalmentTexts } from './texts/instalments.en.json';

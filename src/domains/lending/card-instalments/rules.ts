@@ -65,8 +65,8 @@ export function instalmentRules() {
     noOfTxns: offers.noOfTxns ?? Infinity,
     takesAgreement: isOn(functions.eppEMEAUAPDF),
     alwaysShowsFixedFee: isOn(functions.noOneTymFeeIndicator),
-    /** Rates are written with as many decimals as amounts. */
-    writesRatesAsAmounts: functions.TWCOToggle === true,
+    /** The rate with all costs is written with as many decimals as amounts. */
+    writesAPRAsAmount: functions.TWCOToggle === true,
     takesDecimals: isOn(functions.epp150EnableDecimal),
     explainsInterest: isOn(functions.eppHKEducation),
     leadsToInterest:

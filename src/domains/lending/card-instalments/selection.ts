@@ -13,6 +13,10 @@ export const isLocked = (transaction: CardTransaction, selected: Transactions, n
   (selected.length >= noOfTxns ||
     selected.some(({ transactionCategory }) => transactionCategory !== transaction.transactionCategory));
 
+/** How many of these one plan takes, also where the market has set no number. */
+export const mostOf = (all: Transactions, { noOfTxns }: Pick<InstalmentRules, 'noOfTxns'>): number =>
+  Number.isFinite(noOfTxns) ? noOfTxns : all.length;
+
 export const toggled = (transaction: CardTransaction, selected: Transactions): Transactions =>
   selected.includes(transaction) ? selected.filter((one) => one !== transaction) : [...selected, transaction];
 

@@ -22,6 +22,7 @@ import {
   isLocked,
   isTooLittle,
   leastTotal,
+  mostOf,
   partOf,
   type Review,
   type ScheduleRow,
@@ -199,9 +200,11 @@ export class EppEntryFdm extends LumoraProviderBase {
   // Purchases
 
   howToChoose = () =>
-    this.road.live(({ card, showsPending }) => {
+    this.road.live(({ card, settled, showsPending }) => {
       if (showsPending) return this.text.Txt_Pending;
-      return card && fillIn(this.text.Txt_Settled, { count: this.rules.noOfTxns, card: nameOf(card) });
+      return (
+        card && fillIn(this.text.Txt_Settled, { count: mostOf(settled, this.rules), card: nameOf(card) })
+      );
     });
 
   hasPending = () => this.road.live(({ pending }) => pending.length > 0);
@@ -350,10 +353,8 @@ export class EppEntryFdm extends LumoraProviderBase {
     const plan = this.road.need('plan');
     const write = {
       amount: (amount: BankAmount) => this.money(amount),
-      rate: (rate: string) =>
-        this.rules.writesRatesAsAmounts
-          ? this.appUtils.formatAmount(rate)
-          : this.appUtils.amountFormatter(rate),
+      rate: (rate: string, isAsAmount = false) =>
+        isAsAmount ? this.appUtils.formatAmount(rate) : this.appUtils.amountFormatter(rate),
     };
     return [
       ...(isStatement && statementDate

@@ -21,6 +21,7 @@ import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { cardStatementsOf, cardTransactionsOf, pendingOn } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -307,9 +308,8 @@ export const cardInstalments: Answers = {
       };
     },
     /** Of a plan that is offered, or of one that is booked. */
-    'EPP/repaymentSchedule': (call) => ({
-      repaymentSchedule: rowsOf(bookedPlan(call) ?? offerIn(call)),
-    }),
+    'EPP/repaymentSchedule': (call) =>
+      paged('repaymentSchedule', rowsOf(bookedPlan(call) ?? offerIn(call)), call.query),
     'EPP/loanReview': review,
     'EPP/userAgreement': storeAgreement,
     'EPP/eppLoanBooking': (call) => (takesAgreement(call.market) ? bookProved(call) : book(call)),

@@ -67,8 +67,8 @@ export class PlanFigures {
   protected readonly figuresOf = figuresOf;
   protected readonly write: Writer = {
     amount: (amount) => this.utils.formatCurrencyHelper(this.currencyCode, amount),
-    rate: (rate) =>
-      this.rules.writesRatesAsAmounts ? this.utils.formatAmount(rate) : this.utils.amountFormatter(rate),
+    rate: (rate, isAsAmount) =>
+      isAsAmount ? this.utils.formatAmount(rate) : this.utils.amountFormatter(rate),
   };
 
   @Input({ required: true }) plan!: PlanCosts;

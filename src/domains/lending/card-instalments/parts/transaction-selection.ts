@@ -12,7 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
 import { type Conversion, idsOf } from '../plans';
 import { instalmentRules } from '../rules';
-import { conversionOf, fillUp, isLocked, isTooLittle, leastTotal, toggled } from '../selection';
+import { conversionOf, fillUp, isLocked, isTooLittle, leastTotal, mostOf, toggled } from '../selection';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['Selection'];
@@ -44,7 +44,7 @@ type Texts = Content['Selection'];
           </div>
         }
       } @else if (eppTxnList.length) {
-        <p>{{ fillIn(texts.Txt_MultiEPPBk_Desc1, { count: rules.noOfTxns, card: cardName }) }}</p>
+        <p>{{ fillIn(texts.Txt_MultiEPPBk_Desc1, { count: mostOf(eppTxnList, rules), card: cardName }) }}</p>
         @if (eppTxnList.length > 1) {
           <label class="all">
             <input
@@ -230,6 +230,7 @@ export class TransactionSelection implements OnInit {
   protected readonly fillIn = fillIn;
   protected readonly isLocked = isLocked;
   protected readonly leastTotal = leastTotal;
+  protected readonly mostOf = mostOf;
   protected readonly toggled = toggled;
 
   @Input({ required: true }) cardId!: string;
