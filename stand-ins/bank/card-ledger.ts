@@ -344,7 +344,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
       minimumDueAmount: money(leastDue, side),
       isOverdue: paymentDueDate < today() && leastDue.gt(0),
       currentMonthEarnedRewardPoint: pointsFor(spent, side.currency, market).toNumber(),
-      currentMonthEarnedRewardPointUnit: 'POINTS',
+      currentMonthEarnedRewardPointUnit: side.earns ?? 'POINTS',
       eligibleForEqualPaymentPlans: [
         {
           eligibleForEqualPaymentPlan:

@@ -130,32 +130,61 @@ const one = '1' as Decimal;
 
 const rewardUnits = { M: 'MILES', P: 'POINTS', S: 'SMRT_DOLLARS', C: 'CASH' } as const;
 
-export const statementsIn = ({ creditCardStatement = [] }: ToldSummary): readonly Statement[] =>
+/** The latest statement as the customer's profile has it, in the card's own currency. */
+export function latestIn(profile: CustomerProfile | undefined, cardId: string): KnownStatement {
+  const { currency, StmtPayDueAmt, ...card } = knownBy(profile, cardId);
+  return {
+    currencyCode: currency,
+    statementBalance: card.preStmtBalUnfrmtdVal,
+    outstandingBalance: card.StmtOutstandingBalUnfrmtdVal,
+    minimumDueAmount: StmtPayDueAmt?.replace(/^\D+/, ''),
+  };
+}
+
+interface KnownStatement {
+  readonly currencyCode: string;
+  readonly statementBalance?: BankAmount;
+  readonly outstandingBalance?: BankAmount;
+  readonly minimumDueAmount?: BankAmount;
+}
+
+/** What is known of the latest one stands in for what the bank doesn't repeat. */
+export const statementsIn = (
+  { creditCardStatement = [] }: ToldSummary,
+  latest: KnownStatement,
+): readonly Statement[] =>
   creditCardStatement.map(
-    ({
-      currentMonthEarnedRewardPoint: rewardPoints,
-      currentMonthEarnedRewardPointUnit: unit = 'POINTS',
-      eligibleForEqualPaymentPlans = [],
-      ...told
-    }) => ({
-      statementDate: '',
-      statementStartDate: '',
-      paymentDueDate: '',
-      currencyCode: '',
-      isOverdue: false,
-      ...told,
-      statementBalance: readDecimal(told.statementBalance),
-      paymentAndCreditReceived: readDecimal(told.paymentAndCreditReceived),
-      outstandingBalance: readDecimal(told.outstandingBalance),
-      minimumDueAmount: readDecimal(told.minimumDueAmount),
-      rewardPoints: numberIn(rewardPoints),
-      rewardPointsUnit: Object.hasOwn(rewardUnits, unit)
-        ? rewardUnits[unit as keyof typeof rewardUnits]
-        : unit,
-      eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
-        eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
-        minimumAmount: readDecimal(terms.minimumAmount) ?? one,
-        maximumAmount: readDecimal(terms.maximumAmount ?? told.outstandingBalance) ?? nothing,
-      })),
-    }),
+    (
+      {
+        currentMonthEarnedRewardPoint: rewardPoints,
+        currentMonthEarnedRewardPointUnit: unit = 'POINTS',
+        eligibleForEqualPaymentPlans = [],
+        ...told
+      },
+      place,
+    ) => {
+      const known: Partial<KnownStatement> = place === 0 ? latest : {};
+      const outstandingBalance = readDecimal(told.outstandingBalance ?? known.outstandingBalance);
+      return {
+        statementDate: '',
+        statementStartDate: '',
+        paymentDueDate: '',
+        currencyCode: latest.currencyCode,
+        isOverdue: false,
+        ...told,
+        statementBalance: readDecimal(told.statementBalance ?? known.statementBalance),
+        paymentAndCreditReceived: readDecimal(told.paymentAndCreditReceived),
+        outstandingBalance,
+        minimumDueAmount: readDecimal(told.minimumDueAmount ?? known.minimumDueAmount),
+        rewardPoints: numberIn(rewardPoints),
+        rewardPointsUnit: Object.hasOwn(rewardUnits, unit)
+          ? rewardUnits[unit as keyof typeof rewardUnits]
+          : unit,
+        eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
+          eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
+          minimumAmount: readDecimal(terms.minimumAmount) ?? one,
+          maximumAmount: readDecimal(terms.maximumAmount) ?? outstandingBalance ?? nothing,
+        })),
+      };
+    },
   );

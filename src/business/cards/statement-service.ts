@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
-import { statementsIn } from './readers';
+import { AppStore } from '#core/stores/app-store';
+import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
 import { TransService } from './trans-service';
 
@@ -11,6 +12,7 @@ import { TransService } from './trans-service';
 export class StatementService {
   private readonly bank = inject(AppController);
   private readonly trans = inject(TransService);
+  private readonly store = inject(AppStore);
 
   /** All that the bank has kept. */
   getStatements(cardId: string, currencyCode = ''): Observable<readonly Statement[]> {
@@ -28,9 +30,14 @@ export class StatementService {
   }
 
   private ask(cardId: string, currencyCode: string, period?: string): Observable<readonly Statement[]> {
+    const isLatestKnown = !currencyCode && !period;
     return this.bank.call('cards/statements', { body: { cardId, currencyCode, period } }).pipe(
       map(rsData),
-      map(({ creditCardStatementSummary = [] }) => creditCardStatementSummary.flatMap(statementsIn)),
+      map(({ creditCardStatementSummary = [] }) => {
+        const { currencyCode: own, ...latest } = latestIn(this.store.getCustomerProfile(), cardId);
+        const known = { currencyCode: currencyCode || own, ...(isLatestKnown && latest) };
+        return creditCardStatementSummary.flatMap((summary) => statementsIn(summary, known));
+      }),
     );
   }
 }

@@ -1,6 +1,6 @@
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
-import { type Decimal, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -110,6 +110,10 @@ export interface Account {
   /** "OV": revolving credit line. */
   readonly stmtType?: string;
   readonly CreditLineAmount?: string;
+  /** Of a card's latest statement: what was owed, what is left of that, and the least that is due, with its currency. */
+  readonly preStmtBalUnfrmtdVal?: BankAmount;
+  readonly StmtOutstandingBalUnfrmtdVal?: BankAmount;
+  readonly StmtPayDueAmt?: string;
 }
 
 interface Balance {
