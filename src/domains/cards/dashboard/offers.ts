@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, defer, map, type Observable, of, startWith } from 'rxjs';
+import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -33,7 +33,7 @@ declare module '#core/stores/global-config' {
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** Every card shows the largest loan, whichever card it is for. */
+    /** A card with a loan shows the largest that there is, whichever card that is for. */
     enableCIP: boolean;
   }
 }
@@ -119,7 +119,8 @@ export class Offers {
 
   private uvro(cardId: string): Observable<Offer | undefined> {
     const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
-    return (showsLargest ? this.loans.largest() : this.loans.onCard(cardId)).pipe(
+    return this.loans.onCard(cardId).pipe(
+      switchMap((amount) => (amount && showsLargest ? this.loans.largest() : of(amount))),
       map((amount) =>
         amount ? { kind: 'uvro', amount, cardId: showsLargest ? undefined : cardId } : undefined,
       ),

@@ -78,6 +78,10 @@ export class Confirmation {
     this.service.customerProfileRefresh();
   }
 
+  private get currency(): string {
+    return this.status.currencyCode ?? this.utils.getLocalCurrency();
+  }
+
   get documentsStatus() {
     if (this.status.documentsUploaded) return 'Txt_CLIBkPermanentCreditLimitIncreaseDocsUploaded';
     return this.lacksDocuments
@@ -90,13 +94,13 @@ export class Confirmation {
   }
 
   factsOf(texts: Texts): readonly { readonly label: string; readonly value: string }[] {
-    const { status } = this;
-    const { currencyCode, requestedCreditLimitAmount: limit } = status;
+    const { status, currency } = this;
+    const { requestedCreditLimitAmount: limit } = status;
     return [
       [texts.Txt_CLIBkPermanentCreditLimitIncreaseRefNo, status.applicationId],
       [
         texts.Txt_CLIBkPermanentCreditLimitIncreaseNewCreditLimit,
-        limit && this.utils.formatCurrencyHelper(currencyCode, limit),
+        limit && this.utils.formatCurrencyHelper(currency, limit),
       ],
       [texts.Txt_CLIBkPermanentCreditLimitIncreaseNRICFIN, status.nricFin],
       [texts.Txt_CLIBkPermanentCreditLimitIncreasePassportNo, status.passportNo],
@@ -108,7 +112,6 @@ export class Confirmation {
 
   incomesOf(texts: Texts): readonly IncomeRow[] {
     const labels = texts.Lbl_CLIBkPermanentCreditLimitIncreaseIncomes;
-    const { noticesOfAssessment = [], currencyCode = '' } = this.status;
-    return formatSortNOA(labels, noticesOfAssessment, currencyCode, this.utils);
+    return formatSortNOA(labels, this.status.noticesOfAssessment ?? [], this.currency, this.utils);
   }
 }

@@ -59,6 +59,8 @@ const newsLasts = 3000;
             <small>{{ fillIn(texts.credit.Txt_OfLimit, { limit: money(side, side.creditLimit) }) }}</small>
           </available-credit-gauge>
         </button>
+      }
+      @if (card.IbanAccountNo) {
         <div class="iban">
           <span>
             <small>{{ texts.credit.Dashboard_Iban_txt }}</small>
@@ -74,7 +76,8 @@ const newsLasts = 3000;
           </button>
           <p role="status" [class.bad]="hasNotCopied">{{ news }}</p>
         </div>
-
+      }
+      @if (side; as side) {
         @let sheet = texts.sheet;
         <zorv-bottomsheet [status]="isOpen" (resetContent)="closeAvaliableCreditPage()">
           <h2>{{ sheet.Hdr_Page }}</h2>

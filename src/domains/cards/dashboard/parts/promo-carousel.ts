@@ -166,9 +166,12 @@ export class PromoCarousel {
   protected slideOf(offer: Offer, texts: Texts) {
     const about: Partial<BundleBanner['about']> = 'about' in offer ? offer.about : {};
     const amount = 'amount' in offer ? offer.amount : '';
+    const isOnOther = offer.kind === 'uvro' && !offer.cardId;
     const slides = {
       uvro: {
-        title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, { name: this.cardName }),
+        title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, {
+          name: isOnOther ? texts.Txt_AnyCard : this.cardName,
+        }),
         text: `${texts.Txt_Dashboard_UVROBk_CardSpecificUpto} ${amount} ${texts.Txt_Dashboard_UVROBk_CardSpecificDesc1}`,
         link: texts.Link_Dashboard_UVROBk_CardSpecificGetItNow,
       },
