@@ -101,7 +101,7 @@ it('opens a transaction again after a look at its instalments, and nowhere else'
   await press('Back');
   await read('Original amount');
   await answer('Close');
-  await read('You can pay many of your purchases with points.');
+  await read('You can pay many of your purchases with what your card has earned.');
   await look('a tip');
   await tap(row(/Trattoria Sole/));
   await read('Original amount');

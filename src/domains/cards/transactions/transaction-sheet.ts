@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, finalize, map, merge, of, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
-import { fillIn } from '#base/text';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
@@ -24,14 +23,13 @@ import { AppStore } from '#core/stores/app-store';
 import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import {
   ConfirmSheet,
-  earnedUnits,
-  earnedWords,
   type PaidPart,
   payWithPoints,
   PayWithPointsService,
   paymentBy,
 } from '#domains/rewards/pay-with-points/public';
 import { amountAbroad, movedBy, rateAbroad } from './journal';
+import { PointsRow } from './points-row';
 import { cancelTags } from './tags';
 import { loadTexts, type Texts } from './texts';
 import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
@@ -39,7 +37,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
 /** One transaction, with all that the customer can do about it. It opens with the row that somebody taps. */
 @Component({
   selector: 'transaction-sheet',
-  imports: [ConfirmSheet, controls, PlanFigures],
+  imports: [ConfirmSheet, controls, PlanFigures, PointsRow],
   template: `
     <zorv-bottomsheet [status]="!!transaction" (resetContent)="close()">
       @if (transaction && texts) {
@@ -89,23 +87,14 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
               <small>{{ convertNote(texts) }}</small>
             </button>
           }
-          @if (points) {
-            <button type="button" list-row (click)="isPaying = true">
-              {{ fillIn(texts.Lbl_PayWithPoints, { unit: unitOf(earns) }) }}
-              <small>{{ pointsNote(texts) }}</small>
-              @if (points[0].saved; as saved) {
-                <small>
-                  <s>{{ earned(points[0].points + saved, earns) }}</s> | {{ texts.Lbl_TJ_Save }}
-                  {{ earned(saved, earns) }}
-                </small>
-              }
-            </button>
-          } @else if (lacking) {
-            <div list-row>
-              {{ fillIn(texts.Lbl_PayWithPoints, { unit: unitOf(earns) }) }}
-              <small>{{ neededNote(texts, lacking) }}</small>
-              <small>{{ fillIn(texts.Txt_TooFewPoints, { points: earned(available, earns) }) }}</small>
-            </div>
+          @if (account && (points || lacking)) {
+            <points-row
+              [texts]="texts"
+              [account]="account"
+              [payment]="points?.[0]"
+              [lacking]="lacking"
+              (pay)="isPaying = true"
+            />
           }
           @if (transaction.hasDocument) {
             <button type="button" list-row [spinnerBtn]="spinLoader" (click)="getPdfStatement(texts)">
@@ -149,9 +138,9 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
       <app-pay-with-points-600
         [isVisible]="isPaying"
         [cardId]="account?.cardId ?? ''"
-        [rewardCategoryCode]="earns"
+        [rewardCategoryCode]="account?.rewardCategoryCode"
         [parts]="points"
-        [totalAvailablePoints]="available ?? 0"
+        [totalAvailablePoints]="account?.availablePointBalance_number ?? 0"
         (closeEmitter)="leavePoints($event)"
       />
     }
@@ -218,10 +207,6 @@ export class TransactionSheet {
 
   readonly money = this.utils.formatCurrencyHelper;
   readonly movedBy = movedBy;
-  readonly fillIn = fillIn;
-  /** Points, miles or whatever else the card earns. */
-  readonly earned = earnedWords();
-  readonly unitOf = earnedUnits();
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};
@@ -230,7 +215,7 @@ export class TransactionSheet {
   /** What points can pay of the transaction, in a list of its own for the sheet. */
   points?: readonly [PaidPart];
   /** So many would pay all of it, and the card has fewer. */
-  lacking?: number;
+  lacking = 0;
   isPaying = false;
   isCancelling = false;
   isCancelled = false;
@@ -298,30 +283,6 @@ export class TransactionSheet {
     const least = transaction && this.instalments.leastFor(transaction);
     if (!least) return Txt_ConvertToEpp;
     return `${Txt_L3_TxnEPPEntry_MinAmount_Desc} ${this.money(transaction.currencyCode, least)}`;
-  }
-
-  get earns(): string | undefined {
-    return this.account?.rewardCategoryCode;
-  }
-
-  get available(): number | undefined {
-    return this.account?.availablePointBalance_number;
-  }
-
-  pointsNote(texts: Texts['detail']): string {
-    const [payment] = this.points ?? [];
-    if (!payment) return '';
-    const { points, isWhole, saved } = payment;
-    const needed = this.earned(points, this.earns);
-    if (!isWhole) return fillIn(texts.Txt_PayPartWithPoints, { points: needed });
-    return saved
-      ? `${texts.Lbl_TxnDetails_PayWithPoints} ${this.unitOf(this.earns)} ${texts.Lbl_TJ_with} ${needed}`
-      : this.neededNote(texts, points);
-  }
-
-  neededNote(texts: Texts['detail'], points: number): string {
-    const needed = this.earned(points, this.earns);
-    return `${texts.Lbl_TxnDetails_PayWithPoints_Required_Prefix} ${needed} ${texts.Lbl_TxnDetails_PayWithPoints_Required}`;
   }
 
   openEPPBooking(): void {
@@ -430,7 +391,8 @@ export class TransactionSheet {
     this.transaction = transaction;
     this.isPaying = this.isCancelling = this.isCancelled = false;
     this.dispute = {};
-    this.points = this.lacking = undefined;
+    this.points = undefined;
+    this.lacking = 0;
     this.error = '';
     this.cancellation.renew();
     if (transaction) this.sessionExt.extendSession();
@@ -446,13 +408,13 @@ export class TransactionSheet {
     const points$ = this.rewards.getRewardsAccountsData().pipe(
       tap((data) => {
         this.account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
-        const { available } = this;
+        const available = this.account?.availablePointBalance_number;
         const { terms } = this.payWithPoints;
         const payment = paymentBy(available, transaction, terms);
         const transactionDateFormatted = showDay(transaction.transactionDate);
         this.points = payment && [{ ...payment, transaction: { ...transaction, transactionDateFormatted } }];
         const hasTooFew = !payment && available !== undefined;
-        this.lacking = hasTooFew ? paymentBy(Infinity, transaction, terms)?.points : undefined;
+        this.lacking = (hasTooFew && paymentBy(Infinity, transaction, terms)?.points) || 0;
       }),
     );
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY);
