@@ -84,6 +84,12 @@ export const insuranceFactFind = {
       wealthdistributionList: options,
       wealthaccumulationinsuranceList: options,
       protectioninsuranceList: options,
+      /** Set for what is not asked: for whom he works, as what, and in which business. */
+      employerNameSubcatDisable: flag,
+      occupationSubcatDisable: flag,
+      businessNatureSubcatDisable: flag,
+      /** The same: who is insured needn't name his policies. */
+      PolicyDetailsSubcatDisable: flag,
       ...told,
       /** When he has submitted them last. Missing: never. */
       confirmedOn: text,

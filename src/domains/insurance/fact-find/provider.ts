@@ -233,11 +233,10 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     const { section } = this.road.need('edited');
     const gap = gapIn(section, this.editedFacts.entries);
     if (gap >= 0) return this.askEntry(gap);
-    this.road.set({
-      facts: { ...facts, [section.name]: this.editedFacts },
-      hasAgreed: undefined,
-      isChanged: true,
-    });
+    const confirmed = { ...facts, [section.name]: this.editedFacts };
+    // Who has only looked at his answers can still renew them.
+    const isKept = isSame(bodyOf(confirmed), bodyOf(facts));
+    this.road.set({ facts: confirmed, ...(!isKept && { hasAgreed: undefined, isChanged: true }) });
     return this.goOn();
   }
 

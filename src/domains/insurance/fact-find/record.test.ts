@@ -27,9 +27,13 @@ const sectionsFor = (record: Told, rules = {}) =>
 const fieldsOf = (record: Told, rules?: object) =>
   sectionsFor(record, rules).flatMap(({ fields }) => fields.map(({ fieldId }) => fieldId));
 
-it('asks only what has answers, and no language that a rule switches off', () => {
+it('asks only what has answers, and nothing that is switched off', () => {
   expect(fieldsOf(told)).toContain('selectedProfLanguageDesc');
   expect(fieldsOf(told, { isWrittenLanguage: true })).not.toContain('selectedProfLanguageDesc');
+  expect(fieldsOf({ employerNameSubcatDisable: true })).not.toContain('employmentdetails');
+  const insured = { otherPolicyList: yesOrNo };
+  expect(sectionsFor(insured).some(({ list }) => list)).toBe(true);
+  expect(sectionsFor({ ...insured, PolicyDetailsSubcatDisable: true }).some(({ list }) => list)).toBe(false);
   expect(fieldsOf({})).toEqual(['employmentdetails', 'monthlyIncomeAmount', 'insuredSum']);
 });
 

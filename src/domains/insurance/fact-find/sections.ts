@@ -95,6 +95,14 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
     ),
   };
 
+  const isSwitchedOff: Readonly<Record<string, boolean | undefined>> = {
+    selectedProfLanguageDesc: rules.isWrittenLanguage,
+    selectedConvLanguageDesc: rules.isSpokenLanguage,
+    employmentdetails: told.employerNameSubcatDisable,
+    selectedOccupationDesc: told.occupationSubcatDisable,
+    selectedBizNatureDesc: told.businessNatureSubcatDisable,
+  };
+
   const sections: readonly Section[] = [
     {
       name: 'personal',
@@ -111,14 +119,8 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
             ({ sign }) => sign === 'Others',
           ),
         }),
-        ...(rules.isWrittenLanguage
-          ? []
-          : [
-              language('selectedProfLanguageDesc', texts.proficientLanguageHeader, texts.Lbl_WrittenLanguage),
-            ]),
-        ...(rules.isSpokenLanguage
-          ? []
-          : [language('selectedConvLanguageDesc', texts.convarsantLanguageHeader, texts.Lbl_SpokenLanguage)]),
+        language('selectedProfLanguageDesc', texts.proficientLanguageHeader, texts.Lbl_WrittenLanguage),
+        language('selectedConvLanguageDesc', texts.convarsantLanguageHeader, texts.Lbl_SpokenLanguage),
         one('selectedSmokerDesc', told.INS_NEEDS_SMOKER, 'title'),
       ],
     },
@@ -178,20 +180,22 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
       name: 'policies',
       title: titles.lbl_ExistionInsurence,
       fields: [one('otherPolicyList', told.otherPolicyList, 'apiCode')],
-      list: {
-        askedWhen: where('otherPolicyList', told.otherPolicyList, 'apiCode', isYes),
-        add: texts.factFindSummaryPageLabels.lbl_addPolicy,
-        isOptional: true,
-        nameFields: ['policytypedesc'],
-        fields: answerable([
-          one('policytypedesc', told.productTypeList, 'title'),
-          one('insuredDesc', told.insuredList, 'title'),
-          money('insuredSumValue'),
-          one('premiummodeDesc', told.PremiumModeList, 'title'),
-          money('premiumamountValue'),
-          one('paiduptoDesc', told.paidUptoList, 'title'),
-        ]),
-      },
+      list: told.PolicyDetailsSubcatDisable
+        ? undefined
+        : {
+            askedWhen: where('otherPolicyList', told.otherPolicyList, 'apiCode', isYes),
+            add: texts.factFindSummaryPageLabels.lbl_addPolicy,
+            isOptional: true,
+            nameFields: ['policytypedesc'],
+            fields: answerable([
+              one('policytypedesc', told.productTypeList, 'title'),
+              one('insuredDesc', told.insuredList, 'title'),
+              money('insuredSumValue'),
+              one('premiummodeDesc', told.PremiumModeList, 'title'),
+              money('premiumamountValue'),
+              one('paiduptoDesc', told.paidUptoList, 'title'),
+            ]),
+          },
     },
     {
       name: 'needs',
@@ -205,6 +209,9 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
     },
   ];
   return sections
-    .map((section) => ({ ...section, fields: answerable(section.fields) }))
+    .map((section) => ({
+      ...section,
+      fields: answerable(section.fields).filter(({ fieldId }) => !isSwitchedOff[fieldId]),
+    }))
     .filter(({ fields }) => fields.length > 0);
 }

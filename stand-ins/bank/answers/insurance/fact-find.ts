@@ -262,6 +262,7 @@ function retrieve({ customer, market }: ServiceCall): Answer<'insuranceFactFind/
     wealthdistributionList: needsIn('wealthdistributionList'),
     wealthaccumulationinsuranceList: needsIn('wealthaccumulationinsuranceList'),
     protectioninsuranceList: needsIn('protectioninsuranceList'),
+    ...(market.name === asksLess && { employerNameSubcatDisable: true, PolicyDetailsSubcatDisable: true }),
     confirmedOn,
   };
 }
@@ -272,8 +273,8 @@ function check(facts: Facts, { currency, name }: Market): void {
   const isAtWork = codesIn(facts.employment.employmentStatus).some((code) => code in atWork);
   const follows: readonly (readonly [boolean, unknown])[] = [
     [said.selectedEducationDesc === educations['OTHERS'], facts.educationInput.textarea_value],
-    [name !== oneLanguage, said.selectedProfLanguageDesc],
-    [isAtWork, facts.employment.employmentdetails.textarea_value],
+    [name !== asksLess, said.selectedProfLanguageDesc],
+    [isAtWork && name !== asksLess, facts.employment.employmentdetails.textarea_value],
     [isAtWork, said.selectedOccupationDesc],
     [isAtWork, said.selectedBizNatureDesc],
     [income.incomeAndExpenseUpdateIndicator === 'Y', income.incomeAndExpenseUpdateText],
@@ -309,14 +310,14 @@ function submit({ customer, market, body }: ServiceCall): Answer<'insuranceFactF
   return {};
 }
 
-/** There the customer is only asked which language he speaks. */
-const oneLanguage = 'PH';
+/** There nobody has to say which language he reads, for whom he works, or which policies he has. */
+const asksLess = 'PH';
 
 const inFacts = openedBy('Interdiction/MassChat');
 
 /** The facts on which an analysis of the customer's needs rests. */
 export const factFind: Answers = {
-  markets: { [oneLanguage]: { lumora: { factFindLumoraRule: { isWrittenLanguage: true } } } },
+  markets: { [asksLess]: { lumora: { factFindLumoraRule: { isWrittenLanguage: true } } } },
   ways: [
     {
       group: 'Insurance',
