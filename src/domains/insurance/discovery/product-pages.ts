@@ -1,9 +1,13 @@
 import {
   block,
   faqPage,
+  into,
   menuPage,
+  note,
   onlyIf,
   open,
+  page,
+  paragraph,
   provider,
   section as card,
   tagged,
@@ -18,12 +22,12 @@ const products = provider('InsuranceProducts');
 const start = open('lvq-pg-insurance-landing');
 const isChosen = onlyIf(products.hasProduct, start);
 
-export const product = menuPage({
+export const product = page({
   titleFrom: products.name,
   tag: products.getDisVantPageSiteCatalyst,
   entry: isChosen,
-  intro: products.words,
-  rows: [
+  blocks: [
+    paragraph(products.words),
     card({}, [
       ways(
         products.sections,
@@ -47,9 +51,15 @@ export const product = menuPage({
       tagged(products.getDisVantNonStpSharewithFriendSiteCatalyst, tell(products.getShareLinkout)),
       { icon: 'c-share', when: products.canShare },
     ),
+    note(text.Txt_NotHere),
   ],
-  note: text.Txt_NotHere,
-  footer: [text.Hdr_Talk, tagged(products.getDisVantcallbackSiteCatalyst, tell(products.openTalk))],
+  footer: [
+    block('v2-button', {
+      from: into('text', products.talkButton),
+      set: { buttonVariation: 'primary-block' },
+      on: { buttonClicked: tagged(products.getDisVantcallbackSiteCatalyst, tell(products.openTalk)) },
+    }),
+  ],
 });
 
 export const section = menuPage({

@@ -219,8 +219,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   talkInGeneral = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
   /** About the offer's product, if it has one. */
-  openTalk = (): Promise<void> =>
-    this.features.open(talk, { contentId: this.visit.state.product?.contentId ?? 'INSURANCE' });
+  openTalk(): Promise<void> {
+    const { contentId = 'INSURANCE', offerTitle: productName } = this.visit.state.product ?? {};
+    return this.features.open(talk, { contentId, productName });
+  }
 
   getProfilingSiteCatalyst = (link: string) =>
     link === 'LUMORA_PROTECTIONNEEDS' ? clicks.profile : undefined;

@@ -53,7 +53,7 @@ export const onProduct = ({ name }: Product, what: string, type: 'Button' | 'Lin
 };
 
 /** The button that leads to a talk: its action names the product as customers know it. */
-export const talkWanted = ({ name, offerTitle, buttonText = '' }: Product): SiteCatalystData =>
-  click(`${area}|${name}`, [`${name}:${buttonText}`, 'Button', 'Middle'], {
-    action: `${offerTitle}:${buttonText}`,
+export const talkWanted = ({ name, offerTitle }: Product, button: string): SiteCatalystData =>
+  click(`${area}|${name}`, [`${name}:${button}`, 'Button', 'Middle'], {
+    action: `${offerTitle}:${button}`,
   });

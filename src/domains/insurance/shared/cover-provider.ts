@@ -399,7 +399,8 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   /** Of what a specialist is to speak. */
   private get subject() {
-    return { contentId: this.road.need('content').productCode ?? 'INSURANCE', group: this.group };
+    const { productCode: contentId = 'INSURANCE' } = this.road.need('content');
+    return { contentId, group: this.group, productName: this.productName() };
   }
 
   /** Nothing of an amount that the bank doesn't say. */

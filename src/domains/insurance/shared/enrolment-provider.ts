@@ -307,7 +307,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   /** Of what a specialist is to speak. */
   private get subject() {
-    return { contentId: this.offer.productCode ?? 'INSURANCE', group: this.group };
+    const { productCode: contentId = 'INSURANCE' } = this.offer;
+    return { contentId, group: this.group, productName: this.productName() };
   }
 
   /** Nothing of an amount that the bank doesn't say. */

@@ -121,8 +121,10 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   questions = () =>
     this.content.questions.map((one) => ({ ...one, accordionBody_layoutName: this.answerPage }));
 
-  openTalk = (): Promise<void> =>
-    this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE', group: this.group });
+  openTalk(): Promise<void> {
+    const { contentId = 'INSURANCE' } = this.content;
+    return this.features.open(talk, { contentId, group: this.group, productName: this.name() });
+  }
 
   getSectionSiteCatalyst = (): SiteCatalystData =>
     partView(this.name(), this.partOf(this.visit.need('section')));

@@ -2,7 +2,7 @@ import type { Received } from '#bank/fields';
 import type { callTime } from '#bank/records/insurance';
 import { type Day, readDay, showDay } from '#base/days';
 
-/** Where customers ask for a call, about the product that `contentId` names. */
+/** Where customers ask for a call, about the product that `contentId` names. They know it by its `productName`. */
 export const talk = 'LUMORA_INSURANCETALK';
 
 /** The page from which customers ask for a call, unless a link's `pageName` says otherwise. */

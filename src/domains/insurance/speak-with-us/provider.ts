@@ -13,6 +13,8 @@ import { callBackText, text } from './texts';
 interface Wish {
   /** Of the product that he wants to talk about. */
   readonly contentId?: string;
+  /** As the page that has led him here calls it. */
+  readonly productName?: string;
   /** From which he comes, where that matters to whoever calls. */
   readonly pageName?: string;
   /** Of the services that sell the product, where the talk belongs to its pages. */
@@ -37,12 +39,13 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
 
   getTalk({ params }: Entry) {
     // Without one, he comes back to the same talk.
-    const { contentId, pageName, group } = params;
+    const { contentId, productName, pageName, group } = params;
     if (typeof contentId === 'string')
       this.wish.begin({
         contentId,
-        pageName: typeof pageName === 'string' ? pageName : undefined,
-        group: typeof group === 'string' ? group : undefined,
+        productName: textIn(productName),
+        pageName: textIn(pageName),
+        group: textIn(group),
       });
     return this.load(this.api.getTalk(this.wish.state.contentId), {
       ok: (talk) => {
@@ -70,13 +73,10 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
         talk?.promisedCall && fillIn(this.text.Txt_Promised, { time: inWords(talk.promisedCall) }),
     );
 
-  details = () => {
-    const { about, phone } = this.wish.need('talk');
-    return [
-      { title: this.text.Lbl_About, value: about },
-      { title: this.text.Lbl_Phone, value: phone },
-    ];
-  };
+  details = () => [
+    { title: this.text.Lbl_About, value: this.about },
+    { title: this.text.Lbl_Phone, value: this.wish.need('talk').phone },
+  ];
 
   /** Nothing where the bank leaves it to whoever calls. */
   preferredTime = () =>
@@ -125,8 +125,13 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   getDisVantSpeaksendFormSiteCatalyst = () => this.tags.send;
 
   private get tags() {
-    const { group, talk } = this.wish.state;
-    return tagsOf(group, talk?.about ?? '', this.words, this.commonService.dashboardName);
+    return tagsOf(this.wish.state.group, this.about ?? '', this.words, this.commonService.dashboardName);
+  }
+
+  /** Without a page that has led him here, the bank says it. */
+  private get about(): string | undefined {
+    const { productName, talk } = this.wish.state;
+    return productName ?? talk?.about;
   }
 
   /** Some products have words of their own for it. */
@@ -141,3 +146,5 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
     return lookUp(own, this.wish.state.group, usual);
   }
 }
+
+const textIn = (parameter: unknown) => (typeof parameter === 'string' ? parameter : undefined);
