@@ -1,4 +1,4 @@
-import { answerPage, heading, provider } from '#lumora/builders';
+import { answerPage, block, provider } from '#lumora/builders';
 import { enrolmentPages, folded } from '../shared/enrolment-pages';
 import { errorText, foldedText, purchaseText, text } from './texts';
 
@@ -15,7 +15,7 @@ const notEligible = {
   done: errorText.Txt_Btn_EntrypointError_Done,
 };
 
-const { insuredInHongKong: inHongKong } = foldedText;
+const { insuredInHongKong: inHongKong, lifestylePayment: payment } = foldedText;
 
 export const answer = answerPage;
 
@@ -25,7 +25,17 @@ export const lifestyle = enrolmentPages(cover, 'lifestyle', {
   hasAnswerPages: true,
   notEligible,
   blocks: {
-    payment: [heading(foldedText.lifestylePayment.title), folded(entryOf(foldedText.lifestylePayment))],
+    payment: [
+      block('v2-label-icon-group', {
+        set: {
+          title: payment.title,
+          titleVariation: 'base-strong',
+          titleTag: payment.titleTag,
+          a11yUIUXAria: { title: { role: 'heading', ariaLevel: 2 } },
+        },
+      }),
+      folded(entryOf(payment)),
+    ],
     insured: [
       folded(entryOf(foldedText.lifestyleInsured)),
       folded(

@@ -42,7 +42,9 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   private readonly road = this.flow((): Walk => ({ marital: [], needs: [], picked: [] }));
 
   getProfile({ params }: Entry) {
-    this.road.begin({ isFromSettings: 'pnsMenuId' in params });
+    // Who tries again is still on the way on which he has come.
+    const { isFromSettings, isDone } = this.road.state;
+    this.road.begin({ isFromSettings: 'pnsMenuId' in params || (isFromSettings && !isDone) });
     return this.load(this.profiles.getProfile(), {
       ok: (options) => {
         const saved = {

@@ -32,7 +32,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
               @let holder = offer.policyHolder;
               <zorv-label-value
                 [labelValue]="texts.Txt_traveller_name"
-                [contentValue]="holder.firstName + ' ' + holder.lastName"
+                [contentValue]="holder.firstName + '&nbsp;' + holder.lastName"
               />
               <zorv-label-value
                 [labelValue]="texts.Txt_Resident_status"
