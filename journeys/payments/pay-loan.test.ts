@@ -141,6 +141,21 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await homeSheet().waitFor();
 });
 
+it('says nothing of a debt of which the bank has said nothing', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await page.route('**/getLoanAccounts*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('"outstandingBalance"', '"another"');
+    await route.fulfill({ response, body });
+  });
+  await open('?link=LUMORA_PAYLOAN');
+  await tapRow(/Personal Loan/);
+  await fill({ Amount: '100' });
+  await press('Next');
+  await press('Pay');
+  await passStepUp(page.getByText('Your payment has been made.', { exact: true }));
+});
+
 it('plans a payment, and tells who can not be told whether he has paid where to look', async () => {
   await start({ signedOn: true });
   await open('?link=LUMORA_DASHBOARD');

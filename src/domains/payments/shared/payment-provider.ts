@@ -453,8 +453,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   }
 
   private messageFor({ currency }: Destination, left?: Big | ''): string {
-    const { Txt_Paid, Txt_PaidOff = Txt_Paid } = this.text;
-    return left && left.gt(0) ? fillIn(Txt_Paid, { amount: this.money(currency, left) }) : Txt_PaidOff;
+    const { Txt_Paid, Txt_PaidOff } = this.text;
+    if (!Txt_PaidOff) return Txt_Paid;
+    // Nobody says that he owes nothing where the bank hasn't.
+    if (!left) return this.words.Txt_Paid;
+    return left.gt(0) ? fillIn(Txt_Paid, { amount: this.money(currency, left) }) : Txt_PaidOff;
   }
 
   private change(draft: Partial<Draft>): void {
