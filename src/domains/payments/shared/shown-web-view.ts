@@ -14,14 +14,14 @@ declare module '#core/stores/values' {
 
 type Flag = keyof Pick<CustomerValues, 'manageProxyShowwebviewNeeded' | 'manageNPSSShowwebviewNeeded'>;
 
-/** For a field of a provider: once its first page is there, has the phone show it in place of its picture and loader. */
+/** For a field of a provider: once its first page is there, the phone shows it in place of its loader and its picture. */
 export function webViewShower(flag: Flag): () => Observable<'success'> {
   const [phone, store] = [inject(BridgeService), inject(AppStore)];
   const success = () => 'success' as const;
   return () => {
+    phone.showTransparentLoader(false);
     if (!store.getCustStore(flag)) return of(success());
     store.addCustStore(flag, false);
-    phone.showTransparentLoader(false);
     return phone.showScreenshotWithLoader(false).pipe(
       switchMap(() => phone.showWebView()),
       map(success),
