@@ -15,9 +15,10 @@ import { ListSearchSelector, type SelectorRow } from './list-search-selector';
       (click)="isOpen = true"
     >
       <small>{{ label }}</small>
-      @if (chosen && spoken) {
+      @let said = spoken || chosen?.spoken;
+      @if (chosen && said) {
         <span aria-hidden="true">{{ chosen.label }}</span>
-        <span class="visually-hidden">{{ spoken }}</span>
+        <span class="visually-hidden">{{ said }}</span>
       } @else {
         {{ chosen?.label ?? prompt }}
       }

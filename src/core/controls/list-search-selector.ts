@@ -2,6 +2,8 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 
 export interface SelectorRow {
   readonly label: string;
+  /** The label as screen readers should say it. */
+  readonly spoken?: string;
   /** Stands under it, smaller. */
   readonly note?: string;
 }
@@ -57,7 +59,12 @@ export interface SelectorTexts {
           <li>
             <button type="button" [attr.aria-current]="isChosen(row) || null" (click)="listEmitter.emit(row)">
               <span>
-                {{ row.label }}
+                @if (row.spoken) {
+                  <span aria-hidden="true">{{ row.label }}</span>
+                  <span class="visually-hidden">{{ row.spoken }}</span>
+                } @else {
+                  {{ row.label }}
+                }
                 @if (row.note) {
                   <small>{{ row.note }}</small>
                 }

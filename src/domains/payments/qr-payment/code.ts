@@ -73,16 +73,20 @@ export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceA
 export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
   showAmount(rate.round(6, Big.roundDown), signs);
 
-/** What one unit of the account's money buys, whichever way the bank has quoted it: "1 HKD = 4.358974 THB". */
+/**
+ * What one unit of the account's money buys, whichever way the bank has quoted it: "1 HKD = 4.358974 THB". Screen
+ * readers have a word between the two.
+ */
 export function totalFxValue(
   { exchangeRate, forexConversionIndicator }: Quote,
   { sourceAccountCurrencyCode }: SourceAccount,
   { PayeeCurrencyCode }: ScannedCode,
   signs: Signs,
+  equals = '=',
 ): string {
   const isForward = forexConversionIndicator === 'SOURCE_TO_DESTINATION';
   const rate = isForward ? new Big(exchangeRate) : new Big(1).div(exchangeRate);
-  return `1 ${sourceAccountCurrencyCode} = ${qrFxFormatter(rate, signs)} ${PayeeCurrencyCode}`;
+  return `1 ${sourceAccountCurrencyCode} ${equals} ${qrFxFormatter(rate, signs)} ${PayeeCurrencyCode}`;
 }
 
 /** The bank takes none of these in a message. */

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { nameOf, type PayingAccount } from './paying-accounts';
+import { nameOf, type PayingAccount, spokenNameOf } from './paying-accounts';
 import { loadTexts } from './texts';
 
 /** The line of a card that names the account, with the list from which to pick another. */
@@ -38,7 +38,12 @@ export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> 
     return this.accounts.map((account) => {
       const { sourceAccountCurrencyCode, availableBalance } = account;
       const money = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
-      return { account, label: nameOf(account), note: `${available} ${money}` };
+      return {
+        account,
+        label: nameOf(account),
+        spoken: spokenNameOf(account),
+        note: `${available} ${money}`,
+      };
     });
   }
 }

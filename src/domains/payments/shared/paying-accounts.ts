@@ -2,6 +2,7 @@
 import type { payingAccount } from '#bank/records/paying-account';
 import type { Received } from '#bank/fields';
 import { type Decimal, readDecimal } from '#base/money';
+import { spokenAccountNumber } from '#base/text';
 
 export interface PayingAccount {
   readonly sourceAccountId: string;
@@ -35,3 +36,6 @@ export function payingAccountIn({
 
 export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccount): string =>
   `${productName} ${displaySourceAccountNumber}`;
+
+export const spokenNameOf = ({ productName, displaySourceAccountNumber }: PayingAccount): string =>
+  `${productName} ${spokenAccountNumber(displaySourceAccountNumber)}`;

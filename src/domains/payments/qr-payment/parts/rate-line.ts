@@ -20,7 +20,8 @@ import { loadTexts, type Texts } from '../texts';
           <small role="status">{{ texts.Txt_Waiting }}</small>
         }
         @case ('held') {
-          <small>{{ rateText(texts) }}</small>
+          <small aria-hidden="true">{{ rateText(texts) }}</small>
+          <small class="visually-hidden">{{ rateText(texts, (spoken$ | async)?.Lbl_ScanQR_Equal) }}</small>
         }
         @case ('failed') {
           @if (failures$ | async; as failures) {
@@ -50,18 +51,19 @@ import { loadTexts, type Texts } from '../texts';
 export class RateLine {
   private readonly format = inject(AppUtils).format;
   protected readonly texts$ = loadTexts('Rate');
+  protected readonly spoken$ = loadTexts('SnP_ScanQR_Aria');
   protected readonly failures$ = loadTexts('SnP_ScanQR_900');
   @Input({ required: true }) quoted!: Quoted<Quote> | null;
 
   /** The account has less than that. */
   @Input() isTooMuch = false;
 
-  protected rateText({ Txt_Changed, Txt_Held }: Texts['Rate']): string {
+  protected rateText({ Txt_Changed, Txt_Held }: Texts['Rate'], equals?: string): string {
     const { scanned, selectedAccount } = qrRoad.state;
     if (this.quoted?.kind !== 'held' || !scanned || !selectedAccount) return '';
     const { quote, before = quote, secondsLeft } = this.quoted;
     return fillIn(before.exchangeRate === quote.exchangeRate ? Txt_Held : Txt_Changed, {
-      rate: totalFxValue(quote, selectedAccount, scanned.qrSnPResponse, this.format),
+      rate: totalFxValue(quote, selectedAccount, scanned.qrSnPResponse, this.format, equals),
       seconds: secondsLeft,
     });
   }

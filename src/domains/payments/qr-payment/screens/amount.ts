@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { currencyDecimals, type Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -52,6 +52,7 @@ import { loadFromWords, loadTexts } from '../texts';
                   valueType="amount"
                   [labelText]="texts.Lbl_SourceAmount"
                   [currencySymbol]="account.sourceAccountCurrencyCode"
+                  [placeholder]="amtPlaceholderVal(account.sourceAccountCurrencyCode)"
                   [readonly]="!!code.transactionAmount"
                   [value]="valueOf('SOURCE', quoted)"
                   (onChangeEmitter)="verifyInput('SOURCE', $event)"
@@ -61,6 +62,7 @@ import { loadFromWords, loadTexts } from '../texts';
                 valueType="amount"
                 [labelText]="isExchanged(state) ? texts.Lbl_DestinationAmount : texts.Lbl_Amount"
                 [currencySymbol]="code.PayeeCurrencyCode"
+                [placeholder]="amtPlaceholderVal(code.PayeeCurrencyCode)"
                 [readonly]="!!code.transactionAmount"
                 [value]="valueOf('DESTINATION', quoted)"
                 (onChangeEmitter)="verifyInput('DESTINATION', $event)"
@@ -100,6 +102,10 @@ export class ChooseAmount {
   readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
   /** Back from the review, he finds what he has typed. */
   private typed: string = this.write(this.state.amount);
+
+  amtPlaceholderVal(currency: string): string {
+    return this.utils.formatAmount(0, currencyDecimals(currency));
+  }
 
   get canGoOn(): boolean {
     return heldAmounts(this.state) !== undefined && !isTooMuch(this.state);

@@ -44,9 +44,13 @@ declare module '#core/stores/global-config' {
                   [labelValue]="texts.Lbl_SourceAmount"
                   [contentValue]="money(sent.account.sourceAccountCurrencyCode, sent.amounts.sourceAmount)"
                 />
+                @let equals = (spoken$ | async)?.Lbl_ScanQR_Equal;
                 <zorv-label-value
                   [labelValue]="texts.Lbl_Rate"
                   [contentValue]="totalFxValue(quote, sent.account, code, utils.format)"
+                  [a11yUIUXAria]="
+                    joined(' ', texts.Lbl_Rate, totalFxValue(quote, sent.account, code, utils.format, equals))
+                  "
                 />
               }
               @if (sent.remarks) {
@@ -90,8 +94,10 @@ export class PaymentResult {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('SnP_ScanQR_700');
+  readonly spoken$ = loadTexts('SnP_ScanQR_Aria');
   readonly failures$ = loadTexts('SnP_ScanQR_900');
   readonly failureIn = failureIn;
+  readonly joined = joined;
   readonly nameOf = nameOf;
   readonly totalFxValue = totalFxValue;
   readonly code = qrRoad.state.scanned?.qrSnPResponse;
