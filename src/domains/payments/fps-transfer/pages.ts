@@ -154,7 +154,7 @@ export const pages = {
     entry: midway,
     intro: pay.suspiciousText,
     confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), amount), unwise],
-    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop), close()), wise],
+    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop, true), close()), wise],
   }),
 
   risk: confirmSheet({

@@ -19,9 +19,10 @@ const alertEvent = (eventAction: string, eventLabel: string): SiteCatalystData =
 
 export const scamAlert = alertEvent('popup', 'scameter alert');
 
-/** The button by which the customer answers a warning of a payee, or of a large amount. */
-export const setFPSSuspiciousPayeeSpeedbumpEventSC = (label: string) =>
-  alertEvent('click', `scameter alert:${label}`);
+/** The button by which the customer answers a warning of a payee. Only a no is told with the alert's name. */
+export const setFPSSuspiciousPayeeSpeedbumpEventSC = (label: string, cancelled = false) =>
+  alertEvent('click', cancelled ? `scameter alert:${label}` : label);
+/** The same for that of a large amount. */
 export const setFPSPaymentsEventSC = (label: string) => alertEvent('click', `fps alert:${label}`);
 
 /** The payee can't be reached by FPS, or not at this bank. */

@@ -143,7 +143,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     const { transactionReferenceId: transactionID = '', confirmationErrorCode } = this.receiptNow;
     if (confirmationErrorCode === transactionPendingReview) return this.tagOf(pendingPage);
     if (isUnreachable(confirmationErrorCode)) return this.tagOf(pageFor(confirmationErrorCode));
-    const transactionPurpose = this.form.state.purpose?.key ?? '';
+    const transactionPurpose = this.form.state.purpose?.value ?? '';
     return this.tagOf(confirmationPage, {
       transaction: {
         transactionID,

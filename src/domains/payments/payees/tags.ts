@@ -1,12 +1,13 @@
 /** What is told of the pages on which customers look up their payees. */
-import { cta, pageView, siteOf, withCountryCode } from '#lumora/builders';
+import { cta, pageView, siteOf, withCountryCode, withoutEvent } from '#lumora/builders';
 
-const site = { site_name: 'Banking' };
+const site = { ...withoutEvent, site_name: 'Banking' };
 const flowName = 'Manage payees';
 const payments = 'MobileApp|Lumora|Payments|';
 const nameOf = (step: string) => withCountryCode(`${payments}${flowName}|${step}`);
 
 const pageOf = (step: string, pagecat: string) => ({
+  ...withoutEvent,
   ...siteOf(withCountryCode(`${payments}${flowName}|`)),
   pagecat,
   flow_name: flowName,

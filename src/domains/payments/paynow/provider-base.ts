@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
-import { cta, withCountryCode } from '#lumora/builders';
+import { cta, withCountryCode, withoutEvent } from '#lumora/builders';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { PayNowApi } from './paynow-api';
 import type { Proxy } from './proxies';
@@ -44,6 +44,6 @@ export abstract class PayNowProvider extends LumoraProviderBase {
   protected getPayNowBtnClickSiteCatalyst(page: string, button: string) {
     const dashboard = this.commonService.customerType === 'RETAILONLY' ? 'Retail' : 'QJV Deposit';
     const name = withCountryCode(`MobileApp|Lumora|${dashboard} Dashboard|${page}`);
-    return cta(name, [button, 'Button', 'Footer'], { site_name: 'Banking', action: name });
+    return cta(name, [button, 'Button', 'Footer'], { ...withoutEvent, site_name: 'Banking', action: name });
   }
 }

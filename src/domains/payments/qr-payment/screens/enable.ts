@@ -10,6 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { QrpayApiService } from '../qrpay-api-service';
 import { steps } from '../road';
+import { tags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The customer agrees to the terms, once for all payments. */
@@ -60,14 +61,13 @@ export class EnableQrPayment {
   failure = '';
 
   constructor() {
-    const isInIndonesia = this.common.countryCode === 'ID';
-    inject(AnalyticsEngine).triggerSiteCatalyst('PAGELOAD', {
-      pageName: isInIndonesia ? 'snp-id-enable-600' : 'snp-enable-600',
-      ...(!isInIndonesia && {
+    const analytics = inject(AnalyticsEngine);
+    if (this.common.countryCode === 'ID') analytics.openPage(tags['snp-id-enable-600']);
+    else
+      analytics.openPage(tags['snp-enable-600'], {
         self_serv_type: 'Account Services:Enable Scan & Pay:Non-Financial',
         self_serv: 'start',
-      }),
-    });
+      });
   }
 
   /** Some markets have them as a document. */
