@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { type Decimal, decimalsOf } from '#base/money';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -210,9 +209,10 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   }
 
   /** In some currencies, the market has accounts pay whole amounts only. */
-  protected override canBePaid(amount: Decimal | undefined, currency: string): amount is Decimal {
+  protected override decimalsIn(currency: string): number {
     const whole = this.lumoraRules.fpsPaymentRule?.feeReviewData?.fields?.allowNumericIfRequired ?? [];
-    return super.canBePaid(amount, currency) && !(whole.includes(currency) && decimalsOf(amount) > 0);
+    const isSource = currency === this.road.state.source?.currency;
+    return isSource && whole.includes(currency) ? 0 : super.decimalsIn(currency);
   }
 
   protected override isLasting = isLasting;

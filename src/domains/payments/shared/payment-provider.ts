@@ -1,11 +1,10 @@
 import Big from 'big.js';
 import { combineLatest, defer, map, type Observable, of, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
 import { accountLabel, fillIn, spokenAccountNumber } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
-import { dataLayer } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -349,15 +348,22 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     { receipt, currency = '' }: Partial<Paid> = {},
     transactionFrequency = '',
   ) {
-    const user = {
-      customerType: this.commonService.customerType,
-      loginStatus: 'customer',
-      cCSID: this.profile?.customerID,
-    };
-    return dataLayer(
-      `hk:post-login:lumora:payments:${page}`,
-      { pageCategory: 'post-login transaction page', user },
-      {
+    return {
+      overwriteData: {
+        page: {
+          pageName: `hk:post-login:lumora:payments:${page}`,
+          pageCategory: 'post-login transaction page',
+          // As the reports on these payments have it.
+          language: this.commonService.countryCode,
+        },
+        user: {
+          customerType: this.commonService.customerType,
+          loginStatus: 'customer',
+          audienceManagerID: '',
+          cCSID: this.profile?.customerID,
+          adobeID: '',
+          authState: '',
+        },
         transaction: {
           transactionID: receipt?.transactionReferenceId ?? '',
           transactionFrequency,
@@ -366,7 +372,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
           transactionType: 'pt0',
         },
       },
-    );
+    };
   }
 
   private withQuote<View>(view: (state: Payment<To>, quoted: Quoted<Quote>) => View): Observable<View> {
@@ -375,8 +381,9 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     );
   }
 
-  protected canBePaid(amount: Decimal | undefined, currency: string): amount is Decimal {
-    return isAmount(amount, currency);
+  /** How many an amount can have that is typed in this currency. */
+  protected decimalsIn(currency: string): number {
+    return currencyDecimals(currency);
   }
 
   protected enter(side: Side, typed: string | undefined): void {
@@ -384,7 +391,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     if (!source || !destination) return;
     const { currency } = side === ofSource ? source : destination;
     const read = this.appUtils.readTyped(typed);
-    const amount = this.canBePaid(read, currency) ? read : undefined;
+    const isGood = isAmount(read, currency) && decimalsOf(read) <= this.decimalsIn(currency);
+    const amount = isGood ? read : undefined;
     this.road.set({ side, typed, amount });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: destination.accountId };
     quote.ask(
@@ -412,9 +420,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
       const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
       const available = source.availableBalance && this.money(source.currency, source.availableBalance);
       const bound = fault && { ...destination, funds: undefined }[fault];
-      return fieldView({
+      const decimals = this.decimalsIn(currency);
+      const view = fieldView({
         value: state.side === side ? state.typed : converted && this.written(converted, currency),
         currency,
+        decimals,
         hint:
           available && (isSource || !isExchanged(state))
             ? fillIn(this.words.Txt_Available, { amount: available })
@@ -426,6 +436,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
               })
             : undefined,
       });
+      return { ...view, placeholder: this.appUtils.formatAmount(0, decimals) };
     });
   }
 
@@ -476,11 +487,17 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return fillIn(words, { rhythm: this.words[`Txt_${frequency}`], count: String(noOfPayments) });
   }
 
-  private written = (amount: Decimal, currency = ''): string =>
-    this.appUtils.formatAmount(amount, currencyDecimals(currency));
+  /** As he could type it. What the bank has reckoned keeps its decimals all the same. */
+  private written(amount: Decimal, currency = ''): string {
+    const isWhole = new Big(amount).round().eq(amount);
+    const decimals = isWhole ? this.decimalsIn(currency) : currencyDecimals(currency);
+    return this.appUtils.formatAmount(amount, decimals);
+  }
 
-  private formatAriaAccount = ({ displayAccountNumber }: Source): string =>
-    spokenAccountNumber(displayAccountNumber);
+  /** An account's number for screen readers. */
+  protected formatAriaAccount({ displayAccountNumber }: Source): string {
+    return spokenAccountNumber(displayAccountNumber);
+  }
 }
 
 /** Of one of the currencies, not even the smallest coin is left. */
