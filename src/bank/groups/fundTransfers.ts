@@ -70,6 +70,8 @@ export const fundTransfers = {
           /** How long the reference has to be that his bank abroad asks for. */
           ADDITIONALFIELDMINLENGTH: loose,
           ADDITIONALFIELDMAXLENGTH: loose,
+          /** The name of the text that says what it has to be. */
+          ADDITIONALFIELDERRORLABEL: text,
         },
       ],
       /** Those of this country. */

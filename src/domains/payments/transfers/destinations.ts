@@ -3,7 +3,7 @@ import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import type { Destination, Receipt, Source } from '../shared/payment';
-import type { Flow, Lengths } from './fields';
+import type { AdditionalField, Flow } from './fields';
 
 /** Somebody whom the customer has not saved. */
 export type NewPayee = NonNullable<BodyOf<'payments/transferPreprocess'>['newPayee']>;
@@ -16,8 +16,7 @@ export interface TransferDestination extends Destination {
   /** In which the money can arrive. The usual one comes first. */
   readonly currencies: readonly string[];
   readonly payeeNotes?: string;
-  /** How long the reference has to be that his bank asks for. */
-  readonly additionalField?: Lengths;
+  readonly additionalField?: AdditionalField;
   readonly newPayee?: NewPayee;
 }
 

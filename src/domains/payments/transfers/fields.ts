@@ -72,13 +72,16 @@ export interface TransferRules {
   readonly messages?: Readonly<Partial<Record<Flow, string>>>;
   /** Their words, by what the bank takes. */
   readonly purposes?: Readonly<Partial<Record<Flow, Readonly<Record<string, string>>>>>;
-  /** How many characters the payee's bank abroad wants. */
-  readonly additionalField?: Lengths;
+  readonly additionalField?: AdditionalField;
 }
 
-export interface Lengths {
+/** What a payee's bank abroad asks for. */
+export interface AdditionalField {
+  /** Characters. */
   readonly least?: number;
   readonly most?: number;
+  /** The name of the text that says so. */
+  readonly errorLabel?: string;
 }
 
 export function transferRulesIn({ transfers, paymentRule = {} }: LumoraRules): TransferRules {
@@ -164,7 +167,7 @@ export function isValid(id: FieldId, answers: Answers, flow: Flow, rules: Transf
   return new RegExp(patternFor(id, flow, rules)).test(text);
 }
 
-const isLongEnough = ({ length }: string, { least = 0, most = Infinity }: Lengths = {}): boolean =>
+const isLongEnough = ({ length }: string, { least = 0, most = Infinity }: AdditionalField = {}): boolean =>
   length >= least && length <= most;
 
 /** The bank's notes on a payee may hold what his own bank asks for, between their first two hyphens. */

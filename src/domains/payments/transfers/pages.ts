@@ -144,6 +144,8 @@ export const pages = {
     confirm: [text.Btn_Proceed, close(1, call(pay.pt2FundTransfer, outcomes))],
     cancel: [text.Btn_Abandon, start],
     onClosed: start,
+    // The rate that was kept for him goes on.
+    onBack: tell(pay.askAgain, { then: close() }),
   }),
 
   pending: resultPage({

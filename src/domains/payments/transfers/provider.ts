@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { memberAt } from '#base/member-at';
 import { currencyDecimals } from '#base/money';
 import { behindMask, fillIn, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
@@ -7,6 +8,7 @@ import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
+import { transactionPendingReview } from '../shared/pending-review';
 import {
   isPaymentPriotyAlertApplicable,
   routeOf,
@@ -169,13 +171,19 @@ export class PaymentFdm extends TransferFormProvider {
     );
   }
 
-  alertText = () => fillIn(this.text.Txt_PriorityAlert, { fee: this.fee ?? '' });
+  alertText = () =>
+    joined(
+      ' ',
+      this.fee && fillIn(this.text.Txt_PriorityFee, { fee: this.fee }),
+      this.text.Txt_PriorityAlert,
+    );
 
   pendingText = () => {
     const { accountName, currency } = this.road.need('destination');
     const { quote, amount } = this.road.state;
     const arrives = quote.shown?.destinationAmount ?? amount;
-    return this.text.Txt_transactionPendingReview.replace('[CCY]', () => currency)
+    return (this.wordsFor(transactionPendingReview) ?? this.text.Txt_transactionPendingReview)
+      .replace('[CCY]', () => currency)
       .replace('[Amount]', () => this.appUtils.formatAmount(arrives, currencyDecimals(currency)))
       .replace('[Payee Nickname]', () => accountName);
   };
@@ -191,13 +199,18 @@ export class PaymentFdm extends TransferFormProvider {
       return words[this.flowRules?.detailsPage?.transferLimitTooltip ?? ''];
     });
 
-  /** The market's rules name the text for a code. */
   protected override refusal(why: CallFailure): ReturnType<typeof refused> {
     this.form.set({ isRecoverable: Reflect.get(Object(why.details), 'isRecoverable') !== 'false' });
-    const named = this.lumoraRules.paymentRule?.pageErrorList?.[why.customCode] ?? `Err_${why.customCode}`;
-    const words: Readonly<Record<string, string | undefined>> = { ...this.words, ...this.text };
-    const reason = words[named];
-    return refused(why, reason ? { [`Err_${why.customCode}`]: reason } : {}, this.text.serverUnavailable);
+    const named = this.wordsFor(why.customCode);
+    const words = { ...this.words, ...this.text, ...(named && { [`Err_${why.customCode}`]: named }) };
+    return refused(why, words, this.text.serverUnavailable);
+  }
+
+  /** The market's rules name the text for a code. */
+  private wordsFor(code: string): string | undefined {
+    const path = this.lumoraRules.paymentRule?.pageErrorList?.[code] ?? '';
+    const words = memberAt({ ...this.words, ...this.text }, path);
+    return typeof words === 'string' ? words : undefined;
   }
 
   /** What can't be mended on the pages before leads to all payments. */

@@ -65,6 +65,7 @@ function destinationIn(
       additionalField: {
         least: numberIn(told.ADDITIONALFIELDMINLENGTH),
         most: numberIn(told.ADDITIONALFIELDMAXLENGTH),
+        errorLabel: told.ADDITIONALFIELDERRORLABEL,
       },
     },
   ];

@@ -277,7 +277,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
       ...fieldView({
         value: answers[id],
         hint: this.ownWords[`Hint_${id}`],
-        error: isWrong ? (answers[id]?.trim() ? this.faultOf(id) : this.text.Err_Missing) : undefined,
+        error: isWrong ? this.faultOf(id) : undefined,
       }),
       titleText,
       maxLength: most ?? maxLength,
@@ -286,6 +286,12 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
   }
 
   private faultOf(id: FieldId): string | undefined {
+    if (id === 'additionalField') {
+      const words: Readonly<Record<string, string | undefined>> = this.abroadText;
+      const named = words[this.transferRules.additionalField?.errorLabel ?? ''];
+      if (named) return named;
+    }
+    if (!this.form.state.answers[id]?.trim()) return this.text.Err_Missing;
     const { errMsg, lbl_ErrInvalidChars_BENEFICIARY_BANK_ADDRESS, lbl_Disclaimer_TAXID } = this.farthreadText;
     const faults = {
       nationalID: errMsg,
@@ -294,6 +300,6 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
       taxId: lbl_Disclaimer_TAXID,
       remarks: this.flowNow === 'PT5' ? this.abroadText.Txt_CRB200_InvalidInput : this.text.Err_remarks,
     };
-    return lookUp(faults, id, undefined) ?? this.ownWords[`Err_${id}`];
+    return lookUp(faults, id, undefined) || this.ownWords[`Err_${id}`];
   }
 }

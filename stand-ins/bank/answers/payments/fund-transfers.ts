@@ -140,6 +140,7 @@ function accounts(call: ServiceCall): Answer<'payments/getPayeeList'> {
         payeeNotes: `${target.name}-${target.number.slice(-4)}`,
         ADDITIONALFIELDMINLENGTH: String(additionalLength.least),
         ADDITIONALFIELDMAXLENGTH: String(additionalLength.most),
+        ADDITIONALFIELDERRORLABEL: 'Txt_CRB200_Reference',
       }),
     })),
     banks: localBanks.map(({ name, code }) => ({ name, code })),
@@ -346,6 +347,9 @@ const flowRule = (flow: Flow, transferLimitTooltip: string) => ({
 /** Customers see all ways to pay, and transfer money between their accounts and to others. */
 export const fundTransfers: Answers = {
   rules: {
+    texts: {
+      payment: { CRB_SOF_Amount_200: { Txt_CRB200_Reference: 'Their bank asks for 3 to 10 digits.' } },
+    },
     lumora: {
       paymentBanners: ['Fraud', 'Abroad'],
       transfers: { fields, purposes },
