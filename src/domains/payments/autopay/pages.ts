@@ -29,15 +29,14 @@ import {
   ways,
 } from '#lumora/builders';
 import { wayOut } from '../shared/way-out';
-import { text } from './texts';
+import { spokenText, text } from './texts';
 
 const autopay = provider('Autopay');
 const start = open('lvq-pg-autopay-list');
 const settingUp = onlyIf(autopay.hasSources, start);
 const opened = onlyIf(autopay.isOpened, start);
-const back = (rule: string) => wayOut(namedBy(`autopayRules.${rule}`, text.Lbl_A11Y_Back_Button));
-const closes = (rule: string) => wayOut(namedBy(`autopayRules.${rule}`, text.Lbl_A11Y_Close_Button));
-const closesList = closes('commonA11yAttributes.Lbl_A11Y_Close_Button');
+const spoken = (usual: string, rule = 'commonA11yAttributes.Lbl_A11Y_Close_Button') =>
+  wayOut(namedBy(`autopayRules.${rule}`, usual));
 
 export const list = menuPage({
   title: text.Hdr_Autopay,
@@ -88,7 +87,7 @@ export const noAccount = unavailablePage({
 
 export const merchants = pickerSheet({
   title: text.Hdr_Merchants,
-  header: closesList,
+  header: spoken(spokenText.merchants.Lbl_A11Y_Close_Button),
   tag: autopay.setMerchantPageSC,
   entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
@@ -103,7 +102,7 @@ export const merchants = pickerSheet({
 
 export const banks = pickerSheet({
   title: text.Hdr_Banks,
-  header: closesList,
+  header: spoken(spokenText.banks.Lbl_A11Y_Close_Button),
   tag: autopay.setBankPageSC,
   entry: onlyIf(autopay.hasBanks, start),
   options: autopay.banks,
@@ -141,7 +140,7 @@ const endFields = [
 
 export const add = formPage({
   title: text.Hdr_Add,
-  header: back('detailsPage.backButton'),
+  header: spoken(spokenText.add.Lbl_A11Y_Back_Button, 'detailsPage.backButton'),
   entry: settingUp,
   onShown: tell(autopay.forgetEnd),
   fields: [
@@ -159,7 +158,7 @@ export const add = formPage({
 
 export const sources = pickerSheet({
   title: text.Hdr_Sources,
-  header: closes('sofPage.cancelButton'),
+  header: spoken(spokenText.sources.Lbl_A11Y_Close_Button, 'sofPage.cancelButton'),
   entry: settingUp,
   options: autopay.sources,
   onPick: tell(autopay.chooseSource, { then: close() }),
@@ -167,7 +166,7 @@ export const sources = pickerSheet({
 
 export const calendar = calendarSheet({
   title: text.Hdr_Calendar,
-  header: closesList,
+  header: spoken(spokenText.calendar.Lbl_A11Y_Close_Button),
   entry: settingUp,
   days: autopay.days,
   onPick: tell(autopay.chooseEnd, { then: close() }),
@@ -175,7 +174,7 @@ export const calendar = calendarSheet({
 
 export const review = reviewPage({
   title: text.Hdr_Review,
-  header: back('reviewPage.headerSection.backButton'),
+  header: spoken(spokenText.review.Lbl_A11Y_Back_Button, 'reviewPage.headerSection.backButton'),
   tag: autopay.setReviewPrevPageSC,
   entry: onlyIf(autopay.canReview, start),
   details: autopay.summary,
@@ -197,7 +196,10 @@ export const review = reviewPage({
 export const end = asSheet(
   formPage({
     title: text.Hdr_Calendar,
-    header: closes('reviewPage.expiryDateSection.expireDate.cancelButton'),
+    header: spoken(
+      spokenText.review.Lbl_A11Y_Close_Button,
+      'reviewPage.expiryDateSection.expireDate.cancelButton',
+    ),
     entry: onlyIf(autopay.isChangingEnd, start),
     fields: endFields,
     submit: [text.Btn_SetEnd, tell(autopay.setEnd, { then: close() }), { enabled: autopay.isEndWhole }],

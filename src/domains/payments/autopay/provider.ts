@@ -148,7 +148,7 @@ export class AutopayFdm extends LumoraProviderBase {
         INPROGRESS: this.text.Txt_Changing,
       };
       const standing = standingOf(opened.standingInstructionStatusCode);
-      return fillIn(words[standing], { payee: opened.beneficiaryName });
+      return fillIn(words[standing], { payee: opened.beneficiaryName || noValue });
     });
 
   details = () =>

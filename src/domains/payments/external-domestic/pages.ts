@@ -47,6 +47,7 @@ export const pages = {
     title: text.Hdr_Payees,
     wayOut: { back, close: spokenText.Lbl_Close },
     question: namedBy('externalDomesticRule.landingPage.listTitle.text', text.Hdr_Saved),
+    asks: pay.hasPayees,
     entry: call(pay.getListingPageData, {
       payees: enter,
       ineligible: open('lvq-pg-ukfast-ineligible'),

@@ -23,6 +23,8 @@ declare module '#core/stores/global-config' {
         readonly errorCodes?: readonly { readonly errorCode: string; readonly errorMsg: string }[];
       };
     };
+    /** Names the text that stands in place of those terms. */
+    readonly managePayNowRule?: { readonly TermsPage?: { readonly TC_Points?: string } };
   }
 }
 

@@ -38,6 +38,9 @@ export class PayNowRegistrationFdm extends PayNowProvider {
 
   /** The market's rules may name another text, and other points. */
   getLinkPagePopupContent = () => {
+    const all: Readonly<Record<string, string | undefined>> = this.text;
+    const own = all[this.lumoraRules.managePayNowRule?.TermsPage?.TC_Points ?? ''];
+    if (own) return own;
     const { body = '', points = '' } =
       this.lumoraRules.payNowRule?.registerPageConfig?.tncFieldConfig?.tncPopUpConfig ?? {};
     const words: Readonly<Record<string, unknown>> = this.linkText;

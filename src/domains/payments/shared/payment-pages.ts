@@ -55,6 +55,8 @@ interface Own {
   /** What screen readers call the way out of these pages. */
   readonly wayOut?: Readonly<Record<'back' | 'close', Caption>>;
   readonly question: Caption;
+  /** It has the question above it only while this is true. */
+  readonly asks?: NonNullable<Parameters<typeof heading>[1]>['when'];
   /** Begins the list of what he can pay anew. Its outcomes are the pages for who can't pay anything. */
   readonly entry: PageStep;
   readonly unavailable: Caption;
@@ -116,7 +118,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       entry: own.entry,
       rows: [
         ...(own.above ?? []),
-        heading(own.question),
+        heading(own.question, { when: own.asks }),
         ways(pay.destinations, own.choose ?? tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
         ...(own.others ?? []),
       ],
@@ -166,6 +168,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     sources: pickerSheet({
       title: own.titles?.sources ?? text.Hdr_From,
+      header: header('close'),
       entry: midway,
       options: pay.sources,
       onPick: tell(pay.chooseExistingFromAccount, { then: close() }),
