@@ -20,7 +20,11 @@ async function readWorld(): Promise<World> {
   for (const [file] of catalogue.filter(([, names]) => names.pages ?? names.links)) {
     const [domain] = Object.values((await import(join(root, file))) as Record<string, Domain>);
     for (const [id, load] of Object.entries(domain?.pages ?? {})) pages.set(id, await load());
-    for (const [key, ids] of Object.entries(domain?.links ?? {})) links.set(key, ids);
+    for (const [key, steps] of Object.entries(domain?.links ?? {}))
+      links.set(
+        key,
+        steps.map((step) => (typeof step === 'string' ? step : step['target-page'])),
+      );
   }
   // Documents are followed as data: in their files a page that nobody reaches would vouch for those that it opens.
   const code = sourcesIn('src')

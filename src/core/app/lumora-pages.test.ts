@@ -36,6 +36,18 @@ it.each([
   expect(rule?.params?.params).toEqual(params);
 });
 
+it('opens a link that was found ahead once it is wanted, and once', async () => {
+  const { route } = started();
+  const pages = TestBed.inject(LumoraPages);
+  pages.cacheDeepLink('OFFERS', { id: 7 });
+  await new Promise((done) => setTimeout(done));
+  expect(route).not.toHaveBeenCalled();
+  pages.executeCacheDeepLinkScreenPages();
+  pages.executeCacheDeepLinkScreenPages();
+  await vi.waitFor(() => expect(route).toHaveBeenCalledOnce());
+  expect(pages.takeChain()).toEqual({ pages: ['dashboardpage', 'offers'], params: { id: 7 } });
+});
+
 it.each<[string, () => unknown]>([
   ['gone elsewhere', () => TestBed.inject(Router).navigateByUrl('/help')],
   ['turned to another page', () => TestBed.inject(LumoraPages).nameInAddress('limits')],

@@ -5,6 +5,7 @@ import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { memberAt } from '#base/member-at';
 import { session } from '#base/session';
+import type { LinkStep } from '#core/domains/domain';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -38,7 +39,7 @@ export type DataRefresh =
 
 /** Pages to open one after another, from the base page to the target. Each entry gets the parameters. */
 export interface Chain {
-  readonly pages: readonly string[];
+  readonly pages: readonly LinkStep[];
   readonly params?: LinkParameters;
   /** They come after the page that shows, and not in place of all before them. */
   readonly leadsOn?: boolean;
@@ -82,6 +83,8 @@ export class LumoraPages {
   @Lasts('session') private latest?: string = undefined;
   /** The page that shows, also while another one is opened. */
   @Lasts('session') private shown?: string = undefined;
+  /** Opens the link that waits. */
+  @Lasts('session') private openCached?: () => void = undefined;
 
   /** The store of the pages listens. */
   readonly refreshes = new Subject<DataRefresh>();
@@ -97,6 +100,17 @@ export class LumoraPages {
   /** Only pages that a domain names by a link can be opened; for any other key the route says that there is none. */
   navigateWithDeeplink(key: string, params: LinkParameters = {}): void {
     this.follow(key, { params });
+  }
+
+  /** Finds a link's pages ahead and opens none, until `executeCacheDeepLinkScreenPages`. Any other link takes its place. */
+  cacheDeepLink(key: string, params?: LinkParameters): void {
+    this.openCached = () => this.navigateWithDeeplink(key, params);
+    // What fails now is asked for again when it opens.
+    this.links.find(key).catch(() => {});
+  }
+
+  executeCacheDeepLinkScreenPages(): void {
+    this.openCached?.();
   }
 
   /** From one of these pages into another feature: the way back from there leads to the page again. */
@@ -189,6 +203,7 @@ export class LumoraPages {
   }
 
   private follow(key: string, way: Omit<Chain, 'pages'>): void {
+    this.openCached = undefined;
     this.deeplink.select({ key, params: { params: way.params } });
     this.links.find(key).then(
       (target) => this.open({ pages: target?.pages ?? [''], ...way }),
@@ -210,7 +225,7 @@ export class LumoraPages {
       };
     }
     this.chain = chain;
-    const queryParams = queryFor(chain.pages.at(-1));
+    const queryParams = queryFor(chain.pages.findLast((step) => typeof step === 'string'));
     this.animation.routingService('forward', '', route, {
       queryParams,
       replaceUrl,

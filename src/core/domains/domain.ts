@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
 import type { ObservableInput } from 'rxjs';
+import type { ScreenOpening } from './meta-event';
 import type { PageDocument } from './page';
 
 /** Loads something when it is first needed. */
@@ -24,9 +25,12 @@ export interface Domain {
   readonly widgets?: Readonly<Record<string, Lazy<Type<unknown>>>>;
   /** Parts of the shared domain store, by name. */
   readonly store?: Readonly<Record<string, Lazy<StoreSlice>>>;
-  /** Page ids from the base page to the target, by deep-link key. */
-  readonly links?: Readonly<Record<string, readonly string[]>>;
+  /** The way from the base page to the target, by deep-link key. */
+  readonly links?: Readonly<Record<string, readonly LinkStep[]>>;
 }
+
+/** The id of a page or sheet, or of a page that opens as a modal screen over the one before. */
+export type LinkStep = string | ScreenOpening;
 
 /** What a domain brings by name. */
 export type Kind = Exclude<keyof Domain, 'name'>;

@@ -116,8 +116,12 @@ export type ProviderFunction = `${string}:${string}`;
 export type ArgumentSpec = string | Readonly<Record<string, unknown>>;
 
 /** A modal screen fills the screen over the page, which stays as it is. */
-export type ScreenEvent =
-  { readonly type: 'ModalScreenOpen'; readonly 'target-page': string } | ScreenClosing;
+export type ScreenEvent = ScreenOpening | ScreenClosing;
+
+export interface ScreenOpening {
+  readonly type: 'ModalScreenOpen';
+  readonly 'target-page': string;
+}
 
 export interface ScreenClosing {
   readonly type: 'ModalScreenClose' | 'ModalScreenCloseAll';

@@ -1,13 +1,13 @@
 import { Injectable, signal, type Type } from '@angular/core';
 import type { Route, Routes, UrlSegment } from '@angular/router';
 import { Lasts } from '#core/session/lasts';
-import type { Domain, Kind, Lazy, Listing, StoreSlice } from './domain';
+import type { Domain, Kind, Lazy, LinkStep, Listing, StoreSlice } from './domain';
 import type { PageDocument } from './page';
 
 /** Where a link key leads. */
 export type LinkTarget =
-  /** Ids of design-system pages, from the base page to the target. */
-  | { readonly pages: readonly string[]; readonly address?: undefined }
+  /** Design-system pages, from the base page to the target. */
+  | { readonly pages: readonly LinkStep[]; readonly address?: undefined }
   /** Address of a container screen. */
   | { readonly address: string; readonly pages?: undefined };
 

@@ -7,6 +7,7 @@ import { dashboard, LumoraPages } from '#core/app/lumora-pages';
 import type { PageDocument } from '#core/domains/page';
 import { Flow } from '../providers/flow';
 import { holdFlow } from '../providers/visit';
+import { LayoutStack } from '../stack/layout-stack';
 import { startEngine } from '../testing/show-page';
 import { BasePage } from './base-page';
 
@@ -56,6 +57,17 @@ it('leads back from another feature to the page that has led there, but not from
   await open('limits');
   back();
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it('opens the last page of a link over the one before, where the link says so', async () => {
+  const { visit } = await started({ home: page, help: page });
+  const { comeBackTo, shows } = visit();
+  const pages = ['home', { type: 'ModalScreenOpen', 'target-page': 'help' }] as const;
+  vi.spyOn(TestBed.inject(LumoraPages), 'takeChain').mockReturnValueOnce({ pages });
+  comeBackTo('home');
+  await shows('home');
+  const overlays = TestBed.inject(LayoutStack).overlays();
+  expect(overlays.map(({ kind, current }) => [kind, current()?.page.id])).toEqual([['screen', 'help']]);
 });
 
 it('leads back from a road, or from its first page, to the page of the same feature that has led there', async () => {

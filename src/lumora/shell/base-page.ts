@@ -1,5 +1,5 @@
 import { DestroyRef, effect, inject, Injectable, signal } from '@angular/core';
-import { concatMap, defaultIfEmpty, finalize, from, takeWhile } from 'rxjs';
+import { concatMap, defaultIfEmpty, finalize, from, map, takeWhile } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { type Chain, dashboard, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
@@ -129,8 +129,14 @@ export class BasePage {
     this.state.set('opening');
     from(chain.pages)
       .pipe(
-        concatMap((id) => runner.admit(id, chain.params).pipe(defaultIfEmpty(undefined))),
-        takeWhile((page) => page !== undefined),
+        concatMap((step) => {
+          const isScreen = typeof step !== 'string';
+          return runner.admit(isScreen ? step['target-page'] : step, chain.params).pipe(
+            map((page) => ({ page, isScreen })),
+            defaultIfEmpty(undefined),
+          );
+        }),
+        takeWhile((admitted) => admitted !== undefined),
         during(walk),
         finalize(() => {
           const passed = layer.history().slice(0, -1);
@@ -142,7 +148,10 @@ export class BasePage {
         }),
       )
       .subscribe({
-        next: (page) => stack.show(page, undefined, { forwardedResult }),
+        next: ({ page, isScreen }) => {
+          if (isScreen) stack.showScreen(page, { event: {}, forwardedResult });
+          else stack.show(page, undefined, { forwardedResult });
+        },
         error: (error: unknown) => this.fail(error),
         complete: () => this.deeplink.clearSelection(),
       });

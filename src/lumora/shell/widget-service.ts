@@ -20,9 +20,10 @@ export class WidgetService {
   private readonly theme = inject(Theme);
 
   readonly getSegmentTheme = () => this.theme.getSegmentTheme();
-  /** Closes all sheets, and opens the link's chain of pages. */
-  readonly handlingDeeplinkAndDrop = (key: string, params?: LinkParameters) =>
-    this.stack.handlingDeeplinkAndDrop(key, params);
+  /** Closes all sheets, and opens the link's chain of pages; with `skipsOpening`, not before the next call. */
+  readonly handlingDeeplinkAndDrop = (key: string, params?: LinkParameters | null, skipsOpening?: boolean) =>
+    this.stack.handlingDeeplinkAndDrop(key, params ?? undefined, skipsOpening);
+  readonly executeCacheDeepLinkScreenPages = () => this.stack.executeCacheDeepLinkScreenPages();
 
   constructor() {
     inject(Shell);

@@ -129,7 +129,7 @@ export class LayoutStack implements Stage {
     this.open('screen', showingOf(page, undefined, cause));
   }
 
-  /** A link's only sheet has closed, or its first page has not let him in: he goes back to where he came from. */
+  /** A link's only sheet or screen has closed, or its first page has not let him in: he goes back to where he came from. */
   stay(): void {
     if (this.isEmpty && screenOwner.showsContainer) this.top()?.back();
   }
@@ -164,14 +164,22 @@ export class LayoutStack implements Stage {
   closeScreens({ type, length = 1 }: ScreenClosing): void {
     const screens = this.all().filter(({ kind }) => kind === 'screen');
     for (const screen of type === 'ModalScreenCloseAll' ? screens : screens.slice(-length)) screen.leave();
+    this.stay();
   }
 
   expandAll(): void {
     for (const layer of this.overlays()) layer.isExpanded.set(true);
   }
 
-  handlingDeeplinkAndDrop(key: string, params?: LinkParameters): void {
-    this.pages.navigateWithDeeplink(key, params);
+  /** With `skipsOpening`, the link's pages wait for `executeCacheDeepLinkScreenPages`. */
+  handlingDeeplinkAndDrop(key: string, params?: LinkParameters, skipsOpening = false): void {
+    if (!skipsOpening) return this.pages.navigateWithDeeplink(key, params);
+    this.closeAllDrawer();
+    this.pages.cacheDeepLink(key, params);
+  }
+
+  executeCacheDeepLinkScreenPages(): void {
+    this.pages.executeCacheDeepLinkScreenPages();
   }
 
   showSplash(splash: Splash): () => void {
