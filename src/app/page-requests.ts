@@ -30,6 +30,9 @@ const linkOut = v.object({
 /** Milliseconds from the way to a page until nothing more is fetched for it, on most lines. */
 const calm = 3000;
 
+/** What every design-system page needs, and no other screen. */
+const launchAssets = [() => import('#lumora/shell/lumora-page')];
+
 /** Carries out what design-system pages ask of the app around them. */
 @Injectable({ providedIn: 'root' })
 export class PageRequests {
@@ -58,26 +61,30 @@ export class PageRequests {
 
   listen(): void {
     this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
-    session.onEverySignOn(() => {
-      if (this.common.getLumoraProperty('preloadPages', false)) return this.launchAfter(0);
-      // Whoever opens no design-system page needs none of it.
-      const forget = screenOwner.onChange((owner) => {
-        if (owner !== 'designSystem') return;
-        forget();
-        this.launchAfter(calm);
-      });
-      session.scope.onEnd(forget);
-    });
+    session.onEverySignOn(() =>
+      this.zone.runOutsideAngular(() =>
+        this.launchAfter(this.common.getLumoraProperty('preloadPages', false) ? 0 : calm),
+      ),
+    );
   }
 
+  /** The wait begins anew with each generation that the customer goes to: its screen has the line to itself. */
   private launchAfter(milliseconds: number): void {
-    // What fails now is asked for again by the first tap.
-    const launch = () =>
+    const wait = session.scope.child();
+    const launch = () => {
+      wait.end();
+      // What fails now is asked for again by the first tap.
       void this.shell().then(
-        (shell) => shell.lumoraAppLaunch(),
+        (shell) => shell.lumoraAppLaunch(launchAssets),
         () => {},
       );
-    this.zone.runOutsideAngular(() => session.scope.after(milliseconds, launch));
+    };
+    let stop = wait.after(milliseconds, launch);
+    const forget = screenOwner.onChange(() => {
+      stop();
+      stop = wait.after(milliseconds, launch);
+    });
+    wait.onEnd(forget);
   }
 
   /** Once it is there, it hears by itself what is asked of the sheets that are open. */

@@ -16,6 +16,7 @@ import { memberAt } from '#base/member-at';
 import { session } from '#base/session';
 import { settings } from '#base/settings';
 import { LoggerService } from '#core/analytics/loggers';
+import type { Lazy } from '#core/domains/domain';
 import type { PageDocument } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
@@ -100,10 +101,15 @@ export class MetadataService {
     );
   }
 
-  /** Fetches the words of most pages, and, unless the bank serves pages, those that customers are likely to open next. */
-  lumoraAppLaunch(): void {
-    if (this.common.getLumoraProperty('isQXP', false) !== true)
+  /**
+   * After the sign-on: fetches the words of most pages and what else they need, and, unless the bank serves pages, those
+   * that customers are likely to open first.
+   */
+  lumoraAppLaunch(launchAssets: readonly Lazy<unknown>[] = []): void {
+    if (this.common.getLumoraProperty('isQXP', false) !== true) {
       this.content.loadModules({ moduleName: 'postlogin' });
+      for (const load of launchAssets) load().catch(() => this.logger.info('loadLaunchAssets()'));
+    }
     const usual = this.common.isCoreDashboardEnabled ? [] : SL_NONLAZY_PRELOAD_PAGES;
     const pages = v.parse(ids, this.common.getLumoraProperty('preloadPages', usual));
     this.served.areThere.subscribe((areThere) => {

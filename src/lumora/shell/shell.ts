@@ -1,6 +1,7 @@
 import { ApplicationRef, createComponent, inject, Injectable } from '@angular/core';
 import { memberAt } from '#base/member-at';
 import { screenOwner } from '#base/screen-owner';
+import type { Lazy } from '#core/domains/domain';
 import type { OpenEvent } from '#core/domains/meta-event';
 import { CommonService } from '#core/market/common-service';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -50,8 +51,8 @@ export class Shell {
     this.stack.show({ ...pageObject, viewmode: 'drawer' }, eventArgs, eventArgs);
   }
 
-  lumoraAppLaunch(): void {
-    this.metadata.lumoraAppLaunch();
+  lumoraAppLaunch(launchAssets?: readonly Lazy<unknown>[]): void {
+    this.metadata.lumoraAppLaunch(launchAssets);
   }
 
   /** A dialog gives way to the market's error page, for good. */
