@@ -120,17 +120,21 @@ export class ESignatures extends ApiBase {
     );
   }
 
-  authorise(transaction: OnlineTransaction): Plan<FormReply> {
+  /** `verify` gets what the phone has signed. */
+  authorise(
+    transaction: OnlineTransaction,
+    verify: (signature: string) => Observable<FormReply | null>,
+  ): Plan<FormReply> {
     return this.steps
       .given(transaction)
       .prepare(({ toSign }) =>
         this.bridge.CFCATxnSigningNative(needed(toSign), '').pipe(this.unlessFailed('QRVerifyConfirm')),
       )
-      .form(
-        ({ signature }) =>
-          this.step('eSignatureEnroll/ktro_common_noForm', 'QRVerifyConfirm', { signature }, transaction),
-        { whereToLook: 'accounts' },
-      );
+      .form(({ signature }) => verify(signature), { whereToLook: 'accounts' });
+  }
+
+  verify(signature: string, flow: FlowKey): Observable<FormReply | null> {
+    return this.step('eSignatureEnroll/ktro_common_noForm', 'QRVerifyConfirm', { signature }, flow);
   }
 
   /** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */

@@ -183,8 +183,15 @@ export class ManageCFCAService extends LumoraProviderBase {
     ];
   }
 
+  /** The bank's word on a finished signature, for whoever has it from the phone. */
+  redirectCFCAVerification(signature: string) {
+    return this.signatures.verify(signature, this.signature.need('transaction'));
+  }
+
   authorise() {
-    const plan = this.signatures.authorise(this.signature.need('transaction'));
+    const plan = this.signatures.authorise(this.signature.need('transaction'), (signature) =>
+      this.redirectCFCAVerification(signature),
+    );
     return this.sign(plan, 'authorised', (why) => this.tell(why, this.bankError.Txt_ESBError));
   }
 
