@@ -41,7 +41,7 @@ import { Theme } from './theme';
       [fullHeightHeaderTextVariation]="header.headerVariation"
       [headerIcon]="hasArrow ? 'c-back' : undefined"
       [headerIconColor]="theme.isBrimlow ? 'brand' : header.headerIconColor"
-      [stopPanning]="isTopmost"
+      [isSubPage]="isTopmost"
       [lineGradient]="isTopmost"
       [rightBtnText]="action?.text"
       [rightBtnIcon]="action && (title().rightBtnIcon ?? action.icon)"

@@ -32,7 +32,7 @@ import { CoreShell } from './core-shell';
           [animationType]="isScreen ? 'RightLeft' : 'BottomUp'"
           [detached]="stack.isDetached(layer)"
           [(expanded)]="layer.isExpanded"
-          (bsStatus)="$event.status ? null : layer.backWishes.next()"
+          (wayOut)="layer.backWishes.next()"
         >
           @for (showing of layer.shown(); track showing) {
             <lumora-widget-layout-engine [layer]="layer" [showing]="showing" />

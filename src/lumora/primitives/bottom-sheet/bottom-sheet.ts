@@ -2,20 +2,21 @@ import { Component, type ElementRef, EventEmitter, Input, Output, ViewChild } fr
 import { Modal } from '#core/controls/modal';
 import { Pull } from '#core/controls/pull';
 import type { Aria } from '../core/aria';
+import type { Changes } from '../core/changes';
 import { CloseButton } from '../core/close-button';
 import { LumoraUiuxBase } from '../core/uiux-base';
 
 export type AnimationType = 'BottomUp' | 'TopDown' | 'RightLeft' | 'LeftRight';
 
 export interface SheetStatus {
-  /** False: the customer wants it closed. */
+  /** False: the customer has closed it, and it is gone. */
   readonly status: boolean;
   readonly value?: 'minimized';
 }
 
 /**
- * Slides over the page while `status` is true; as a modal, or in the variation "dialog", it stands in the middle. It
- * never closes by itself: its owner follows `bsStatus`.
+ * Slides over the page while `status` is true; as a modal, or in the variation "dialog", it stands in the middle. The
+ * customer closes it, and its owner follows `bsStatus`. One who has to decide whether it may close takes `wayOut`.
  */
 @Component({
   selector: 'lumora-uiux-bottomsheet, lumora-uiux-modal',
@@ -29,8 +30,9 @@ export interface SheetStatus {
       [class.detached]="detached"
       [style]="modalStyles"
       [attr.aria-label]="aria?.ariaLabel"
-      [modal]="status ?? false"
+      [modal]="(status ?? false) && !isLeft"
       (risen)="settle(sheet)"
+      (close)="tellGone(sheet)"
       (dismissed)="leave()"
       (backPressed)="leave()"
       (transitionend)="tellOf($event)"
@@ -121,6 +123,8 @@ export class BottomSheet extends LumoraUiuxBase {
   /** Names a sheet without a heading; `isAutoFocusSuppressed` keeps the focus off its first control. */
   @Input('a11yBSHeaderAria') override aria?: Aria & { readonly isAutoFocusSuppressed?: boolean };
   @Output() readonly bsStatus = new EventEmitter<SheetStatus>();
+  /** The customer wants it closed. Where somebody listens, nothing else happens. */
+  @Output() readonly wayOut = new EventEmitter<void>();
   @Output() readonly expandedChange = new EventEmitter<boolean>();
   @Output() readonly bsTransition = new EventEmitter<{ type: 'end'; originalEvent: TransitionEvent }>();
   /** It has come to rest after opening. */
@@ -129,6 +133,8 @@ export class BottomSheet extends LumoraUiuxBase {
   @ViewChild('sheet', { static: true }) private surface?: ElementRef<HTMLElement>;
 
   protected override readonly defaultVariation = this.host.localName === 'lumora-uiux-modal' ? 'dialog' : '';
+  /** By the customer. It shows again once its owner opens it anew. */
+  protected isLeft = false;
 
   protected get form(): AnimationType | 'dialog' {
     return this.look === 'dialog' ? 'dialog' : (this.animationType ?? 'BottomUp');
@@ -140,7 +146,8 @@ export class BottomSheet extends LumoraUiuxBase {
   }
 
   leave(): void {
-    this.bsStatus.emit({ status: false });
+    if (this.wayOut.observed) this.wayOut.emit();
+    else this.isLeft = true;
   }
 
   lower(): void {
@@ -154,16 +161,31 @@ export class BottomSheet extends LumoraUiuxBase {
     this.expandedChange.emit((this.expanded = expanded));
   }
 
+  protected override lvOnChanges(changes: Changes): void {
+    if (changes['status']) this.isLeft = false;
+  }
+
+  /** Another generation that takes the screen closes it, too: then it comes back. */
+  protected async tellGone(sheet: HTMLDialogElement): Promise<void> {
+    if (!this.isLeft) return;
+    await this.comeToRest(sheet);
+    if (this.isLeft) this.bsStatus.emit({ status: false });
+  }
+
   protected tellOf(event: TransitionEvent): void {
     if (event.target === event.currentTarget && event.propertyName === 'translate')
       this.bsTransition.emit({ type: 'end', originalEvent: event });
   }
 
   protected async settle(sheet: HTMLDialogElement): Promise<void> {
-    await Promise.allSettled(sheet.getAnimations().map(({ finished }) => finished));
+    await this.comeToRest(sheet);
     if (!sheet.open) return;
     this.initialStableStateChange.emit();
     if (document.activeElement !== sheet || this.aria?.isAutoFocusSuppressed) return;
     sheet.querySelector<HTMLElement>('button, a[href], [tabindex="0"]')?.focus({ preventScroll: true });
+  }
+
+  private comeToRest(sheet: HTMLDialogElement): Promise<unknown> {
+    return Promise.allSettled(sheet.getAnimations().map(({ finished }) => finished));
   }
 }

@@ -20,7 +20,7 @@ export interface HeaderAria extends Aria {
 @Component({
   selector: 'lumora-uiux-v2-bs-header, lumora-uiux-bs-header',
   imports: [Button, CloseButton, Image, Pull],
-  host: { '[class.lined]': 'lineGradient', '[class.topmost]': 'stopPanning' },
+  host: { '[class.lined]': 'lineGradient', '[class.topmost]': 'stopPanning || isSubPage' },
   template: `
     <div class="bar">
       @if (!hideHeaderIcon) {
@@ -40,7 +40,7 @@ export interface HeaderAria extends Aria {
           <ng-content />
         } @else if (headerText?.trim()) {
           <h1
-            [class.visually-hidden]="hideHeaderInMinimized"
+            [class.visually-hidden]="hideHeaderInMinimized || stopPanning"
             [style]="titleStyle"
             [attr.aria-label]="aria?.headerText?.ariaLabel || null"
           >
@@ -152,8 +152,10 @@ export class SheetHeader extends LumoraUiuxBase {
   @Input() imgBannerSrc?: string;
   /** A line parts it from what follows. */
   @Input() lineGradient?: boolean;
-  /** It stands at the top of the screen, and keeps below the phone's status bar. */
+  /** It stands at the top of the screen, and keeps below the phone's status bar. What follows has the title. */
   @Input() stopPanning?: boolean;
+  /** The same, with its title. */
+  @Input() isSubPage?: boolean;
   /** The words of the action. */
   @Input() rightBtnText?: string;
   /** Its sign. */
