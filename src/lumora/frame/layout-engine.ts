@@ -87,7 +87,7 @@ const settleTime = 300;
       class="body"
       scrollBody
       tabindex="0"
-      [class.celebrates]="celebration()"
+      [celebrates]="celebration() !== undefined"
       [showBackToTopAfter]="options?.showBackToTopAfter"
       [triggerPercentage]="options?.scrollIndicator?.triggerPercentage"
       (metThreshold)="trigger(page, '__scrollCompleted')"
@@ -175,7 +175,7 @@ const settleTime = 300;
       }
     }
 
-    /* The blocks slide over the picture; over that of a celebration, all the way or not at all. */
+    /* The blocks slide over the picture. */
     .body > lumora-uiux-v2-image {
       position: sticky;
       top: 0;
@@ -184,14 +184,6 @@ const settleTime = 300;
 
     .away {
       visibility: hidden;
-    }
-
-    .celebrates {
-      scroll-snap-type: y proximity;
-    }
-
-    .celebrates > * {
-      scroll-snap-align: start;
     }
 
     .lv-ph-body {

@@ -14,17 +14,31 @@ import { Scope } from '#base/scope';
 /** How far a finger must come, in pixels: less is a tap. */
 const reach = 40;
 
+/** Milliseconds without a step after which what a finger has set going has come to rest. */
+const stillness = 100;
+
 /** The part of a page that scrolls. It speaks only when something has changed: no page is checked for each step. */
-@Directive({ selector: '[scrollBody]', exportAs: 'scrollBody', host: { bs_content: 'body' } })
+@Directive({
+  selector: '[scrollBody]',
+  exportAs: 'scrollBody',
+  host: { bs_content: 'body', '[class.celebrates]': 'celebrates' },
+})
 export class ScrollBody {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
+  private readonly life = new Scope();
   private touch?: Touch;
+  /** Where the content was when the finger came down. */
+  private dragStart = 0;
+  /** From the end of a touch until all stands still. */
+  private cancelSnap?: () => void;
 
   /** Pixels after which `isFarDown` is true. */
   @Input() showBackToTopAfter?: number;
   /** Per cent of the content that the customer has to have seen. */
   @Input() triggerPercentage?: number;
+  /** The first child is a picture over which the blocks slide: all the way, or not at all. */
+  @Input() celebrates = false;
   /** Once. */
   @Output() readonly metThreshold = new EventEmitter<void>();
   /** True for a pull down from the top, false for any swipe upwards. */
@@ -37,13 +51,14 @@ export class ScrollBody {
   scrollTop = 0;
 
   constructor() {
-    const scope = new Scope();
-    inject(DestroyRef).onDestroy(() => scope.end());
-    const options = { signal: scope.signal, passive: true };
+    inject(DestroyRef).onDestroy(() => this.life.end());
+    const options = { signal: this.life.signal, passive: true };
     this.zone.runOutsideAngular(() => {
       this.element.addEventListener('scroll', () => this.measure(), options);
-      this.element.addEventListener('touchstart', ({ touches }) => (this.touch = touches[0]), options);
+      this.element.addEventListener('scroll', () => this.cancelSnap && this.snapOnceStill(), options);
+      this.element.addEventListener('touchstart', ({ touches }) => this.begin(touches[0]), options);
       this.element.addEventListener('touchmove', ({ touches }) => this.judge(touches[0]), options);
+      this.element.addEventListener('touchend', () => this.celebrates && this.snapOnceStill(), options);
     });
   }
 
@@ -87,6 +102,33 @@ export class ScrollBody {
     const below = (target as Element).getBoundingClientRect().bottom - element.getBoundingClientRect().bottom;
     // What lies further down, the browser is already scrolling to.
     if (element.scrollTop + Math.max(below, 0) < top) element.scrollTo({ top });
+  }
+
+  private begin(touch?: Touch): void {
+    this.touch = touch;
+    this.dragStart = this.element.scrollTop;
+    this.cancelSnap?.();
+    this.cancelSnap = undefined;
+  }
+
+  private snapOnceStill(): void {
+    this.cancelSnap?.();
+    this.cancelSnap = this.life.after(stillness, () => this.snap());
+  }
+
+  /** A drag over a third of the picture takes the blocks to its other end, a shorter one back. */
+  private snap(): void {
+    this.cancelSnap = undefined;
+    const { element, dragStart } = this;
+    const height = element.firstElementChild?.clientHeight ?? 0;
+    const now = element.scrollTop;
+    const way = now - Math.min(dragStart, height);
+    const isBetween = now > 0 && now < height;
+    // What the customer has opened there stays where he has put it.
+    const isOpen = element.querySelector('lumora-widget-accordion-item [aria-expanded="true"]');
+    if (!isBetween || way === 0 || isOpen) return;
+    const isFar = Math.abs(way) >= height / 3;
+    element.scrollTo({ top: way > 0 === isFar ? height : 0 });
   }
 
   private judge(now?: Touch): void {
