@@ -150,6 +150,8 @@ export interface ContentTraits extends Placed {
   readonly swiper?: CarouselOptions;
   /** The groups of an accordion stand apart. */
   readonly accordionGroupSpacedFlag?: boolean;
+  /** What screen readers say of the buttons that open its entries, before the entry's own words. */
+  readonly accordionAria?: Named;
   /** Ids of the accordions that open and close with this one. */
   readonly accordionRelationships?: readonly string[];
   /** A tab's page keeps all that it holds while another shows. */

@@ -45,7 +45,9 @@ let count = 0;
           type="button"
           class="icon-button"
           [class.visually-hidden]="item.showIcon === false"
-          [attr.aria-labelledby]="id"
+          [id]="id + '-button'"
+          [attr.aria-label]="block.accordionAria?.ariaLabel"
+          [attr.aria-labelledby]="block.accordionAria?.ariaLabel ? id + '-button ' + id : id"
           [attr.aria-expanded]="isOpen()"
         >
           <lumora-uiux-v2-image-loader-component src="c-chevron-down" variation="small" color="UI-5" />
@@ -59,7 +61,9 @@ let count = 0;
       <div [hidden]="!isOpen()">
         <lumora-list-row widgetRole="accordionBody" [block]="block" [item]="item" [index]="index" />
         @if (item.accordionBody_layoutName; as body) {
-          <ng-container [nestedPage]="body" [handsDown]="item" />
+          <div [class]="item.accordionBody_layoutTheme && 'lumora-theme-' + item.accordionBody_layoutTheme">
+            <ng-container [nestedPage]="body" [handsDown]="item" />
+          </div>
         }
       </div>
     }

@@ -27,6 +27,8 @@ export interface ListEntry {
 export interface AccordionEntry<Page extends string = string> {
   /** The page that shows below it while it is open. Its blocks inherit the entry. */
   readonly accordionBody_layoutName?: Page;
+  /** That page's colours, by the word behind "lumora-theme-"; else those of the page around it. */
+  readonly accordionBody_layoutTheme?: string;
   /** The customer's choice holds until this changes. */
   readonly expanded?: boolean;
   /** False takes the arrow away. */

@@ -31,7 +31,7 @@ export const holdsBlock = (blocks: readonly PreparedBlock[], id?: string): boole
           [id]="frame.layoutId + '--sec--' + block.id"
         >
           @if (block.header; as header) {
-            <lumora-widget-content-engine [config]="header" (componentDataBinded)="frame.bindings.next()" />
+            <ng-container *ngTemplateOutlet="content; context: { $implicit: header }" />
             @if (header.id === tipAt) {
               <ng-container *ngTemplateOutlet="tip" />
             }
@@ -43,7 +43,7 @@ export const holdsBlock = (blocks: readonly PreparedBlock[], id?: string): boole
               [attr.tabindex]="group.layoutType === 'scroller-x-view' ? 0 : null"
             >
               @for (item of group.items; track item) {
-                <lumora-widget-content-engine [config]="item" (componentDataBinded)="frame.bindings.next()" />
+                <ng-container *ngTemplateOutlet="content; context: { $implicit: item }" />
                 @if (item.id === tipAt) {
                   <ng-container *ngTemplateOutlet="tip" />
                 }
@@ -52,27 +52,37 @@ export const holdsBlock = (blocks: readonly PreparedBlock[], id?: string): boole
           }
         </div>
       } @else if (block.layoutType === 'repeater-layout') {
-        <lumora-layout-repeater
-          [id]="frame.layoutId + '--repeater-layout--' + block.id"
-          [class]="block.cssClass ?? ''"
-          [widget]="block"
-        />
+        <div [id]="frame.layoutId + '--repeater-layout--' + block.id" [class]="block.cssClass ?? ''">
+          @if (frame.isChild) {
+            <lumora-layout-repeater-child [widget]="block" />
+          } @else {
+            <lumora-layout-repeater [widget]="block" />
+          }
+        </div>
       } @else {
         @if (block.pullToShowWidgets.length > 0) {
           <div class="pull" [class]="frame.isPulled() ? 'lumora-pc-opened' : 'lumora-pc-closed'">
             <div>
               @for (item of block.pullToShowWidgets; track item) {
-                <lumora-widget-content-engine [config]="item" />
+                <ng-container *ngTemplateOutlet="content; context: { $implicit: item }" />
               }
             </div>
           </div>
         }
-        <lumora-widget-content-engine [config]="block" (componentDataBinded)="frame.bindings.next()" />
+        <ng-container *ngTemplateOutlet="content; context: { $implicit: block }" />
       }
       @if (block.id === tipAt) {
         <ng-container *ngTemplateOutlet="tip" />
       }
     }
+
+    <ng-template #content let-widget>
+      @if (frame.isChild) {
+        <lumora-widget-content-engine-child [config]="widget" (componentDataBinded)="frame.bindings.next()" />
+      } @else {
+        <lumora-widget-content-engine [config]="widget" (componentDataBinded)="frame.bindings.next()" />
+      }
+    </ng-template>
   `,
   styles: `
     :host {

@@ -31,6 +31,8 @@ export abstract class Frame implements PageFrame {
   abstract readonly layoutId: string;
   abstract readonly zIndex: number;
   abstract readonly isSheet: boolean;
+  /** It is a page inside a page. Style sheets of the domains tell its elements apart by their names. */
+  abstract readonly isChild: boolean;
   abstract readonly arrival: Scope;
   abstract readonly $metadata$: LayoutMetadata;
   abstract readonly inheritData: Observable<unknown>;
@@ -38,6 +40,7 @@ export abstract class Frame implements PageFrame {
 
   /** A block has got its values, or has turned out to have none. */
   readonly bindings = new Subject<void>();
+  readonly news: string[] = [];
   /** The customer has pulled the page down: the blocks that wait for this show. */
   readonly isPulled = signal(false);
 

@@ -263,6 +263,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
 
   readonly inheritData = defer(() => of(this.showing.params));
   readonly arrival = new Scope();
+  readonly isChild = false;
   zIndex = 0;
   protected leadsBack = false;
   /** Id of the block at which the page's tip points, if that is there. */
@@ -345,7 +346,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     const event: object = { buttonType: 'CLOSED' };
     const { kind, leave } = this.layer;
     this.runner.run({ ...closed, 'additional-events': [{ type: 'CLOSEALLDRAWER' }] }, { event });
-    if (kind !== 'sheet') leave();
+    if (kind === 'sheet') return;
+    leave();
+    this.stack.stay();
   }
 
   /** Enter in a field of a form presses its button. While that rests, it leads to what the form lacks. */
@@ -369,9 +372,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     if (!this.arrival.hasEnded) {
       this.arrival.end();
       this.loader.takeOver();
-      if (this.layer.kind === 'sheet')
-        this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
+      if (this.layer.kind === 'sheet') this.news.push(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
     }
+    if (this.news.length > 0) this.logger.logMsgToServer(...this.news.splice(0));
     // What waits for its values is shorter than it will be.
     if (!this.element.querySelector('lv-core-shimmer')) {
       // The last block has its height only once it has been drawn.

@@ -53,9 +53,11 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   @Input() handedDown?: object;
 
   override readonly bindings = this.around.bindings;
+  override readonly news = this.around.news;
   override readonly isPulled = this.around.isPulled;
   readonly zIndex = this.around.zIndex;
   readonly isSheet = false;
+  readonly isChild = true;
   readonly arrival = this.around.arrival;
   readonly chosenTabs = this.around.chosenTabs;
   readonly inheritData = new ReplaySubject<unknown>(1);

@@ -20,7 +20,7 @@ import { Frame } from './frame';
 
 /** Draws a page for each entry of a list. An entry whose `layout` has none is left out. */
 @Component({
-  selector: 'lumora-layout-repeater',
+  selector: 'lumora-layout-repeater, lumora-layout-repeater-child',
   imports: [BlockFailure, BlockShimmer, NestedPage],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `

@@ -26,6 +26,7 @@ export class BareFrame implements PageFrame {
   readonly zIndex = 0;
   readonly arrival = new Scope();
   readonly $metadata$ = {};
+  readonly news: string[] = [];
   readonly inheritData = of({ title: 'Inherited' });
   blocks: readonly PreparedWidget[] = [];
 

@@ -70,6 +70,8 @@ const views = {
   TAB: 'tabs',
 };
 
+const named = maybe(v.object({ ariaLabel: text }));
+
 /** What of a block goes over as it stands. */
 const contentTraits = v.object({
   ...placed,
@@ -84,6 +86,7 @@ const contentTraits = v.object({
   tellsFacts: flag,
   shimmerOnEmpty: flag,
   accordionGroupSpacedFlag: flag,
+  accordionAria: named,
   accordionRelationships: listOf(v.string()),
   enableTabCache: flag,
   isEqualTabs: flag,
@@ -101,8 +104,6 @@ const contentParts = v.object({
   pullToShowWidgets: list,
   cwHostAria: entries,
 });
-
-const named = maybe(v.object({ ariaLabel: text }));
 
 const carousel = v.object({
   swiperVariation: text,
@@ -134,6 +135,7 @@ const signs = {
   accordionFooter: 'accordion',
   accordionRelationships: 'accordion',
   accordionGroupSpacedFlag: 'accordion',
+  accordionAria: 'accordion',
   __accordionCollapsed: 'accordion',
   __accordionExpanded: 'accordion',
   tabSelect: 'tabs',

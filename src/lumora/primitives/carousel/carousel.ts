@@ -65,7 +65,7 @@ const dotWindow = 5;
           <div [style.width.%]="100 / stops" [style.translate]="100 * index + '%'"></div>
         </div>
       }
-      <div class="dots">
+      <div class="dots" [class]="dotsInView">
         @if (hasButtons) {
           <button
             type="button"
@@ -247,6 +247,14 @@ export class Carousel implements OnChanges, AfterContentChecked, AfterViewInit, 
     const length = Math.min(dotWindow, this.stops);
     const first = Math.max(0, Math.min(this.index - Math.floor(dotWindow / 2), this.stops - length));
     return Array.from({ length }, (_, place) => first + place);
+  }
+
+  /** Style sheets of the domains go by it, where there are more dots than show at once. */
+  protected get dotsInView(): string {
+    if (this.stops <= dotWindow) return '';
+    const [behind, last] = [this.stops - 1 - this.index, dotWindow - 1];
+    if (this.index <= last || behind > 1) return `swiper-active-index-${Math.min(this.index, last)}`;
+    return behind === 1 ? 'swiper-active-index-last-before' : 'swiper-active-index-last';
   }
 
   private get slides(): Element[] {
