@@ -67,6 +67,26 @@ it('lets who has a profile choose as many currencies as he likes, and keeps the 
   expect([currenciesOf(true), currenciesOf(false)]).toEqual([[[true, undefined]], [[undefined, 6]]]);
 });
 
+it('takes a span of years as one answer, and the zero of a scale for none', () => {
+  const question = {
+    questionId: '102',
+    questionText: 'When?',
+    profilingAnswer: [
+      { answerText: 'Please choose', answerSelectedFlag: true, answerSequenceNumber: 0 },
+      ...answers(['1 - 3 years'], []),
+    ],
+  };
+  const asked = { ...given, profilingQuestionaire: [question] };
+  const section = sectionsOf(asked, {
+    texts: content.irpkne,
+    currency: 'USD',
+    flow: 'irp',
+    isUpdate: true,
+  }).find(({ name }) => name === '102');
+  expect(section?.fields[0]?.options).toMatchObject([{ value: '1', name: '1 - 3 years' }]);
+  expect(factsIn(asked, true)).not.toHaveProperty('102');
+});
+
 it('asks for an answer by its name, and explains it', () => {
   expect([splitAnswer('Careful - Slow - and sure'), splitAnswer('Bold')]).toEqual([
     ['Careful', 'Slow - and sure'],

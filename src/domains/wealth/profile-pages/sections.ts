@@ -30,7 +30,7 @@ export const codes = {
   knowledge: '109',
 } as const;
 
-/** They tell how much risk he can take, the others how much he wants to take. */
+/** They tell how much risk he can take, in answers that stand as they are. The others tell how much he wants to take. */
 const capacity: readonly string[] = [codes.currencies, codes.duration, codes.netWorth, codes.expenditure];
 /** Their answers lie on a scale. The others are statements. */
 const scales: readonly string[] = [
@@ -59,17 +59,20 @@ export function splitAnswer(answer = ''): readonly [title: string, meaning: stri
   return [title, meaning.join(' - ')];
 }
 
-export const answersTo = ({ profilingAnswer = [] }: BankQuestion) =>
+/** The zero of a scale stands for no answer. */
+export const answersTo = ({ questionId = '', profilingAnswer = [] }: BankQuestion) =>
   profilingAnswer.flatMap(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
     const place = numberIn(answerSequenceNumber);
-    return place === undefined ? [] : { place, answerText, answerSelectedFlag };
+    return place === undefined || (place === 0 && scales.includes(questionId))
+      ? []
+      : { place, answerText, answerSelectedFlag };
   });
 
 /** One question of the bank. */
 function bankSection(question: BankQuestion & { readonly questionId: string }, chapter: string): Section {
   const { questionId, questionText = '' } = question;
   const answers = answersTo(question).map(({ place, answerText }) => {
-    const [name, meaning] = splitAnswer(answerText);
+    const [name, meaning] = capacity.includes(questionId) ? [answerText, ''] : splitAnswer(answerText);
     return { value: String(place), name, meaning };
   });
   return {
@@ -158,10 +161,10 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     ),
     {
       fieldId: `count_${code}`,
-      fieldTitle: texts.Subs_Knowledgeass.select_transc_title,
+      fieldTitle: fillIn(texts.Subs_Knowledgeass.select_transc_title, { product }),
       title: fillIn(Questions.transactions.label, { product }),
       options: transactions,
-      askedWhen: { [`source_${code}`]: ['TRADING'] },
+      askedWhen: { products: [code] },
     },
   ];
   const products = chat(

@@ -61,7 +61,7 @@ const levels = [
 ];
 
 /** By the fewest that each stands for. */
-const transactionCounts = { '1': '1 to 5 times', '6': '6 to 10 times', '11': 'More often' };
+const transactionCounts = { '0': 'Never', '1': '1 to 5 times', '6': '6 to 10 times', '11': 'More often' };
 
 const volumes = {
   NOTHING: 'Nothing',
@@ -230,8 +230,11 @@ const riskQuestionsFor = (known: InvestorAnswers | undefined) => [
   ),
 ];
 
-const bucketOf = (transactions: number) =>
-  Object.keys(transactionCounts).findLast((fewest) => Number(fewest) <= transactions) ?? '1';
+/** Who has said elsewhere that he has traded in it may not have been asked how often. */
+function countOf({ source, transactions }: NonNullable<ReturnType<typeof knowledgeOf>>): string {
+  const atLeast = Math.max(transactions, source === 'TRADING' ? 1 : 0);
+  return Object.keys(transactionCounts).findLast((fewest) => Number(fewest) <= atLeast) ?? '0';
+}
 
 const offered = (names: Readonly<Record<string, string>>) =>
   Object.entries(names).map(([value, title]) => ({ value, title }));
@@ -260,7 +263,7 @@ function ask(call: ServiceCall): Inquired {
         ...(knowledge && {
           sourceOfKnowledge: codeOf(knowledge.source),
           ...(knowledge.source === 'OTHER' && { otherSourceOfKnowledge: before?.otherSourceOfKnowledge }),
-          ...(knowledge.source === 'TRADING' && { noOfTransaction: bucketOf(knowledge.transactions) }),
+          noOfTransaction: countOf(knowledge),
         }),
       };
     }),
@@ -375,8 +378,7 @@ function keep(customer: Customer, details: Details): void {
       const { kind } = products[productCategory]!;
       const source = sourceOf(sourceOfKnowledge);
       const before = knowledgeOf(customer, kind);
-      const isAsBefore =
-        before?.source === source && (source !== 'TRADING' || bucketOf(before.transactions) === fewest);
+      const isAsBefore = before?.source === source && countOf(before) === fewest;
       return [kind, { source, transactions: isAsBefore ? before.transactions : Number(fewest) }] as const;
     });
   keepKnowledge(customer, new Map(known));
