@@ -154,7 +154,7 @@ export const unable = resultPage({
   kind: 'failure',
   title: failureText.Title,
   tag: questionnaire.tagFailure,
-  message: failureText.SubTitle,
+  message: questionnaire.failureText,
   done: [failureText.buttonTxt, leaving],
   also: [failureText.contactButtonTxt, toScreen('GETINTOUCH')],
 });

@@ -6,6 +6,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { type RiskSummary, RiskSummaries } from '../shared/risk-summaries';
 import { InvestorProfiles } from './profiles';
 import { ProfileRoad } from './road';
@@ -17,6 +18,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
   private readonly summaries = inject(RiskSummaries);
   private readonly profiles = inject(InvestorProfiles);
   private readonly pages = inject(LumoraPages);
+  private readonly entry = inject(NativeEntry);
   private readonly road = inject(ProfileRoad);
   private readonly text = this.texts(text);
   private readonly labels = this.texts(labelText);
@@ -24,7 +26,9 @@ export class IrpFnaFdm extends LumoraProviderBase {
   private readonly needs = this.texts(needsText);
 
   /** Who comes from his investments is led to the profile that counts for them. */
-  arrive({ params: { cloakedRelNo, isAside } }: Entry) {
+  arrive({ params }: Entry) {
+    this.entry.arriveBy(params);
+    const { cloakedRelNo, isAside } = params;
     return this.load(this.summaries.getInvRiskProfileSummary(), {
       ok: (relationships) => {
         const named = relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo);

@@ -70,6 +70,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { flow, relationship, questionnaire: begun, isSummedUp } = this.road.state;
     const [first] = this.sections;
     if (begun) return first && !isSummedUp ? this.ask(first) : this.goOn();
+    this.road.set({ hindrance: undefined });
     return this.load(this.profiles.questionnaire(flow === 'irp' ? relationship?.relationshipId : undefined), {
       ok: (given) => this.begin(given),
       failed: (why) => refused(why, this.text),
@@ -79,11 +80,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private begin(given: Given) {
     const { flow, inquiry } = this.road.state;
     const limit = limitReached(existingIn(given));
-    if (limit)
-      return {
-        key: 'INVEST_IRP_GENERICERROR',
-        args: { reason: this.text.irpSubSq.irpSubSq_Lables[limit] },
-      } as const;
+    if (limit) {
+      this.road.set({ hindrance: this.text.irpSubSq.irpSubSq_Lables[limit] });
+      return 'INVEST_IRP_GENERICERROR' as const;
+    }
     const isUpdate =
       flow === 'irp'
         ? inquiry !== undefined && hasProfile(inquiry)
@@ -100,7 +100,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return 'summary' as const;
   }
 
-  tagStart = () => (this.isDesktop ? tags.startOnDesktop : tags.started(this.road.state.flow));
+  tagStart = () =>
+    this.isDesktop
+      ? tags.startOnDesktop(this.commonService.getCurrentLocale())
+      : tags.started(this.road.state.flow);
+
+  failureText = () => this.road.state.hindrance ?? this.text.GenericErrorContent.SubTitle;
 
   // One section
 
@@ -140,7 +145,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   /** Of the answers only that on online trading is counted. */
   tagAnswer = ({ fieldId, fields }: StepReport) => {
-    if (fieldId === 'volume') return tags.volume(this.road.state.flow, String(fields['volume']?.value));
+    const { flow, questionnaire } = this.road.state;
+    if (fieldId === 'volume')
+      return tags.volume(flow, String(fields['volume']?.value), questionnaire?.isUpdate === true);
     const { values = [], isInputGiven } = fields['needs'] ?? {};
     if (fieldId !== 'needs' || isInputGiven !== 'true') return undefined;
     const question = this.road.need('edited').fields.find((field) => field.fieldId === fieldId);

@@ -27,6 +27,8 @@ interface Visit {
 }
 
 interface Walk extends Visit {
+  /** Why he can't be asked now. */
+  readonly hindrance?: string;
   readonly questionnaire?: Questionnaire;
   /** What the bank has said of him, and offers to choose from. */
   readonly given?: Given;

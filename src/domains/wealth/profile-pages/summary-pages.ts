@@ -137,6 +137,7 @@ export const needs = page({
 export const needsNotSaved = errorSheet({
   title: needsErrorText.Err_header,
   message: needsErrorText.Err_content,
+  done: [needsErrorText.Err_Close, close()],
 });
 
 /** First what follows from his answers, then what he agrees to with it. */

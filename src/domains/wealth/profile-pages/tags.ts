@@ -56,10 +56,11 @@ export const insufficient = pageView(
   { flow_name: flowNames.kne },
 );
 
-export const volume = (flow: FlowKind, eventLabel: string) => {
-  const name = { irp: flowNames.irp, kne: 'knowledge and experience' }[flow];
+export const volume = (flow: FlowKind, eventLabel: string, isUpdate: boolean) => {
+  const irp = isUpdate ? 'investment risk profile' : flowNames.irp;
+  const name = { irp, kne: 'knowledge and experience' }[flow];
   const pageName = withCountryCode(`${investments}${name}|Elaborate On Knowledge`);
-  return click(pageName, eventLabel, { pageName, action: pageName });
+  return click(pageName, eventLabel, { pageName, ...(!isUpdate && { action: pageName }) });
 };
 
 /** Counted with the insurance needs of the settings. */
@@ -94,10 +95,19 @@ export const failure = (flow: FlowKind, title: string, message: string) => {
 
 const onDesktop = { pageCategory: 'post-login service page' };
 
-export const startOnDesktop = dataLayer('ae:post-login:lumora:before we start', {
-  ...onDesktop,
-  event: ['service', 'start', 'start profiling'],
-});
+/** The scripts of the desktop site listen for it themselves, too. */
+export function startOnDesktop(language: string): SiteCatalystData {
+  const overwriteData = {
+    pageName: 'ae:post-login:lumora:before we start',
+    language,
+    ...onDesktop,
+    eventCategory: 'service',
+    eventAction: 'start',
+    eventLabel: 'start profiling',
+  };
+  document.body.dispatchEvent(new CustomEvent('adobeEvent', { detail: overwriteData }));
+  return { overwriteData };
+}
 
 export const objectivesOnDesktop = (customerType = '', cCSID = '') =>
   dataLayer(
