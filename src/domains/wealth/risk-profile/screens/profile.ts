@@ -136,10 +136,10 @@ export class CurrentProfile {
   }
 
   private offerNeeds(lacksNeeds: boolean | undefined): void {
-    if (lacksNeeds !== undefined) this.service.irpSuccessfullyDone = false;
     if (lacksNeeds === false) return;
     this.needs = lacksNeeds ? 'asked' : 'unknown';
     if (!lacksNeeds) return;
+    this.service.irpSuccessfullyDone = false;
     this.analytics.triggerSiteCatalyst('PAGELOAD', tags.riskProfileFNA);
   }
 

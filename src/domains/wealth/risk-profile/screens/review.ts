@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, EMPTY, tap } from 'rxjs';
-import { today } from '#base/days';
+import { showDay, today } from '#base/days';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -34,6 +34,12 @@ const warningPages: Readonly<Record<string, string>> = {
           (back)="goBack()"
         />
         <main class="page-body">
+          @if (hasExpired) {
+            <p class="expired">
+              {{ texts.Txt_RiskProfile_ExpiredOn }}
+              <span>{{ showDay(state.profile?.expiryDate, 'DD MMMM YYYY') }}</span>
+            </p>
+          }
           @if (rated.value; as rated) {
             <risk-rating [rating]="rated.riskRating" [expiryDate]="rated.expiryDate" />
             @for (warning of otherWarnings(rated); track warning.code) {
@@ -108,6 +114,14 @@ const warningPages: Readonly<Record<string, string>> = {
       display: inline;
       min-height: 0;
     }
+
+    .expired {
+      color: var(--bad);
+    }
+
+    .expired > span {
+      text-transform: uppercase;
+    }
   `,
 })
 export class ReviewProfile {
@@ -120,6 +134,7 @@ export class ReviewProfile {
   protected readonly state = riskProfileRoad.state;
   protected readonly errors$ = loadTexts('riskProfile300Content');
   protected readonly finances = steps.finances;
+  protected readonly showDay = showDay;
   protected readonly hasExpired = (this.state.profile?.expiryDate ?? today()) < today();
   /** Who goes back from half a change hears here what is still missing, and so does he whom the bank asks for more. */
   protected wrong: FinancialError | undefined =
