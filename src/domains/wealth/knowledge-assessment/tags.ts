@@ -7,9 +7,10 @@ const page = (name: string) => ({
   pageName: `${site}|${name}`,
   pageEvent: name,
   site_name: 'Banking',
-  site_section1: 'Investments',
-  site_section2: 'CKA',
-  site_section3: name,
+  site_section1: 'MobileApp',
+  site_section2: 'Investments',
+  site_section3: 'CKA',
+  site_section4: name,
   pagecat: 'Investments',
 });
 const action = (cta_name: string, name: string) => ({
