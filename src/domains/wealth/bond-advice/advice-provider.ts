@@ -121,7 +121,6 @@ export class EBondsFdm extends LumoraProviderBase {
     }
     const link = lack === 'profile' ? 'LUMORA_IRPFNA' : 'LUMORA_IRPKNE';
     if (this.risks.openPages(link, this.relationship()) !== 'screens') return undefined;
-    if (lack === 'knowledge') this.appStore.addCustStore('KNEValid', 'false');
     return lack;
   }
 

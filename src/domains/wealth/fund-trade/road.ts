@@ -95,7 +95,6 @@ export class TradeRoad extends Flow<Walk> {
     // Back from there, he finds the fund again.
     const { fundCode, isinCode } = this.need('fund');
     this.store.addCustStore('fundInMind', { fundCode, isinCode });
-    if (hindrance === 'knowledge') this.store.addCustStore('KNEValid', 'false');
     return hindrance;
   }
 }

@@ -56,7 +56,11 @@ export class RiskSummaries extends ApiBase {
    * back where he was, such as in the middle of an order.
    */
   openPages(link: 'LUMORA_IRPFNA' | 'LUMORA_IRPKNE', relationship: LinkParameters): 'screens' | undefined {
-    if (this.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') return 'screens';
+    if (this.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') {
+      // Nobody is led to what he knows unless he lacks something of it.
+      if (link === 'LUMORA_IRPKNE') this.appStore.addCustStore('KNEValid', 'false');
+      return 'screens';
+    }
     this.pages.leadOn(link, { ...relationship, isAside: true });
     return undefined;
   }
