@@ -73,7 +73,7 @@ it('finds out what his money could earn, and moves some to where a fund is paid 
   await tapRow(/^All investment funds/);
   await title('Fund explorer').waitFor();
   await press('Back');
-  await tapRow(/^Choose a fund for your money/);
+  await tapRow(/^How much could your money earn/);
   expect(await field('Invested now').inputValue()).toMatch(/^1.500$/);
   await press('Choose a fund');
   await turnTo('Settles sooner');

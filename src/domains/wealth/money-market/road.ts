@@ -44,8 +44,9 @@ export const searchRoad = new Road(
 );
 
 /** Who says so at the same address looks for all kinds of funds. */
-export const forMoneyMarket: CanActivateFn = ({ queryParamMap }) =>
-  queryParamMap.get('entryPoint') !== 'mutualfund' || inject(Router).parseUrl(steps.allFunds);
+export const forMoneyMarket: CanActivateFn = ({ queryParamMap, queryParams }) =>
+  queryParamMap.get('entryPoint') !== 'mutualfund' ||
+  inject(Router).createUrlTree([steps.allFunds], { queryParams });
 
 /** The phone's link begins another search. */
 export const enter: CanActivateFn = () => {

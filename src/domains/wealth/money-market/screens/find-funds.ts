@@ -37,12 +37,15 @@ const papers = ['FreqAskedQues_Details', 'Question6_Text4'] as const;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header
+          [title]="search.figures ? texts.Hdr_Calculated : texts.Hdr_Page"
+          (back)="wayBack.leave()"
+        />
         <main class="page-body">
           <p [markup]="texts.Lbl_CoffrelSearch_Text | safeMarkup: 'content'"></p>
           <div class="card">
             <button type="button" list-row icon="cash" (click)="openCalculator()">
-              {{ search.figures ? texts.Hdr_Calculated : texts.Btn_Calculator }}
+              {{ texts.Btn_Calculator }}
               <small>{{ figures(texts) }}</small>
             </button>
           </div>
