@@ -65,6 +65,7 @@ const krq = {
   fundHouses: krqFilter('Fund House'),
   sectors: krqFilter('Sector'),
   picked: krqComparison('Selected Fund'),
+  tooMany: krqComparison('More Than Three Funds'),
   replace: krqComparison('Replace Fund'),
   comparing: krqComparison('Processing'),
 } satisfies Record<string, Tag>;

@@ -70,7 +70,7 @@ export class PickedFunds implements OnChanges {
   ngOnChanges({ isOpen }: { readonly isOpen?: unknown }): void {
     if (!isOpen || !this.isOpen) return;
     this.isReplacing = false;
-    tellPage(this.analytics, true, 'picked');
+    tellPage(this.analytics, true, this.newest ? 'tooMany' : 'picked');
   }
 
   protected get earlier(): readonly FundRow[] {

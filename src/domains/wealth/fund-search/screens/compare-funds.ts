@@ -105,7 +105,7 @@ const namesOfTabs = {
                     @if (tab === 'portfolio') {
                       <asset-ring
                         [assetClassList]="fund.assetAllocation"
-                        [percent]="texts.Txt_mfPortfolio_Perc"
+                        [percent]="'&nbsp;' + texts.Txt_mfPortfolio_Perc"
                       />
                     } @else {
                       <share-bars [shares]="tab === 'sectors' ? fund.sectorList : fund.regionalExposure" />

@@ -376,6 +376,7 @@ export class FindFunds {
   }
 
   protected open(dimension: Dimension): void {
+    tellPage(this.analytics, this.isKrq, dimension);
     this.dimension = dimension;
     this.isChoosing = true;
   }
