@@ -7,7 +7,13 @@ import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { accountsOf, termsOf } from '../shared/fund-purchase';
-import type { FundAccount, FundRecord, PortfolioPurchase, ReviewedPurchase } from '../shared/fund-records';
+import type {
+  FundAccount,
+  FundInvestor,
+  FundRecord,
+  PortfolioPurchase,
+  ReviewedPurchase,
+} from '../shared/fund-records';
 import type { FundOrderType } from '../shared/mutual-fund-api';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
@@ -77,7 +83,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     const { order } = this;
     const { relationship, funds, isKrq, waveId } = portfolioRoad.state;
     if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
-      Object.assign(order, { relationship, ...accountsOf(relationship) });
+      Object.assign(order, { relationship, ...this.accountsFor(relationship) });
       if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
     }
     const { fundCurrencyCode = '' } = funds[0] ?? {};
@@ -102,6 +108,17 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
         return fund;
       }),
     );
+  }
+
+  /** Those with which he has come, if they are theirs. */
+  private accountsFor(relationship: FundInvestor): Pick<PortfolioOrder, 'account' | 'planAccount'> {
+    const { accountId, planAccountId } = portfolioRoad.state;
+    const first = accountsOf(relationship);
+    return {
+      account: relationship.mfAccount.find((one) => one.accountId === accountId) ?? first.account,
+      planAccount:
+        relationship.rspAccount.find((one) => one.accountId === planAccountId) ?? first.planAccount,
+    };
   }
 
   /** What the funds hold, and what there is to read of them. */

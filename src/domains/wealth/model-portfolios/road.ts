@@ -54,6 +54,9 @@ export interface PortfolioChoice {
   isKrq: boolean;
   /** Who is to invest, where he has said so on the page from which he comes. */
   investorId?: string;
+  /** With which of their accounts, for orders at once and for savings plans. */
+  accountId?: string;
+  planAccountId?: string;
   relationship?: FundInvestor;
   recommended?: ModelPortfolio;
   /** Those with less risk. */
@@ -116,7 +119,12 @@ export const enter =
     if (portfolioRoad.state.order.purchase.isSpent) portfolioRoad.end();
     const { state } = portfolioRoad;
     state.isKrq = isKrq;
-    if (!state.relationship) state.investorId = queryParamMap.get('relationshipId') ?? undefined;
+    if (!state.relationship)
+      Object.assign(state, {
+        investorId: queryParamMap.get('relationshipId') ?? undefined,
+        accountId: queryParamMap.get('mfAccountId') ?? undefined,
+        planAccountId: queryParamMap.get('rspAccountId') ?? undefined,
+      });
     const store = inject(AppStore);
     const handedOver = store.getCustStore('reccomendationValueMFP');
     store.addCustStore('reccomendationValueMFP');

@@ -88,14 +88,16 @@ export class GetStarted {
     this.phone.playR47Video(new URL(address, document.baseURI).href).subscribe({ error: () => undefined });
   }
 
-  /** Who has an offer for single funds hears of it first, and goes on with his second tap. */
+  /** Who has an offer for single funds hears of it first, and goes on with his second tap. The investor stays. */
   protected goToSearch(): void {
     if (this.fundOffers.value?.length && !this.isOfferShown && !this.isOfferKnown) {
       this.isOfferShown = true;
       return;
     }
     this.tags.leaveIntro('Search now');
-    this.wayBack.leadOn(asides.krqFundSearch);
+    const { relationship, investorId = relationship?.relationshipId } = portfolioRoad.state;
+    const query = investorId ? `?${new URLSearchParams({ selectedRelationShipId: investorId })}` : '';
+    this.wayBack.leadOn(asides.krqFundSearch + query);
   }
 
   protected start(): void {
