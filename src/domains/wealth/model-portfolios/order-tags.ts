@@ -28,6 +28,8 @@ const pages = {
     krq: krqOrder('Review and Confirm', { flow_step: 'step2' }),
   },
   changeAccount: { standard: standardPage('Top up or change Account') },
+  chooseHolder: { standard: standardPage('Select a mutual fund account') },
+  choosePlanHolder: { standard: standardPage('Select a regular savings plan account') },
   declaration: { standard: standardPage('Trade Placed', { ...newAccount, self_serv: 'step3' }) },
 } as const satisfies Readonly<Record<string, { readonly standard: Tag; readonly krq?: Tag }>>;
 
@@ -62,7 +64,11 @@ export function portfolioOrderTags() {
       const description = state.chosen?.summary.portfolioDescription;
       if (state.isKrq && page.krq)
         analytics.openPage(page.krq, { product_sub_category: description, reminder_messages: description });
-      else analytics.openPage(page.standard, name === 'amounts' ? { self_serv_type_detail: kind() } : {});
+      else
+        analytics.openPage(page.standard, {
+          pagename: state.isKrq ? page.standard['pageName'] : undefined,
+          self_serv_type_detail: name === 'amounts' ? kind() : undefined,
+        });
     },
     tooLittle(isMonthly: boolean): void {
       if (state.isKrq) return;

@@ -21,11 +21,14 @@ export const standardPage = (name: string, more: Tag = {}): Tag => ({
   ...more,
 });
 
-const editing = (name: string): Tag =>
-  standardPage(name, {
-    self_serv_type: `Account Services:ZIZ-${name}:Financial`,
-    self_serv: 'start',
-  });
+/** What both kinds of customers see. For digital wealth, the page's name goes by another one, too. */
+const shared = (name: string, more?: Tag) => {
+  const page = standardPage(name, more);
+  return { standard: page, krq: { ...page, pagename: page['pageName'] } };
+};
+
+const editing = (name: string) =>
+  shared(name, { self_serv_type: `Account Services:ZIZ-${name}:Financial`, self_serv: 'start' });
 
 export const krqPage = (name: string, more: Tag = {}): Tag => ({
   ...site,
@@ -36,8 +39,6 @@ export const krqPage = (name: string, more: Tag = {}): Tag => ({
 });
 
 const krqSheet = (name: string): Tag => krqPage(name, { site_section4: krq, drawer_direction: 'Bottom' });
-
-const failed = standardPage('Processing Failed', { cust_error: 'ZIZ Processing Error' });
 
 /** What shows. Where digital wealth has no page of its own, it tells nothing. */
 const pages = {
@@ -60,11 +61,19 @@ const pages = {
       self_serv: 'step2',
     }),
   },
-  failure: { standard: failed, krq: failed },
+  failure: shared('Processing Failed', { cust_error: 'ZIZ Processing Error' }),
   help: { krq: krqSheet('FAQ') },
-  menu: { standard: standardPage('Edit Portfolio'), krq: krqPage('Edit Portfolio') },
-  changeFund: { standard: editing('Change Fund'), krq: editing('Change Fund') },
-  removeFund: { standard: editing('Remove Fund'), krq: editing('Remove Fund') },
+  menu: shared('Edit Portfolio'),
+  changeFund: editing('Change Fund'),
+  removeFund: editing('Remove Fund'),
+  fund: {
+    standard: standardPage('About Fund', {
+      product_type: 'Investment',
+      product_category: 'Mutual Fund',
+      flow_name: 'Mutual Fund Portfolio',
+      flow_step_num: 'About Fund',
+    }),
+  },
   allocation: {
     standard: standardPage('Edit portfolio breakdown', { cust_error: 'ZIZ:Edit Portfolio Breakdown' }),
     krq: krqPage('Adjust Fund Allocation', { site_section4: krq }),
@@ -114,6 +123,9 @@ const families = {
   customised: ['Customised Portfolio', 'Customised Portfolio:'],
 } as const;
 
+/** Of a portfolio that the customer has yet to choose, they are counted elsewhere. */
+const recommendedPapers = 'MobileApp|R47|KRQ|Mutual Fund Recommended Portfolio';
+
 /** Taps on the portfolio. */
 const portfolioTaps = {
   help: ['Button', 'Header'],
@@ -139,13 +151,22 @@ const calculatorTaps = {
 /** Tells what the customer sees and does on the way to his portfolio. */
 export function portfolioTags() {
   const analytics = inject(AnalyticsEngine);
-  const country = inject(CommonService).countryCode;
+  const common = inject(CommonService);
   const { state } = portfolioRoad;
   const send = (tag: Tag, label = String(tag['page_inter'])) =>
     analytics.triggerSiteCatalyst('ACTION', tag, label);
   const family = () => {
     if (isCustomised(state)) return 'customised';
     return state.alternatives.length > 0 && state.chosen === state.recommended ? 'select' : 'recommended';
+  };
+  const tapPortfolio = (control: keyof typeof portfolioTaps, name: string) => {
+    if (!state.isKrq) return;
+    const asksForDividends = common.getFeatureRuleByKey('isDividendMethodFeatureEnabled');
+    const kind = control === 'start' && asksForDividends ? 'select' : family();
+    const [page, prefix] = families[kind];
+    const [type, place] = portfolioTaps[control];
+    const isPaper = control === 'document' && kind === 'select';
+    send(tap(isPaper ? recommendedPapers : krq + page, prefix + name, type, place));
   };
   return {
     open(name: keyof typeof pages): void {
@@ -167,13 +188,27 @@ export function portfolioTags() {
     completeProfile(): void {
       const page = 'MobileApp|R47|KRQ|Complete Investment Profile';
       if (!state.isKrq) return;
-      const tag = tap(page, 'Complete Investment Profile:Complete profile', 'Button', 'Footer');
+      const tag: Tag = {
+        ...tap(page, 'Complete Investment Profile:Complete profile', 'Button', 'Footer'),
+        cta_clicks: 'Click',
+      };
       analytics.triggerSiteCatalyst('PAGELOAD', tag, String(tag['page_inter']));
     },
-    tap(control: keyof typeof portfolioTaps, name: string): void {
-      const [page, prefix] = families[family()];
-      const [kind, place] = portfolioTaps[control];
-      if (state.isKrq) send(tap(krq + page, prefix + name, kind, place));
+    tap: tapPortfolio,
+    openHelp(isLowerRisk: boolean): void {
+      const name = 'Growth portfolio Info';
+      if (!isLowerRisk) tapPortfolio('help', name);
+      else if (state.isKrq)
+        send(tap(`${krq}Select:Lower Risk`, `Mutual Fund Portfolio:Lower Risk:${name}`, 'Button', 'Header'));
+    },
+    /** Fund by fund. The customer stays on the page of his portfolio. */
+    openDocuments(): void {
+      if (state.isKrq)
+        analytics.triggerSiteCatalyst('PAGELOAD', {
+          pageName: `${krq}Your Breakdown Of Portfolio`,
+          page_type: 'page',
+          cust_type: 'KRQ',
+        });
     },
     /** He has read enough of a fund. */
     closeDocuments(fundName: string): void {
@@ -194,14 +229,20 @@ export function portfolioTags() {
       const page = `${krq}Adjust Fund Allocation|Reset Your Portfolio`;
       if (state.isKrq) send(tap(page, 'Reset your portfolio:Reset', 'Button', 'Footer'));
     },
-    wrongAllocation: () =>
-      analytics.triggerSiteCatalyst('PAGELOAD', {
-        ...pages.allocation.standard,
-        cust_error: 'ZIZ:Edit Portfolio Breakdown Portfolio - value is invalid',
-      }),
+    editShare(fundName: string): void {
+      if (state.isKrq) send(standardTap('Invest Now', `Edit Portfolio Breakdown -${fundName}`));
+    },
+    wrongAllocation(): void {
+      if (state.isKrq)
+        analytics.triggerSiteCatalyst('PAGELOAD', {
+          ...shared('Edit portfolio breakdown').krq,
+          cust_error: 'ZIZ:Edit Portfolio Breakdown Portfolio - value is invalid',
+        });
+    },
     exchange(): void {
-      const page = `${country} ${krqFunds}Details`;
-      if (state.isKrq) return send(tap(page, 'Details:Change Fund', 'Button', 'Footer'));
+      const page = `${common.countryCode} ${krqFunds}Details`;
+      if (state.isKrq)
+        return send({ ...tap(page, 'Details:Change Fund', 'Button', 'Footer'), cta_clicks: 'Click' });
       const what = 'About this Fund-Change to Other';
       send(standardTap('About Fund', `${what} Funds Button`), `ZIZ:${what} Fund Button Clicked`);
     },

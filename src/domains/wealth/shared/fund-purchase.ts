@@ -190,6 +190,15 @@ export function canGoOn(
   );
 }
 
+/** The market sells savings plans only with an amount at once, and there is none yet. */
+export const needsBoth = (
+  {
+    transactionAmount: once,
+    regularSavingsPlanAmount: monthly,
+  }: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
+  { individualRspTxnSupported }: FundRules,
+): boolean => !individualRspTxnSupported && isSome(monthly) && !isSome(once);
+
 /** Which accounts the customer has yet to open for his order. Who has none at all opens both. */
 export function missingAccounts({
   account,

@@ -12,7 +12,7 @@ import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderNext } from '../parts/order-next';
-import { canGoOn, isSome } from '../../shared/fund-purchase';
+import { canGoOn, needsBoth } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
@@ -54,7 +54,7 @@ import { loadTexts } from '../texts';
                 [usesOffer]="order.promoStatusFlag"
                 [(amount)]="order.regularSavingsPlanAmount"
               />
-              <notice-box [text]="needsBoth ? texts.Txt_NeedsBoth : ''" />
+              <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
             }
           </main>
           <div class="page-actions">
@@ -72,6 +72,7 @@ export class FundAmounts {
   protected readonly texts$ = loadTexts('amounts');
   protected readonly rules = inject(FundPurchases).rules;
   protected readonly fillIn = fillIn;
+  protected readonly needsBoth = needsBoth;
   protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly canGoOn = canGoOn;
@@ -82,14 +83,6 @@ export class FundAmounts {
   constructor() {
     beginAmounts(this.order);
     tellPage(this.analytics, 'macTrade300InvestNow', this.order);
-  }
-
-  /** The market sells savings plans only with an amount at once. */
-  protected get needsBoth(): boolean {
-    const { transactionAmount, regularSavingsPlanAmount } = this.order;
-    return (
-      !this.rules.individualRspTxnSupported && isSome(regularSavingsPlanAmount) && !isSome(transactionAmount)
-    );
   }
 
   protected goNext(): void {

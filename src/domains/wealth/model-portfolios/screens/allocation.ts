@@ -34,6 +34,7 @@ interface Row {
                 [labelText]="row.fund.fundName"
                 [value]="row.typed"
                 [errorText]="isShare(row.share) ? '' : texts.Err_Share"
+                (focusInEmitter)="tags.editShare(row.fund.fundName)"
                 (onChangeEmitter)="inputValueChange($event, row)"
               />
             }
@@ -64,7 +65,7 @@ interface Row {
 export class ChangeAllocation {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
-  private readonly tags = portfolioTags();
+  protected readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
   protected readonly isKrq = this.state.isKrq;
   protected readonly texts$ = loadTexts('eMFPortfolioCustomization_200');

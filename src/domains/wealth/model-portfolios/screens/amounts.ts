@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
-import { switchMap } from 'rxjs';
+import { type Observable, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -22,10 +23,16 @@ import {
   type InvestmentMode,
   missingAccounts,
   modesFor,
+  needsBoth,
   payerOf,
   withAccount,
 } from '../../shared/fund-purchase';
-import type { FundAccount, FundAccountKind, SettlementAccount } from '../../shared/fund-records';
+import type {
+  FundAccount,
+  FundAccountKind,
+  ReviewedPurchase,
+  SettlementAccount,
+} from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
@@ -34,6 +41,7 @@ import { DividendChoice } from '../parts/dividend-choice';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import { asides, isCustomised, type PortfolioOrder, portfolioRoad, steps } from '../road';
+import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
@@ -106,6 +114,7 @@ import { loadTexts, type Texts } from '../texts';
                 [(amount)]="order.regularSavingsPlanAmount"
                 (missed)="tags.tooLittle(true)"
               />
+              <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
               @if (state.isKrq) {
                 <plan-dates [order]="order" [usualDay]="orders.usualDay" (changed)="changeDates($event)" />
               }
@@ -155,11 +164,13 @@ export class PortfolioAmounts {
   protected readonly orders = inject(PortfolioOrders);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
+  private readonly portfolioTags = portfolioTags();
   protected readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFP_trade_300');
   protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
+  protected readonly needsBoth = needsBoth;
   protected readonly openRiskProfile = wayToRiskProfile();
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
@@ -245,7 +256,7 @@ export class PortfolioAmounts {
 
   protected priceOrder(): void {
     const missing = missingAccounts(this.order);
-    if (!missing) return this.check?.ask(this.orders.price());
+    if (!missing) return this.check?.ask(this.price());
     this.missing = missing;
     this.isOpening = true;
   }
@@ -254,7 +265,15 @@ export class PortfolioAmounts {
     // He has it, even while the bank can't be asked about it.
     if (this.missing) Object.assign(this.order, withAccount(this.order, account, this.missing));
     this.isOpening = false;
-    this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.orders.price())));
+    this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.price())));
+  }
+
+  /** What the customer can put right himself is no failure. */
+  private price(): Observable<ReviewedPurchase> {
+    const tell = (why: unknown) => {
+      if (why instanceof CallFailure) this.portfolioTags.open('failure');
+    };
+    return this.orders.price().pipe(tap({ error: tell }));
   }
 
   /** By way of a warning, where the order would put too much into one place and the market wants it said. */

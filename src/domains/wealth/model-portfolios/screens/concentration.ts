@@ -50,8 +50,11 @@ export class PortfolioConcentration {
   protected readonly state = portfolioRoad.state;
   protected readonly funds = this.state.order.reviewed?.mutualFundOrderDetails ?? [];
 
+  /** In capitals, but for digital wealth. */
   protected nameOf(fundCode: string): string {
-    return this.state.funds.find((one) => one.fundCode === fundCode)?.fundName ?? '';
+    const { isKrq, funds } = this.state;
+    const { fundName = '' } = funds.find((one) => one.fundCode === fundCode) ?? {};
+    return isKrq ? fundName : fundName.toUpperCase();
   }
 
   protected openProceed(): void {

@@ -102,6 +102,10 @@ export class PortfolioFundDetail {
     ),
   );
 
+  constructor() {
+    this.tags.open('fund');
+  }
+
   protected shareIn(texts: Texts['eMutualFundPortfolio350']): string {
     const { own, state, utils } = this;
     const part = own ?? state.replaced;

@@ -72,6 +72,9 @@ type Tab = (typeof tabs)[number];
           }
           @if (showsLowerRisk) {
             <p>{{ texts.Txt_Portfolio_Lowerisk_Text }}</p>
+            <button type="button" class="link" (click)="openHelpCondtion()">
+              {{ texts.Txt_HelpSupport_Header }}
+            </button>
             @for (one of state.alternatives; track one.riskRating) {
               <section class="card">
                 <mfp-doughnut-chart
@@ -138,7 +141,7 @@ type Tab = (typeof tabs)[number];
               [text]="state.isKrq ? texts.Btn_Modify : texts.Txt_Aria_Edit"
               [revertText]="canRevert ? texts.Txt_mfPortfolio_RevertToReco : ''"
               (changed)="details.again()"
-              (revert)="isResetting = true"
+              (revert)="askToReset()"
             />
             @if (state.isKrq) {
               <button type="button" class="link" (click)="exchanges.search()">
@@ -304,6 +307,11 @@ export class RecommendedPortfolio {
     this.begin();
   }
 
+  protected askToReset(): void {
+    this.isResetting = true;
+    this.tags.open('reset');
+  }
+
   protected resetFundList(): void {
     const { recommended } = this.state;
     this.isResetting = false;
@@ -315,11 +323,12 @@ export class RecommendedPortfolio {
   protected tabswitch(tab: Tab): void {
     this.tab = tab;
     this.tags.tap('tab', { funds: 'Funds', exposure: 'Exposure', documents: 'Documents' }[tab]);
+    if (tab === 'documents') this.tags.openDocuments();
   }
 
   protected openHelpCondtion(): void {
     this.isHelping = true;
-    this.tags.tap('help', 'Growth portfolio Info');
+    this.tags.openHelp(this.showsLowerRisk);
     this.tags.open('help');
   }
 

@@ -7,6 +7,7 @@ import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import {
   eachOnce,
@@ -89,7 +90,10 @@ const noContent = {
                   <small>{{ texts.Txt_Waits }}</small>
                 }
                 @if (state.isKrq && half.isTaken && half.fee?.discountedFeeAmount) {
-                  <small>{{ texts.Txt_OneTimeMFConf_PromoApplied }}</small>
+                  <small>{{
+                    (isMultiCurPromoEnabled && (promotion$ | async)?.Hdr_MFBuy_PTF_Promotion_Buy_Tag) ||
+                      texts.Txt_OneTimeMFConf_PromoApplied
+                  }}</small>
                 }
                 <strong end>{{ money(half.amount) }}</strong>
               </div>
@@ -216,6 +220,11 @@ export class PortfolioOrderResult {
   private readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_700');
   protected readonly goals$ = loadTexts('relayState_Var');
+  protected readonly promotion$ = loadTexts('emfKrqPortfolioPromoObj');
+  /** Such a market has a word of its own for an offer that was used. */
+  protected readonly isMultiCurPromoEnabled = inject(CommonService).getFeatureRuleByKey(
+    'isMultiCurPromoPortfolioEnabled',
+  );
   protected readonly showDay = showDay;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;

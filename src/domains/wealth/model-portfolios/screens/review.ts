@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
@@ -30,9 +31,9 @@ import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { ReviewPanel } from '../parts/review-panel';
 import { PortfolioOrders } from '../portfolio-orders';
-import { portfolioRoad, steps } from '../road';
+import { kindOf, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, namesOfKinds, type Texts } from '../texts';
 
 type PageTexts = Texts['eMFPortfolioTrade_600'];
 
@@ -63,6 +64,9 @@ const terms = [
         <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <review-panel [title]="texts.Hdr_Funds">
+            @if (state.isKrq && (kinds$ | async); as kinds) {
+              <p>{{ kinds[namesOfKinds[kindOf(state)]] }}</p>
+            }
             <div class="card">
               @for (fund of state.funds; track fund.fundCode) {
                 <div list-row>
@@ -182,13 +186,18 @@ export class ReviewPortfolioOrder {
   protected readonly orders = inject(PortfolioOrders);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
+  protected readonly kinds$ = loadTexts('eMutualFundPortfolio300');
+  protected readonly kindOf = kindOf;
+  protected readonly namesOfKinds = namesOfKinds;
   protected readonly isSome = isSome;
   protected readonly isTaken = isTaken;
   protected readonly showDay = showDay;
   protected readonly showPercent = showPercent;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
-  protected readonly pricing = new Loading(() => this.orders.review());
+  protected readonly pricing = new Loading(() =>
+    this.orders.review().pipe(tap({ error: () => this.portfolioTags.open('failure') })),
+  );
   protected readonly details = new Loading(() => this.orders.details());
   protected consent?: Consent;
   protected error = '';
@@ -208,6 +217,8 @@ export class ReviewPortfolioOrder {
 
   protected change(changes: PaymentChange): void {
     if (changes.settlementAccount ?? changes.rspSettlementAccount) this.tags.open('changeAccount');
+    if (changes.account) this.tags.open('chooseHolder');
+    if (changes.planAccount) this.tags.open('choosePlanHolder');
     if (changes.promoStatusFlag !== undefined) this.tags.offer(changes.promoStatusFlag);
     Object.assign(this.order, changes);
     this.pricing.again();
