@@ -17,10 +17,10 @@ const uploads: readonly PageName[] = ['eVisa', 'Address Proof', 'Signature', 'As
 
 const mainland = 'HK MobileApp|Lumora|VZQ NTB|Account Opening|';
 
-function nameOf(application: HandOver, page: PageName): string {
-  const place = isHKVZQFlow(application) ? mainland : 'HK MobileApp|Lumora|NTB|Account Opening|';
-  return `${place}${uploads.includes(page) ? 'Upload ' : ''}${page}`;
-}
+const titleOf = (page: PageName): string => (uploads.includes(page) ? `Upload ${page}` : page);
+
+const nameOf = (application: HandOver, page: PageName): string =>
+  (isHKVZQFlow(application) ? mainland : 'HK MobileApp|Lumora|NTB|Account Opening|') + titleOf(page);
 
 export function pageTag(application: HandOver, page: PageName): SiteCatalystData {
   const pageName = nameOf(application, page);
@@ -45,7 +45,7 @@ export function click(application: HandOver, page: PageName, label: string): Sit
   const name = nameOf(application, page);
   return isHKVZQFlow(application)
     ? clickOn(name, label)
-    : clickOn(name, `${page}:${label}`, `${label}|Button|Footer`);
+    : clickOn(name, `${titleOf(page)}:${label}`, `${label}|Button|Footer`);
 }
 
 /** Of applicants from the mainland only the e-Visa has a label. */
