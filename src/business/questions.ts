@@ -8,6 +8,8 @@ import { answerLines, chosen, isAnswered, type Question, type Step } from '#lumo
 /** A sheet that opens before an answer holds. */
 export interface Guard {
   readonly title: string;
+  /** Above the text: a picture, or an icon's name. */
+  readonly imageSrc?: string;
   readonly text: string;
   readonly accept: string;
   readonly decline: string;

@@ -102,7 +102,13 @@ const decline = tell(opening.conditionsDeclined, { then: close() });
 export const guard = sheet({
   titleFrom: opening.guardTitle,
   entry: onlyIf(opening.isGuarded, beginning),
-  blocks: [paragraph(opening.guardText)],
+  blocks: [
+    block('v2-image-label-group', {
+      from: opening.guardPicture,
+      set: { direction: 'column', imgVariation: 'large' },
+    }),
+    paragraph(opening.guardText),
+  ],
   footer: [
     block('v2-button', {
       from: opening.acceptButton,

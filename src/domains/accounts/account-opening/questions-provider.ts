@@ -47,7 +47,12 @@ interface Opening {
   /** The one that shows. */
   readonly pageName: string;
   /** An answer that holds once the visitor stands by it. */
-  readonly kept?: { readonly guard: Guard; readonly fields: readonly ChatQuestion[] };
+  readonly kept?: {
+    readonly guard: Guard;
+    /** The question. */
+    readonly fieldId?: string;
+    readonly fields: readonly ChatQuestion[];
+  };
   readonly explained?: ChatQuestion;
   readonly hasReadTerms: boolean;
 }
@@ -87,7 +92,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     const place = now.findIndex(({ fieldId }) => fieldId === report.fieldId);
     const guard = guardOf(now[place], before[place]);
     if (guard) {
-      this.road.set({ kept: { guard, fields: now } });
+      this.road.set({ kept: { guard, fieldId: report.fieldId, fields: now } });
       return 'guarded';
     }
     this.note(now);
@@ -98,6 +103,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
 
   isGuarded = () => this.road.has('kept');
   guardTitle = () => this.guard.title;
+  guardPicture = () => (this.guard.imageSrc ? { imgSrc: this.guard.imageSrc } : undefined);
   guardText = () => this.guard.text;
   /** The answer that leads out is not the one that is offered first. */
   acceptButton = () => ({
@@ -288,7 +294,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
 
   private tagGuard(button: 'accept' | 'decline') {
     const { application, kept } = this.road.state;
-    return application && kept ? sheetClick(kept.guard[button], kept.guard.title, application) : null;
+    return application && kept ? sheetClick(button, kept, application) : null;
   }
 
   private get chatState() {

@@ -1,4 +1,5 @@
 /** What the analytics are told of these pages. */
+import type { Guard } from '#business/questions';
 import { click, pageView, siteOf } from '#lumora/builders';
 
 interface Applied {
@@ -40,5 +41,22 @@ export function viewOf(pageName: string, { segCode, productType }: Applied) {
   return pageView(name, { ...siteOf(name), [stepField]: step });
 }
 
-export const sheetClick = (label: string, sheet: string, { segCode }: Applied) =>
-  click(nameOf(sheet, segCode), label);
+type Sheet = Pick<Guard, 'title' | 'accept' | 'decline'>;
+
+const bankingServices = 'Txt_acq_regulatory_bankingServices';
+
+/** The analytics know this sheet by names of their own, whatever it says. */
+const servicesSheet = ({ segCode }: Applied): Sheet =>
+  segCode === 'VZQ_VELGRAVE'
+    ? { title: 'Consent Overlay', accept: 'Yes', decline: 'No, back to last page' }
+    : { title: 'Full banking services options', accept: 'Yes opt out', decline: 'Cancel' };
+
+/** `fieldId` is the question whose answer has opened the sheet. */
+export function sheetClick(
+  button: 'accept' | 'decline',
+  { guard, fieldId }: { readonly guard: Sheet; readonly fieldId?: string },
+  applied: Applied,
+) {
+  const sheet = fieldId === bankingServices ? servicesSheet(applied) : guard;
+  return click(nameOf(sheet.title, applied.segCode), sheet[button]);
+}
