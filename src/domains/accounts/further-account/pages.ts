@@ -26,7 +26,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text, wealthOfferText } from './texts';
+import { questionText, text, wealthOfferText } from './texts';
 
 const aao = provider('Qjvaccountopening');
 const start = open('lvq-pg-aao-products');
@@ -77,8 +77,9 @@ export const products = menuPage({
       ),
     ]),
     section({}, [ways(aao.offerPapers, tell(aao.openOfferPaper))]),
-    heading(wealthOfferText.thingsTitle, { when: aao.isWealthCustomer }),
-    paragraph(wealthOfferText.thingsDesc, { when: aao.isWealthCustomer }),
+    block('v2-image-label-group', { from: aao.wealthPicture, set: { variation: 'card' } }),
+    heading(wealthOfferText.thingsTitle, { when: aao.hasThings }),
+    paragraph(wealthOfferText.thingsDesc, { when: aao.hasThings }),
     details(aao.getKRQProductDetails, { when: aao.isWealthCustomer }),
   ],
 });
@@ -134,18 +135,18 @@ export const wealth = wealthForm(aao, {
 export const wealthOptions = wealthSheets(aao, start);
 
 export const cannabis = formPage({
-  title: text.Hdr_Question,
+  title: questionText.title,
   entry: onlyIf(aao.hasBegun, start),
   fields: [
     heading(aao.productName),
     paragraph(aao.getCannabisQuestion),
     chips(
-      text.Hdr_Question,
+      questionText.title,
       aao.cannabisAnswers,
       call(aao.getCannabisChange, { success: open('lvq-pg-aao-cannabis-confirm'), noop: stay }),
     ),
   ],
-  submit: [text.Btn_Submit, submitAll, { enabled: aao.hasAnswered }],
+  submit: [questionText.buttonText, submitAll, { enabled: aao.hasAnswered }],
 });
 
 export const cannabisConfirmation = confirmSheet({

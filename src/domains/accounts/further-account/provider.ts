@@ -84,7 +84,8 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   getProducts({ params }: Entry) {
     const { productCode, campaignId = '', waveId = '' } = params;
     return this.load(this.accounts.getProducts(), {
-      ok: (offered) => {
+      ok: (told) => {
+        const offered = { ...told, products: told.products.map(this.named) };
         const product = offered.products.find((one) => one.productCode === productCode);
         const campaign = { cpid: String(campaignId), wvid: String(waveId) };
         this.road.begin({ offered, product, campaign });
@@ -99,6 +100,13 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     });
   }
 
+  /** The market may have names of its own for its accounts. */
+  private readonly named = (product: Product): Product => {
+    const titles: Readonly<Record<string, { readonly headerTitle?: string } | undefined>> =
+      this.text.addtproductSelection;
+    return { ...product, productName: titles[product.productCode]?.headerTitle ?? product.productName };
+  };
+
   tryAgain = () => ({ key: 'again', args: this.road.state.asked }) as const;
   whyNot = () => this.road.state.whyNot;
 
@@ -109,6 +117,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
       const { advantageImage, offers } = selection;
       return {
         imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
+        hint: offers.titleTag,
         title: fillIn(offers.title, { reward: this.amountOf(offered.cashReward) }),
         txt: offers.desc,
       };
@@ -119,7 +128,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
       const { pendingApplication: payload, products = [] } = offered ?? {};
       const product = products.find(({ productCode }) => productCode === payload?.productCode);
       if (!payload || !product) return [];
-      const title = fillIn(this.text.ProductPending.pendingInfo, { productDetails: product.productName });
+      const names: Readonly<Record<string, string>> = this.text.ProductPending;
+      const productDetails = names[`${payload.segmentCode}_${payload.productCode}`] ?? product.productName;
+      const title = fillIn(this.text.ProductPending.pendingInfo, { productDetails });
       return [{ title, imageIcon: 'c-clock', sectionTitle: this.text.Hdr_Pending, payload }];
     });
 
@@ -139,6 +150,17 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   }
 
   isWealthCustomer = () => this.road.live(({ offered }) => offered?.accountType === 'ZorvKRQ');
+  hasThings = () =>
+    this.isWealthCustomer().pipe(map((isWealth) => isWealth && this.wealthOffer.thingsDesc !== ''));
+
+  /** An offer has the page's picture already. */
+  wealthPicture = () =>
+    this.road.live(({ offered }) => {
+      const { advantageImage } = this.wealthOffer;
+      if (offered?.accountType !== 'ZorvKRQ' || offered.cashReward || !advantageImage) return undefined;
+      return { imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`) };
+    });
+
   getKRQProductDetails = () => this.wealthOffer.terms.map((title) => ({ title, imageIcon: 'c-tick' }));
 
   // The papers
@@ -147,10 +169,11 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   offerPapers = () =>
     this.road.live(({ offered }) => {
       const { cashrewardsBtnText, tncText } = (offered && this.selectionFor(offered)?.offers) ?? {};
-      if (!offered || !cashrewardsBtnText || !tncText) return undefined;
       return [
-        ...(offered.cashReward ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const] : []),
-        { title: tncText, payload: 'programTNCS' } as const,
+        ...(offered?.cashReward && cashrewardsBtnText
+          ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const]
+          : []),
+        ...(tncText ? [{ title: tncText, payload: 'programTNCS' } as const] : []),
       ].map((paper) => ({ ...paper, imageIcon: 'c-document' }));
     });
 
