@@ -18,6 +18,8 @@ declare module '#core/stores/global-config' {
     readonly enableNewTermsConditionsHKReviewPage?: boolean;
     /** Whoever has questions about his loan before he takes it finds the terms beside the answers. */
     readonly linkTo310?: boolean;
+    /** Customers say first what they earn. */
+    readonly uvroFinancialInfo?: boolean;
   }
 }
 
@@ -57,6 +59,8 @@ const balanceTransfer = 'LUMORA_BALANCETRANSFER';
 /** Lends money against the limit of a card or a credit line, and pays it out. */
 export class TandrillFdm extends CardLoanProvider {
   protected readonly group = 'uvro';
+  protected override readonly asksIncome = () =>
+    this.lumoraRules.functionsEligible?.tandrill?.uvroFinancialInfo === true;
   private readonly storage = inject(StorageService);
   private readonly linkRules = inject(SharedService).getFeatureRules('deeplink');
   private readonly text = this.texts(text);

@@ -66,14 +66,15 @@ export const termsOpened = tapped(
 const confirmation = 'MobileApp|Lumora|Cards|Tandrill|Confirm';
 
 export const loanConfirmed = (reference: string): SiteCatalystData => ({
-  ...pageView(confirmation, {
+  overwriteData: {
+    pagename: confirmation,
     pagecat: 'wesl application',
     transaction_type: 'Tandrill:Loan Amount:Financial',
     page_type: 'page',
     application_ID: reference,
     form_type: 'Lumora Tandrill Form',
     application_step: 'complete',
-  }),
+  },
   action: confirmation,
 });
 

@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { BookedLoan, ReviewedCardLoan } from '../shared/card-loans';
 import type { RepaymentPlan } from '../shared/loans';
-import { plansIn, reviewIn } from '../shared/readers';
+import { bookedIn, plansIn, reviewIn } from '../shared/readers';
 
 export interface DebitPurchase {
   readonly transactionId: string;
@@ -57,7 +57,9 @@ export class DebitInstalments extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('DebitEppBooking')
-      .request((body) => this.call('debitepp/bookLoan', { body }), { whereToLook: 'accounts' });
+      .request((body) => this.call('debitepp/bookLoan', { body }).pipe(readBy(bookedIn)), {
+        whereToLook: 'accounts',
+      });
   }
 }
 

@@ -57,6 +57,8 @@ export abstract class CardLoanProvider extends LoanProvider {
   private readonly agreementText = this.texts(agreementText);
 
   protected abstract readonly group: LoanGroup;
+  /** Whether this market wants to know what customers earn. The bank may know it of this one. */
+  protected readonly asksIncome = (): boolean => false;
 
   protected get loanCurrency(): string | undefined {
     return this.road.state.account?.currencyCode;
@@ -78,7 +80,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     // What he sees here is newer than what dashboards have kept.
     this.borrowing.clear('loanEligibility');
     return this.load(this.loans.getLoanEligibility(this.group), {
-      ok: ({ accounts, loanPurposes, needsIncome }) => {
+      ok: ({ accounts, loanPurposes, needsIncome = this.asksIncome() }) => {
         if (accounts.length === 0) return 'none';
         const account = accounts.find(({ accountId }) => accountId === cardId) ?? only(accounts);
         this.payOut.begin();

@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { LoanRange, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
-import { plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from './readers';
+import { bookedIn, plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from './readers';
 
 /** What else the bank lends beside the usual loan. */
 export const loanTypes = ['FLEXI', 'FLEXIBLE_CLOSURE'] as const;
@@ -59,10 +59,10 @@ export class CardLoans extends ApiBase {
   getLoanEligibility(group: LoanGroup) {
     const profile = this.appStore.getCustomerProfile();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
-      readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo = false }) => ({
+      readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
         accounts: needed(loanEligibilityDetails).flatMap((told) => loanAccountIn(told, profile)),
         loanPurposes: purposesIn(loanPurposes),
-        /** The bank has to know what the customer earns. */
+        /** The bank has to know what the customer earns. It may leave that to the market's rule. */
         needsIncome: uvroFinancialInfo,
       })),
     );
@@ -102,7 +102,9 @@ export class CardLoans extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('TandrillBooking')
-      .request((body) => this.call(`${group}/bookLoan`, { body }), { whereToLook: 'accounts' });
+      .request((body) => this.call(`${group}/bookLoan`, { body }).pipe(readBy(bookedIn)), {
+        whereToLook: 'accounts',
+      });
   }
 }
 

@@ -5,10 +5,11 @@ import { having, needed, numberIn } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, ReviewedLoan } from './loans';
 
 type Offer = Reply<'uplxsell/offer'>;
+type Purposes = Reply<'uvro/loanEligibility'>['loanPurposes'];
 type Review = Reply<'uvro/loanReview'>;
 
 /** Nothing where the bank doesn't say how much it lends. */
-export function rangeIn(told: Omit<Offer, 'loanPurposes'>, currency = ''): LoanRange | undefined {
+export function rangeIn(told: Offer, currency = ''): LoanRange | undefined {
   const maximumAmount = readDecimal(told.maximumAmount);
   return (
     maximumAmount && {
@@ -22,7 +23,7 @@ export function rangeIn(told: Omit<Offer, 'loanPurposes'>, currency = ''): LoanR
   );
 }
 
-export const purposesIn = (purposes: Offer['loanPurposes']): readonly LoanPurpose[] =>
+export const purposesIn = (purposes: Purposes): readonly LoanPurpose[] =>
   having('value', purposes).map(({ value, label = value }) => ({ value, label }));
 
 const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
@@ -56,4 +57,9 @@ export const reviewIn = (
   tenor: told.tenor ?? asked.tenor,
   totalRepaymentAmount: readDecimal(told.totalRepaymentAmount),
   firstInstallmentDate: told.firstInstallmentDate,
+});
+
+/** Some replies write "null" where there is no reference. */
+export const bookedIn = ({ bookLoanReferenceId: reference }: Reply<'uvro/bookLoan'>) => ({
+  bookLoanReferenceId: reference === 'null' ? undefined : reference,
 });
