@@ -1,14 +1,7 @@
 /** What new loans and more on an old one have in common: each has a group of its own. */
 import { amount, flag, maybe, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
-import {
-  disbursementByType,
-  loanPurposes,
-  loanRange,
-  repaymentPlan,
-  repaymentSchedule,
-  reviewedLoan,
-} from './loan';
+import { disbursementByType, loanRange, repaymentPlan, repaymentSchedule, reviewedLoan } from './loan';
 
 const choices = [{ key: text, title: text }];
 
@@ -27,7 +20,6 @@ export const offer = {
     ...loanRange,
     /** What he owes on his loan already. */
     outstandingAmount: amount,
-    loanPurposes,
     choices: {
       jobTitles: choices,
       territories: choices,

@@ -23,7 +23,7 @@ import {
   type Terms,
 } from './personal-loans';
 import type { TaggedPage } from './tags';
-import { keyFactsText, questionsText, text } from './texts';
+import { keyFactsText, purposesText, questionsText, text } from './texts';
 
 interface PersonalLoan extends TypedAmount {
   readonly order: Submission<Decision>;
@@ -51,6 +51,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   private readonly offers = inject(OffersApi);
   protected readonly text = this.texts(text);
   private readonly keyFactsText = this.texts(keyFactsText);
+  private readonly purposesText = this.texts(purposesText);
   private readonly questionsText = this.texts(questionsText);
   protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
 
@@ -153,7 +154,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   }
 
   purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
-  purposes = () => this.purposesOf(this.road.need('offer').loanPurposes, this.road.state.purpose);
+  purposes = () => {
+    const purposes = this.purposesText.loanPurpose.map(({ key: value, title: label }) => ({ value, label }));
+    return this.purposesOf(purposes, this.road.state.purpose);
+  };
 
   loanPurposeDynamicConfigV2({ payload: purpose }: Tap<LoanPurpose>): void {
     this.wish({ purpose });

@@ -7,9 +7,9 @@ import { ApiBase } from '#business/api/api-base';
 import { entriesIn, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { LoanPurpose, LoanRange, RepaymentPlan, ReviewedLoan } from '../shared/loans';
+import type { LoanRange, RepaymentPlan, ReviewedLoan } from '../shared/loans';
 import type { Disbursement } from '../shared/pay-outs';
-import { plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from '../shared/readers';
+import { plansIn, rangeIn, repaymentsIn, reviewIn } from '../shared/readers';
 
 /** The bank's names for them. */
 export type LoanGroup = 'uplxsell' | 'upltopup';
@@ -30,7 +30,6 @@ export interface Choices {
 export interface LoanOffer extends LoanRange {
   /** What he owes on his loan already. */
   readonly outstandingAmount?: Decimal;
-  readonly loanPurposes: readonly LoanPurpose[];
   readonly choices: Choices;
 }
 
@@ -141,16 +140,10 @@ export class PersonalLoans extends ApiBase {
   }
 }
 
-function offerIn({
-  loanPurposes,
-  choices = {},
-  outstandingAmount,
-  ...told
-}: Reply<'uplxsell/offer'>): LoanOffer {
+function offerIn({ choices = {}, outstandingAmount, ...told }: Reply<'uplxsell/offer'>): LoanOffer {
   return {
     ...needed(rangeIn(told)),
     outstandingAmount: readDecimal(outstandingAmount),
-    loanPurposes: purposesIn(loanPurposes),
     choices: {
       jobTitles: choicesIn(choices.jobTitles),
       territories: choicesIn(choices.territories),

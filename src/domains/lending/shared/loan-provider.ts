@@ -46,7 +46,7 @@ export abstract class LoanProvider extends PayOutProvider {
   protected purposesOf(purposes: readonly LoanPurpose[], chosen: LoanPurpose | undefined) {
     return purposes.map((purpose) => ({
       title: purpose.label,
-      isChosen: purpose === chosen,
+      isChosen: purpose.value === chosen?.value,
       payload: purpose,
     }));
   }

@@ -210,7 +210,6 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
         maximumTenor: terms.at(-1)?.months,
         annualRate: terms[0]?.rate,
         outstandingAmount: decimalText(owed, payer.currency),
-        loanPurposes,
         choices: choicesIn(call),
       };
     },
