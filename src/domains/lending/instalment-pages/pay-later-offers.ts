@@ -5,6 +5,7 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi, valuesIn } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
+import { SharedService } from '#core/market/shared-service';
 import { type Account, categories } from '#core/stores/customer-profile';
 import {
   EppBookingService,
@@ -38,6 +39,7 @@ export class PayLaterOffers extends ApiBase {
   private readonly rewards = inject(RewardsApi);
   private readonly debit = inject(DebitInstalments);
   private readonly rules = instalmentRules();
+  private readonly pendingPurchases = inject(SharedService).getFeatureRules('pendingTransactionEpp');
 
   /** A card is the current one from then on. Who has none may still have a debit card. */
   on(account: Account | undefined): Observable<Offers> {
@@ -82,7 +84,7 @@ export class PayLaterOffers extends ApiBase {
         ...nothing,
         statement,
         settled: purchases.eppTxnList.length,
-        pending: this.rules.pendingTransactionEppEnabled ? purchases.pendingTxnList.length : 0,
+        pending: this.pendingPurchases.enabled ? purchases.pendingTxnList.length : 0,
         freeAt: valuesIn(promotions),
       })),
     );

@@ -49,6 +49,8 @@ declare module '#core/market/rule-service' {
     teppLVQ: { readonly enabled: boolean };
     /** Whoever has booked a plan can convert what is left of his statement in design-system pages, too. */
     seppLVQ: { readonly enabled: boolean };
+    /** These pages convert purchases that are not settled yet, too. */
+    pendingTransactionEpp: { readonly enabled: boolean };
   }
 }
 
@@ -138,8 +140,9 @@ export class EppEntryFdm extends LumoraProviderBase {
     return this.load(replied(found), {
       ok: ({ card, found: transactions }) => {
         if (!card) return 'noCard';
+        const { enabled: convertsPending } = this.rule('pendingTransactionEpp') || {};
         const settled = transactions?.eppTxnList ?? [];
-        const pending = (this.rules.pendingTransactionEppEnabled && transactions?.pendingTxnList) || [];
+        const pending = (convertsPending && transactions?.pendingTxnList) || [];
         if (settled.length === 0 && pending.length === 0) return 'none';
         this.road.begin({ card, settled, pending, showsPending: settled.length === 0 });
         return 'shown';

@@ -39,6 +39,7 @@ export const payLaterDashboard: Answers = {
   },
   markets: {
     HK: { featureRules: { enableEduForSEPP: true, enableEduForTEPP: true } },
+    SG: { featureRules: { pendingTransactionEpp: { enabled: true } } },
     AE: { featureRules: { teppLVQ: { enabled: false } } },
   },
   documents: {
