@@ -20,7 +20,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text, titleText } from './texts';
+import { introText, text, titleText } from './texts';
 
 const debit = provider('DebitEpp');
 const start = open('lvq-pg-debitepp-purchases');
@@ -47,7 +47,7 @@ export const purchases = menuPage({
 });
 
 export const intro = menuPage({
-  title: text.Hdr_Debit,
+  title: introText.Txt_Header,
   entry: onlyIf(debit.hasPurchase, start),
   rows: [headline('c-wallet', text.Hdr_Intro, text.Txt_Intro)],
   footer: [text.Btn_Plans, toPlans],

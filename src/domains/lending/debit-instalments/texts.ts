@@ -5,3 +5,4 @@ const page = textsIn('postlogin', content);
 
 export const text = page('debitInstalments');
 export const titleText = page('lvq-pg-eppbooking-125');
+export const introText = page('debitepp-booking-100');

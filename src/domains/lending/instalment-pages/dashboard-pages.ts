@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { dashboardText as text } from './texts';
+import { dashboardText as text, promotionText } from './texts';
 
 const later = provider('PayLater');
 const start = open('lvq-pg-paylater-100');
@@ -45,9 +45,9 @@ export const dashboard = menuPage({
       note: text.lbl_paylater_bnplDesc,
       when: later.hasBNPLContent,
     }),
-    way(text.Hdr_PayLater110_StaticOfferHdr, open('lvq-pg-paylater-110'), {
+    way(promotionText.Hdr_PayLater110_StaticOfferHdr, open('lvq-pg-paylater-110'), {
       icon: 'c-star',
-      note: text.Txt_PayLater110_StaticOfferDesc,
+      note: promotionText.Txt_PayLater110_StaticOfferDesc,
       when: later.hasPromotion,
     }),
     way(text.Lbl_Retail, tell(later.openRetailOffers), {
@@ -73,7 +73,7 @@ export const accounts = pickerSheet({
 
 export const shops = asSheet(
   menuPage({
-    title: text.Hdr_PayLater110_StaticOfferHdr,
+    title: promotionText.Hdr_PayLater110_StaticOfferHdr,
     tag: later.recordPaylaterBookingPage110PageLoad,
     entry: onlyIf(later.hasPromotion, start),
     intro: text.Txt_PayLater110_Shops,

@@ -9,7 +9,7 @@ import type { Line } from '#lumora/providers/views';
 import { type Offers, PayLaterOffers } from './pay-later-offers';
 import { replied } from './replied';
 import { offersShown, promotionShown } from './tags';
-import { dashboardText } from './texts';
+import { dashboardText, promotionText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -44,6 +44,7 @@ export class PayLaterFdm extends LumoraProviderBase {
   private readonly trans = inject(TransService);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(dashboardText);
+  private readonly promotionText = this.texts(promotionText);
   private readonly road = this.flow((): Shown => ({}));
 
   /** A link may name the card. */
@@ -160,7 +161,8 @@ export class PayLaterFdm extends LumoraProviderBase {
       }));
     });
 
-  recordPaylaterBookingPage110PageLoad = () => promotionShown(this.text.Hdr_PayLater110_StaticOfferHdr);
+  recordPaylaterBookingPage110PageLoad = () =>
+    promotionShown(this.promotionText.Hdr_PayLater110_StaticOfferHdr);
 
   siteCatalystEPPPayLaterOnLoadKesl = async () =>
     offersShown(this.hasInstalmentOffer(this.road.need('offers')) || (await this.showsRetailOffers()));

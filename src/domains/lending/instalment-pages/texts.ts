@@ -6,6 +6,7 @@ const postlogin = textsIn('postlogin', content);
 export const text = postlogin('eppBooking');
 export const keyFactsText = postlogin('uvro-bookinga-keyfactstTC-605');
 export const dashboardText = postlogin('payLaterDashboard');
+export const promotionText = postlogin('lvq-pg-paylater-110');
 
 /** As the screens for instalments have them. */
 const instalments = textsIn('instalments', instalmentTexts);

@@ -55,7 +55,7 @@ export class InstalmentsTab {
   private readonly instalments = inject(Instalments);
   protected readonly entries = inject(InstalmentEntries);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
-  protected readonly texts$ = loadTexts('cardsInstalments');
+  protected readonly texts$ = loadTexts('cards-instalments-100');
   protected readonly plans = new Loading(() => this.instalments.getLoanSummary().pipe(map(rsData)));
   /** The one whose schedule is looked at. */
   protected plan?: Instalment;
@@ -73,7 +73,7 @@ export class InstalmentsTab {
     return this.plans.value?.filter((plan) => plan.accountId === cardId && !isPast(plan));
   }
 
-  protected nextOf(plan: Instalment, { Txt_Next }: (typeof content)['cardsInstalments']): string {
+  protected nextOf(plan: Instalment, { Txt_Next }: (typeof content)['cards-instalments-100']): string {
     const { nextInstallmentDate: next, nextInstallmentAmount, currencyCode } = plan;
     return next
       ? fillIn(Txt_Next, { amount: this.money(currencyCode, nextInstallmentAmount), day: showDay(next) })

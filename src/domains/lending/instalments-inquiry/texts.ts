@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('cardsInstalments');
+export const text = textsIn('postlogin', content)('cards-instalments-100');
