@@ -148,7 +148,11 @@ export class TandrillFdm extends CardLoanProvider {
 
   getBorrowTandrillStaticOfferListContent = () => this.staticOfferText.Hdr_Tandrill110_StaticOfferList;
 
-  purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
+  /** Where the bank names no purposes, it doesn't ask for one. */
+  purposeField = () =>
+    this.road.live(({ loanPurposes, purpose }) =>
+      loanPurposes.length > 0 ? { chosen: purpose?.label } : undefined,
+    );
 
   purposes = () => this.purposesOf(this.road.state.loanPurposes, this.road.state.purpose);
 
@@ -156,7 +160,10 @@ export class TandrillFdm extends CardLoanProvider {
     this.road.set({ purpose });
   }
 
-  hasAmountAndPurpose = () => this.road.has('amount', 'purpose');
+  hasAmountAndPurpose = () =>
+    this.road.live(({ amount, loanPurposes, purpose }) =>
+      Boolean(amount && (purpose || loanPurposes.length === 0)),
+    );
 
   preBookLoan() {
     if (this.lumoraRules.functionsEligible?.tandrill?.enableNewTermsConditionsHKReviewPage)
