@@ -74,7 +74,11 @@ export const tellPaper = (
   analytics: AnalyticsEngine,
   paper: Paper,
   { title, ordered, isKrqFlow }: { title: string; ordered: Ordered; isKrqFlow: boolean },
-): void => tell(analytics, isKrqFlow ? krqPapers[ordered][paper] : tap(standardPage, opening + title));
+): void => {
+  if (isKrqFlow) tell(analytics, krqPapers[ordered][paper]);
+  // Known by the page's name.
+  else analytics.triggerSiteCatalyst('ACTION', tap(standardPage, opening + title));
+};
 
 /** Digital wealth counts the tap, and all others the new account. */
 export const tellOpen = (analytics: AnalyticsEngine, isKrqFlow: boolean): void =>

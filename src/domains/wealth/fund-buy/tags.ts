@@ -39,15 +39,18 @@ const tap = (
   page_inter: `${cta_name}|${type}|${place}`,
 });
 
+/** These two pages don't count where the customer has found the fund. */
+const fromMenu = { self_serv_type_detail: 'Menu' };
+
 const tags = addTags({
   'mf-200-relationship': page('Select Relationship', {
     site_name: 'Investment',
     flow_name: 'Mutual Fund Buy',
     flow_step_num: '1',
   }),
-  macTrade300InvestNow: page('Enter Investment Amount', { self_serv: 'start' }),
+  macTrade300InvestNow: page('Enter Investment Amount', { self_serv: 'start', ...fromMenu }),
   mac600TopUp: page('Top Up Required'),
-  'mac-search-to-buy-600': page('Review Investment Order', { self_serv: 'step2' }),
+  'mac-search-to-buy-600': page('Review Investment Order', { self_serv: 'step2', ...fromMenu }),
   'mac-search-to-buy-600-krq-insufficientfund': krqPage('Error|Insufficient Funds'),
   'mac-search-to-buy-700': page('Confirmation', { self_serv: 'complete' }),
   'mac-search-to-buy-700-krq-unsuccess': krqPage('Unsuccessful'),
@@ -80,6 +83,7 @@ const taps = {
     'Investment',
     'Select Relationship:Next',
   ),
+  buyMoneyMarket: tap('MobileApp|Lumora|MMF|Review and Confirm', 'Investment', 'Review and Confirm:Buy fund'),
   amountsKrq: tap('MobileApp|R47|KRQ|Investment|Mutual Fund|Buy|Invest Now', 'Investment', 'Invest Now:Next'),
   backToReadiness: tap(`${firstInvestment}Way to go`, 'Credit Card', 'Way to go:Back to Financial Readiness'),
   doneInReadiness: tap(`${firstInvestment}Suceess`, 'Credit Card', 'Success:Done'),
@@ -93,7 +97,7 @@ export const tellPage = (
   analytics: AnalyticsEngine,
   name: 'mf-200-relationship' | 'macTrade300InvestNow' | 'mac-search-to-buy-600' | 'mac-search-to-buy-700',
   { entryPoint }: FundOrder,
-): void => analytics.openPage({ ...tags[name], self_serv_type_detail: entryPoint });
+): void => analytics.openPage({ self_serv_type_detail: entryPoint, ...tags[name] });
 
 export function tellReview(analytics: AnalyticsEngine, order: FundOrder): void {
   if (!isMoneyMarket(order)) return tellPage(analytics, 'mac-search-to-buy-600', order);

@@ -50,6 +50,8 @@ export function fundTags() {
   const isMoneyMarket = queryParamMap.get('entryType') === 'coffrel';
   const page = isKrq ? pages.krq : pages.standard;
   const send = (tag: Tag) => analytics.triggerSiteCatalyst('ACTION', tag, String(tag['page_inter']));
+  /** On the standard page, what has to do with documents is known by the page's name. */
+  const sendByPage = (tag: Tag) => analytics.triggerSiteCatalyst('ACTION', tag);
   return {
     open({ fundName }: FundRecord): void {
       const pageName = isMoneyMarket ? common.withCountryCode(pages.moneyMarket, true) : page;
@@ -69,13 +71,17 @@ export function fundTags() {
     },
     compare: () => send(tap(page, 'Details:Compare')),
     openDocument: (fund: FundRecord, title: string) =>
-      send(
-        isKrq ? krqTap(fund, `${title}:Download Button Clicked`) : tap(page, `Details:Open ${title}`, 'Link'),
-      ),
-    sendDocuments: (fund: FundRecord) =>
-      send(
-        isKrq ? krqTap(fund, 'Send Documents to Email:Button Clicked') : tap(page, 'Details:Send documents'),
-      ),
+      isKrq
+        ? send(krqTap(fund, `${title}:Download Button Clicked`))
+        : sendByPage(tap(page, `Details:Open ${title}`, 'Link')),
+    /** Digital wealth counts who wants them by e-mail, ... */
+    openMail(fund: FundRecord): void {
+      if (isKrq) send(krqTap(fund, 'Send Documents to Email:Button Clicked'));
+    },
+    /** ... and the standard page who has them sent. */
+    sendDocuments(): void {
+      if (!isKrq) sendByPage(tap(page, 'Details:Send documents'));
+    },
     failToSend: () => analytics.triggerSiteCatalyst('PAGELOAD', { pageName: `${page}|Error` }),
   };
 }

@@ -27,7 +27,7 @@ import { OrderPayment } from '../parts/order-payment';
 import { OrderWarnings } from '../parts/order-warnings';
 import { goalDayOf, warningsFor } from '../purchase';
 import { fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
-import { tellReview } from '../tags';
+import { tellReview, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
@@ -114,7 +114,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !consent || !isTaken(reviewed, order)"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="isStopped() || warnings.confirm(warningsFor(order))"
+            (onTapEmitter)="confirm(warnings)"
           />
           <zorv-button
             quiet
@@ -144,6 +144,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ReviewFundOrder {
   private readonly papers = inject(FundPapers);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
@@ -156,7 +157,6 @@ export class ReviewFundOrder {
   protected readonly joined = joined;
   protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
-  protected readonly warningsFor = warningsFor;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrqFlow = this.common.isKrqFlow;
   protected readonly hidesDocuments = this.purchases.rules.hideDocumentation === true;
@@ -170,13 +170,15 @@ export class ReviewFundOrder {
     isMoneyMarket(this.order) && inject(ActivatedRoute).snapshot.queryParamMap.has('showSttSctAlert');
 
   constructor() {
-    tellReview(inject(AnalyticsEngine), this.order);
+    tellReview(this.analytics, this.order);
     if (this.isSttShown) void inject(Router).navigate([], { queryParams: {}, replaceUrl: true });
   }
 
-  protected isStopped(): boolean {
-    this.isSttShown = isMoneyMarket(this.order) && this.order.reviewed?.sttOrSct === true;
-    return this.isSttShown;
+  protected confirm(warnings: OrderWarnings): void {
+    const { order } = this;
+    if (isMoneyMarket(order)) tellTap(this.analytics, 'buyMoneyMarket');
+    this.isSttShown = isMoneyMarket(order) && order.reviewed?.sttOrSct === true;
+    if (!this.isSttShown) warnings.confirm(warningsFor(order));
   }
 
   protected earningsIn(texts: Texts['review']): string {

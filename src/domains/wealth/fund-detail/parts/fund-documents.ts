@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
         </button>
       }
       @if (canSend) {
-        <button type="button" list-row icon="email" (click)="isSending = true">
+        <button type="button" list-row icon="email" (click)="openMail()">
           {{ texts.Link_FundDocument_SendToEmail }}
           @if (texts.Txt_PortfolioDocs_EmailMe; as note) {
             <small>{{ note }}</small>
@@ -30,7 +30,7 @@ import { loadTexts } from '../texts';
       <mutualfund-editable-email
         [showEmail]="isSending"
         [funds]="sent ?? [fund]"
-        (sending)="tags.sendDocuments(fund)"
+        (sending)="tags.sendDocuments()"
         (refused)="tags.failToSend()"
         (closeEmailEmitter)="isSending = false"
       />
@@ -47,6 +47,11 @@ export class FundDocuments {
   @Input({ required: true }) fund!: FundRecord;
   /** Whose documents go out by e-mail, if not only its own. */
   @Input() sent?: readonly Pick<FundRecord, 'fundCode' | 'fundName'>[];
+
+  protected openMail(): void {
+    this.tags.openMail(this.fund);
+    this.isSending = true;
+  }
 
   protected openPDF({ title: docTitle, url: docUrl }: FundRecord['documents'][number]): void {
     this.tags.openDocument(this.fund, docTitle);
