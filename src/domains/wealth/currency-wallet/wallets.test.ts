@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { WalletAccount, WalletCard } from '#business/api/wallet-api';
-import { accountsFor, flagOf, furtherCurrencies, isReminderDue, nextChoice } from './wallets';
+import { accountsFor, furtherCurrencies, isReminderDue, nextChoice } from './wallets';
 
 const account = (accountId: string, currencyCode: string, enrollmentStatusFlag = false): WalletAccount => ({
   accountId,
@@ -35,10 +35,6 @@ it('asks for one account in each currency that has several', () => {
 
 it('offers the currencies that the card does not draw on', () => {
   expect(furtherCurrencies(card)).toEqual(['USD', 'EUR', 'JPY', 'GBP']);
-});
-
-it('shows the flag of whose money it is', () => {
-  expect(['USD', 'EUR', 'XAU'].map(flagOf)).toEqual(['🇺🇸', '🇪🇺', '']);
 });
 
 it.each([

@@ -72,12 +72,6 @@ export const isReminderDue = (visits: number, every = 0): boolean =>
 /** Of a change that the bank has not made, without a word on it. */
 export const notChanged = 'NOT_CHANGED';
 
-/** Of the country or union whose money it is: a currency's code begins with its letters. Gold and the like have none. */
-export const flagOf = (currencyCode: string): string =>
-  /^[A-WYZ][A-Z]{2}$/.test(currencyCode)
-    ? String.fromCodePoint(...[0, 1].map((place) => 0x1_f1_a5 + currencyCode.charCodeAt(place)))
-    : '';
-
 /** The bank's yes to the question may still say that the card is as it was. Without a word on it, it is a yes. */
 const settled =
   (isEnrolled: boolean) =>

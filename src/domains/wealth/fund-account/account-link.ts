@@ -4,6 +4,7 @@ import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import type { SelectorRow } from '#core/controls/list-search-selector';
+import { flagOf } from '../shared/flags';
 import type { LinkableAccount } from '../shared/fund-records';
 import type { Link } from '../shared/fund-account-opening';
 import { loadTexts, type Texts } from './texts';
@@ -20,7 +21,8 @@ export type LinkRow = LinkableAccount & SelectorRow;
       <div class="card">
         @if (!link.isFixed) {
           <zorv-switch
-            [toggleSwitchLabel]="linkText(texts)"
+            [toggleSwitchLabel]="joined(' ', flag, linkText(texts))"
+            [a11yAria]="linkText(texts)"
             [toggleState]="link.isLinked"
             [disableSwitch]="isBusy"
             (toggleOutPut)="link.isLinked = $event.switchState"
@@ -55,6 +57,11 @@ export class AccountLink {
   @Input({ required: true }) link!: Link<LinkRow>;
   /** The account is being opened. */
   @Input() isBusy = false;
+
+  /** Singapore shows whose money each account is for. */
+  protected get flag(): string {
+    return this.common.countryCode === 'SG' ? flagOf(this.link.currencyCode) : '';
+  }
 
   protected get isRecommended(): boolean {
     return this.common.isKrqFlow && this.link.chosen.accountId === this.link.proposed?.accountId;

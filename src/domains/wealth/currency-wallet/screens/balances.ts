@@ -6,7 +6,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';
-import { NwalletApiService, flagOf, hasWallet, linkedTo } from '../wallets';
+import { flagOf } from '../../shared/flags';
+import { NwalletApiService, hasWallet, linkedTo } from '../wallets';
 
 /** How much the customer's cards can spend in each currency. */
 @Component({
