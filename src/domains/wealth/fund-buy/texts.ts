@@ -20,10 +20,28 @@ const concentration = [
   'Btn_AgreeConcCheck_Proceed',
 ];
 
+/** What digital wealth says otherwise of an order, also of one for the money market. */
+const krqOrders = {
+  Err_MFTradeRecap_LowFund: 'Txt_PortfolioRecap_InsufficientFunds',
+  Txt_MFTradeRecap_RSPPromo: 'Txt_RSPMFRecap_Promo',
+  Txt_MFTradeRecap_RSPPromoText: 'Txt_RSPMFRecap_PromoText',
+  Txt_OneTimeMFConfirm_Status: 'Txt_OneTimeMFConf_TxnStatus',
+  Txt_OneTimeMFConfirm_Unsuccessful: 'Txt_OneTimeTxnStatus_OrderFailed',
+  Txt_RSPMFConfirm_Status: 'Txt_RSPMFConf_TxnStatus',
+  Txt_MFTradeConfirm_PromoText: 'Txt_OneTimeMFConfirm_PromoTxt1',
+  Link_ShowSummary: 'Link_MFTrade_ShowSummary',
+};
+
 const load = fundTextsOf(
   content.MutualFund,
   {
+    // Elsewhere, a fee has another name once it is reckoned.
+    MutualFund: {
+      Txt_OneTimeTrade_CalculatedFee: 'Txt_OneTimeTrade_DefaultFee',
+      Txt_RSPTrade_CalculatedFee: 'Txt_MonthlyTrade_DefaultFee',
+    },
     MutualFundKrq: {
+      ...krqOrders,
       ...Object.fromEntries(Object.entries(plans).map(([own, name]) => [own, `eMF-trade-300-krq.${name}`])),
       Err_RSPMF_MinAmtCheck1: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck1',
       Err_RSPMF_MinAmtCheck2: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck2',
@@ -34,28 +52,18 @@ const load = fundTextsOf(
       Err_RefCheck_Title: 'eMF-trade-300-krq.Txt_RefCurrencyCheck_Title',
       Err_RefCheck_Text: 'eMF-trade-300-krq.Txt_RefCurrencyCheck_Text',
       Btn_ReviewIRP: 'eMF-trade-300-krq.Btn_ReviewIRP',
-      Err_MFTradeRecap_LowFund: 'Txt_PortfolioRecap_InsufficientFunds',
-      Txt_MFTradeRecap_RSPPromo: 'Txt_RSPMFRecap_Promo',
-      Txt_MFTradeRecap_RSPPromoText: 'Txt_RSPMFRecap_PromoText',
-      Txt_OneTimeMFConfirm_Status: 'Txt_OneTimeMFConf_TxnStatus',
-      Txt_OneTimeMFConfirm_Unsuccessful: 'Txt_OneTimeTxnStatus_OrderFailed',
-      Txt_RSPMFConfirm_Status: 'Txt_RSPMFConf_TxnStatus',
-      Txt_MFTradeConfirm_PromoText: 'Txt_OneTimeMFConfirm_PromoTxt1',
-      Link_ShowSummary: 'Link_MFTrade_ShowSummary',
     },
     CoffrelKrq: {
+      ...krqOrders,
       ...plans,
       Txt_MACTrade_MinOneTimeAmountLabel: 'Txt_MFTrade_MinOneTimeAmountLabel',
       Err_OneTimeMF_MinAmtCheck: 'Err_OneTimeTrade_MinAmountCheck',
-      Txt_OneTimeTrade_DefaultFee: 'Txt_OneTimeTrade_CalculatedFee',
-      Txt_MonthlyTrade_DefaultFee: 'Txt_RSPTrade_CalculatedFee',
-      Txt_NoFee: 'Txt_Fee_Waived',
       Txt_KRQPromoCode_To: 'Txt_KRQMFPromoCode_To',
       ...Object.fromEntries(concentration.map((name) => [name, `mf-trade-550-krq.${name}`])),
       Btn_LowerBuyAmount: 'mf-trade-550-krq.Btn_AgreeConcCheck_LowerBuyAmt',
     },
   },
-  () => isMoneyMarket(fundPurchaseRoad.state),
+  () => (isMoneyMarket(fundPurchaseRoad.state) ? 'CoffrelKrq' : undefined),
 );
 
 /** The texts of one screen or part, for a component that is being made. */

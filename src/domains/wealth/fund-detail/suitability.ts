@@ -14,7 +14,8 @@ export function obstacleTo(
   { riskRating }: Pick<FundRow, 'riskRating'>,
   ratings: readonly string[],
 ): Obstacle | undefined {
-  const highest = Math.max(0, ...ratings.map(Number));
+  // What is no number counts for nothing.
+  const highest = Math.max(0, ...ratings.map((rating) => Number(rating) || 0));
   if (highest === 0) return 'noProfile';
   return Number(riskRating) > highest ? 'tooRisky' : undefined;
 }

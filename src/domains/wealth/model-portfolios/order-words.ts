@@ -12,9 +12,11 @@ const inDigitalWealth = () =>
   ]).pipe(
     map(([texts, promotion, card, account]) => ({
       ...account,
-      Txt_NoFee: texts.Txt_Fee_Waived,
+      Txt_Fee_Waived: texts.Txt_Fee_Waived,
       Txt_OneTimeTrade_DefaultFee: texts.Txt_OneTimeTrade_CalculatedFee,
+      Txt_OneTimeTrade_CalculatedFee: texts.Txt_OneTimeTrade_CalculatedFee,
       Txt_MonthlyTrade_DefaultFee: texts.Txt_RSPTrade_CalculatedFee,
+      Txt_RSPTrade_CalculatedFee: texts.Txt_RSPTrade_CalculatedFee,
       Err_RSPMF_MinAmtCheck1: texts.Err_RSPTrade_MinAmmountCheck1,
       Err_RSPMF_MinAmtCheck2: texts.Err_RSPTrade_MinAmmountCheck2,
       Txt_EndDate_SelectDate: texts.Txt_EndDate_SelectDate,

@@ -21,18 +21,22 @@ export const textsOfScreen = <Page extends Document, Screen extends keyof Screen
   screen: Screen,
 ) => ({ ...page, ...(page[screen as string] as Document) }) as unknown as ScreenTexts<Page>[Screen];
 
-/** Loads the texts of one screen, for a component that is being made. */
+/**
+ * Loads the texts of one screen, for a component that is being made.
+ *
+ * @param pageHere of a screen whose page doesn't depend on how the customer has come.
+ */
 export function fundTextsOf<Page extends Document>(
   words: Page,
   otherNames: OtherNames = {},
-  isMoneyMarket = (): boolean => false,
+  pageHere = (): FundPage | undefined => undefined,
 ) {
   const load = textsOf('mutualfund', { MutualFund: words, MutualFundKrq: words, CoffrelKrq: words });
   return <Screen extends keyof ScreenTexts<Page> & string>(
     screen: Screen,
   ): Observable<ScreenTexts<Page>[Screen]> => {
-    const standard = inject(CommonService).isKrqFlow ? 'MutualFundKrq' : 'MutualFund';
-    const page: FundPage = isMoneyMarket() ? 'CoffrelKrq' : standard;
+    const usual = inject(CommonService).isKrqFlow ? 'MutualFundKrq' : 'MutualFund';
+    const page = pageHere() ?? usual;
     const renamed = (found: Document) =>
       Object.entries(otherNames[page] ?? {}).flatMap(([own, name]) => {
         const text = memberAt(found, name);

@@ -13,6 +13,7 @@ import {
   missingForOffer,
   offerFor,
 } from '../../shared/fund-purchase';
+import { fundPurchaseRoad, isMoneyMarket } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** One half of an order: how much, what the fund takes at least, the fee, and how far it is to an offer. */
@@ -117,7 +118,7 @@ export class InvestAmount {
   protected minimum(texts: Texts['investAmount']): string {
     const least = this.money(this.least);
     if (this.isMonthly) return joined(' ', texts.Txt_RSPMAC_Disclaimer1, least, texts.Txt_RSPMAC_Disclaimer2);
-    return this.offer
+    return this.offer || isMoneyMarket(fundPurchaseRoad.state)
       ? joined(' ', texts.Txt_MACTrade_MinOneTimeAmountLabel, least)
       : joined(' ', texts.Lbl_OneTime_MinAmt, least, texts.Lbl_OneTime_MinAmt2);
   }
@@ -137,13 +138,15 @@ export class InvestAmount {
   protected fee(texts: Texts['investAmount']): string {
     const { offer, feeRate: feePercentage } = this;
     if (!feePercentage) return '';
-    if (Number(feePercentage) === 0) return texts.Txt_NoFee;
-    const name = this.isMonthly ? texts.Txt_MonthlyTrade_DefaultFee : texts.Txt_OneTimeTrade_DefaultFee;
+    const [usual, reckoned] = this.isMonthly
+      ? [texts.Txt_MonthlyTrade_DefaultFee, texts.Txt_RSPTrade_CalculatedFee]
+      : [texts.Txt_OneTimeTrade_DefaultFee, texts.Txt_OneTimeTrade_CalculatedFee];
+    if (Number(feePercentage) === 0) return joined(' ', reckoned, texts.Txt_Fee_Waived);
     if (!isSome(this.entered))
-      return joined(' ', name, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);
+      return joined(' ', usual, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);
     const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
     const fee = this.money(feeFor(this.fund, percent, this.entered));
-    return joined(' ', name, this.isShared && texts.Txt_About, fee);
+    return joined(' ', reckoned, this.isShared && texts.Txt_About, fee);
   }
 
   protected hint(texts: Texts['investAmount']): string {

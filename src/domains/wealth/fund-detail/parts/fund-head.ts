@@ -16,9 +16,11 @@ import { loadTexts } from '../texts';
       <h2>{{ fund.fundName }}</h2>
       <small>{{ fund.isinCode }}</small>
       @let average = averageOf(fund, texts, isMoneyMarket);
-      <p>
-        <strong>{{ showReturn(average.percent, utils.format) }}</strong> {{ average.note }}
-      </p>
+      @if (average.percent) {
+        <p>
+          <strong>{{ showReturn(average.percent, utils.format) }}</strong> {{ average.note }}
+        </p>
+      }
     }
   `,
   styles: `

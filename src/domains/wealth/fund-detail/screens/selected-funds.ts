@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map } from 'rxjs';
+import { memberAt } from '#base/member-at';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import type { CallFailure } from '#core/calls/failure';
@@ -9,6 +10,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { isOffline } from '#core/market/error-notices';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
@@ -16,7 +18,7 @@ import type { FundRow } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { showReturn } from '../../shared/percent';
 import { selectedFundsPage } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** Which fund the bank recommends to these investors, and which others would do. */
 @Component({
@@ -50,7 +52,7 @@ import { loadTexts } from '../texts';
                   [text]="texts.Btn_InvestNow"
                   [a11yAria]="texts.Btn_InvestNow + ', ' + fund.fundName"
                   [spinnerBtn]="chosen === fund"
-                  (onTapEmitter)="showInvestNowEvent(fund)"
+                  (onTapEmitter)="showInvestNowEvent(fund, texts)"
                 />
                 <button type="button" class="link" (click)="goToFundDetail(fund)">
                   {{ texts.Btn_Information }}<span class="visually-hidden">, {{ fund.fundName }}</span>
@@ -120,7 +122,7 @@ export class FundSelectedForYouComponent {
     this.analytics.openPage(selectedFundsPage('Other Multi Asset Fund'));
   }
 
-  protected showInvestNowEvent(fund: FundRow): void {
+  protected showInvestNowEvent(fund: FundRow, texts: Texts['selectedFunds']): void {
     if (this.chosen) return;
     this.chosen = fund;
     this.api
@@ -134,8 +136,24 @@ export class FundSelectedForYouComponent {
           this.order.fund = record;
           this.animation.routingService('forward', '', amountsStep(this.common));
         },
-        error: (error: CallFailure) => this.utils.notifyError(error),
+        error: (why: CallFailure) => this.tellFailure(why, texts),
       });
+  }
+
+  /** The market may have words for just this failure, title and text. */
+  private tellFailure(
+    why: CallFailure,
+    { api_service_Err: usual, preprocessErr }: Texts['selectedFunds'],
+  ): void {
+    if (isOffline(why)) return this.utils.notifyError(why);
+    const [customTitle, customMessage] = ['Title', 'Text'].map((part) =>
+      memberAt(preprocessErr, `Err_${String(why.status)}_${why.customCode}_${part}`),
+    );
+    this.utils.notifyError(
+      typeof customTitle === 'string' && typeof customMessage === 'string'
+        ? { customTitle, customMessage }
+        : { customTitle: usual.Txt_API_ErrTitle, customMessage: usual.Txt_API_ErrMsg },
+    );
   }
 
   protected goToFundDetail({ fundCode, isinCode }: FundRow): void {
