@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -21,6 +21,21 @@ import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
 import { tellPage, tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { priceOf, showUnits } from '../units';
+
+/** An account that can get the money, with what is there already. */
+const rowOf = (
+  account: SettlementAccount,
+  { Txt_SettlementAcct_AvailablAmt }: Texts['review'],
+  { formatCurrencyHelper }: Pick<AppUtils, 'formatCurrencyHelper'>,
+) => ({
+  label: accountLabel(account),
+  note: joined(
+    ' ',
+    Txt_SettlementAcct_AvailablAmt,
+    formatCurrencyHelper(account.currencyCode, account.availableBalance),
+  ),
+  account,
+});
 
 /** The sale as the bank will book it. Another account for the money is priced anew, since it can have another currency. */
 @Component({
@@ -123,16 +138,16 @@ export class FundSellRecapComponent {
   private readonly wayBack = inject(WayBack);
   protected readonly a11YUtils = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('review');
+  protected readonly texts$ = loadTexts('review').pipe(
+    tap((texts) => {
+      this.accounts = this.sale.settlementAccounts.map((account) => rowOf(account, texts, this.utils));
+    }),
+  );
   protected readonly priceOf = priceOf;
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;
-  protected readonly accounts = this.sale.settlementAccounts.map((account) => ({
-    label: accountLabel(account),
-    note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
-    account,
-  }));
+  protected accounts: readonly ReturnType<typeof rowOf>[] = [];
   protected readonly pricing = new Loading(() => this.preconfirm());
   /** The notice shows that the order has to wait. */
   protected isOrderApplicableInNextCycleFlag = false;
