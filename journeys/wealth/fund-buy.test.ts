@@ -31,7 +31,7 @@ import {
 } from '../support/journey';
 
 const userId = 'demo-wealth';
-const ownAccount = /^Jordan Ashby Investment/;
+const ownAccount = /^Jordan Ashby(?! and)/;
 const box = (name: RegExp) => page.getByRole('checkbox', { name });
 const radio = (name: string | RegExp) => page.getByRole('radio', { name });
 const addressOf = (fundCode: string, riskRating = '3') =>

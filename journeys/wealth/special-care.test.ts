@@ -103,7 +103,7 @@ it('is asked before he buys a fund, and finds his order again', async () => {
   Object.assign(assessmentFor(customer, 'investment') ?? {}, { expiresOn: addDays(today(), -1) });
   const fund = JSON.stringify({ fundCode: 'GLBD', isinCode: '', riskRating: '2' });
   await openScreen(`mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${encodeURIComponent(fund)}`);
-  await page.getByRole('radio', { name: /^Jordan Ashby Investment/ }).check();
+  await page.getByRole('radio', { name: /^Jordan Ashby(?! and)/ }).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '20,000' });
   await press('Continue');

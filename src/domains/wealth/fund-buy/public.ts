@@ -5,6 +5,7 @@
  * `amountsStep`. The other parts serve any purchase of funds: `OrderPricing` in `shared` asks the bank what it costs.
  */
 export { FundPurchases } from './fund-purchases';
+export { ClosedHalf } from './parts/closed-half';
 export { ConcentrationList } from './parts/concentration-list';
 export { InvestAmount } from './parts/invest-amount';
 export { OfferChoice } from './parts/offer-choice';

@@ -84,6 +84,7 @@ it('offers a lower fee within its range, and says so to who has come near it', (
     undefined,
   ]);
   expect(missingForOffer(offer, decimal('600'), NaN)?.toFixed()).toBe('9400');
+  expect(missingForOffer({ ...offer, minAmount: decimal('0') }, decimal('600'), 80)).toBeUndefined();
 });
 
 it.each([
@@ -95,9 +96,13 @@ it.each([
     ['one-time', 'monthly', 'one-time-monthly'],
   ],
   [{ isRspAcctSupported: true, individualRspTxnSupported: true }, false, ['one-time']],
-])('with the rules %j and an account for savings plans (%s), offers %j', (rules, canSave, modes) => {
-  expect(modesFor(rules, { canSave } as FundInvestor)).toEqual(modes);
-});
+  [{ isRspAcctSupported: true, individualRspTxnSupported: true }, true, ['monthly'], false],
+])(
+  'with the rules %j and an account for savings plans (%s), offers %j',
+  (rules, canSave, modes, canOrder = true) => {
+    expect(modesFor(rules, { canSave, canOrder } as FundInvestor)).toEqual(modes);
+  },
+);
 
 it.each([
   ['at once', { once: '1.5' }, 'once', {}, true],

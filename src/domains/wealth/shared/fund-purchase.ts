@@ -151,14 +151,15 @@ const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
 export type InvestmentMode = (typeof investmentModes)[number];
 
 /**
- * Not every market sells savings plans, or lets them begin without an amount at once. Nobody begins one while all his
- * accounts for them sleep or are locked.
+ * Not every market sells savings plans, or lets them begin without an amount at once. Nobody orders what his accounts for
+ * it don't take, as they sleep or are locked.
  */
 export const modesFor = (
   { isRspAcctSupported, individualRspTxnSupported }: FundRules,
   relationship?: FundInvestor,
 ): readonly InvestmentMode[] =>
   investmentModes.filter((mode) => {
+    if (mode !== 'monthly' && relationship?.canOrder === false) return false;
     if (mode === 'one-time') return true;
     const canSave = isRspAcctSupported && relationship?.canSave !== false;
     return canSave && (mode === 'one-time-monthly' || individualRspTxnSupported);
@@ -372,8 +373,9 @@ export function missingForOffer(
 ): Big | undefined {
   if (!offer || !isSome(amount)) return undefined;
   const missing = new Big(offer.minAmount).minus(amount);
-  const isNear = !(new Big(amount).div(offer.minAmount).times(100).toNumber() < nearPercent);
-  return missing.gt(0) && isNear ? missing : undefined;
+  if (missing.lte(0)) return undefined;
+  const isFar = new Big(amount).div(offer.minAmount).times(100).toNumber() < nearPercent;
+  return isFar ? undefined : missing;
 }
 
 /** The codes by which the bank says that no account of the customer can pay. */

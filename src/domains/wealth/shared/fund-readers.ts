@@ -329,11 +329,14 @@ function feesOf(half: 'once' | 'monthly', fees: Priced['fees'] = []): readonly F
 
 type Concentrations = NonNullable<Priced['concentrationCheckResult']>;
 
+/** Those that the app knows come in any case of letters. All others show as they are. */
+const resultIn = (result: string): string => (/^[pf]$/i.test(result) ? result.toUpperCase() : result);
+
 const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly ConcentrationItem[] =>
   items.map(({ category, categoryResult = '', thresholdAdjustmentAmount }) => ({
     category: category as ConcentrationItem['category'],
-    categoryResult: categoryResult.toUpperCase(),
-    thresholdAdjustmentAmount: Number(thresholdAdjustmentAmount ?? 0),
+    categoryResult: resultIn(categoryResult),
+    thresholdAdjustmentAmount: numberIn(thresholdAdjustmentAmount),
   }));
 
 const fundOrderIn = ({ fundCode = '', buyCC, rSPCC, ...fund }: FundOrderDetails): ReviewedFund => ({

@@ -295,7 +295,7 @@ export interface ConcentrationItem {
   readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
   readonly categoryResult: string;
   /** The limit, in percent of all that the customer has. */
-  readonly thresholdAdjustmentAmount: number;
+  readonly thresholdAdjustmentAmount?: number;
 }
 
 /** Why an order doesn't suit the investor: too much risk, needed too soon, or in a currency that isn't his. */

@@ -26,7 +26,9 @@ const names = {
           @for (item of items; track item.category) {
             <div list-row icon="warning">
               <span [markup]="texts[keyOf(item, 'Text')] | safeMarkup: 'content'"></span>
-              <small>{{ texts[keyOf(item, 'Threshold')] }} {{ item.thresholdAdjustmentAmount }}%</small>
+              @if (item.thresholdAdjustmentAmount !== undefined) {
+                <small>{{ texts[keyOf(item, 'Threshold')] }} {{ item.thresholdAdjustmentAmount }}%</small>
+              }
               <strong [class.over]="item.categoryResult === 'F'">{{ resultOf(item, texts) }}</strong>
             </div>
           }

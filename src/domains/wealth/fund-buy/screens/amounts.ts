@@ -8,6 +8,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { FundPurchases } from '../fund-purchases';
+import { ClosedHalf } from '../parts/closed-half';
 import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
 import { OrderHolders } from '../parts/order-holders';
@@ -20,7 +21,7 @@ import { loadTexts } from '../texts';
 /** How much is invested at once, and how much each month. */
 @Component({
   selector: 'fund-amounts',
-  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderHolders, OrderNext],
+  imports: [AsyncPipe, ClosedHalf, controls, InvestAmount, OfferTerms, OrderHolders, OrderNext],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -55,6 +56,9 @@ import { loadTexts } from '../texts';
                 [(amount)]="order.regularSavingsPlanAmount"
               />
               <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
+            }
+            @if (order.relationship; as relationship) {
+              <closed-half [relationship]="relationship" />
             }
           </main>
           <div class="page-actions">

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map, skip, tap } from 'rxjs';
-import { accountLabel } from '#base/text';
+import { joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -21,7 +21,7 @@ import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { OrderAccounts } from '../parts/order-accounts';
 import { amountsStep, type FundOrder, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundInvestor;
@@ -59,7 +59,11 @@ interface Hindered {
                     />
                     <span>
                       {{ one.relationshipTitle }}
-                      <small>{{ accountsOf(one) || texts.Txt_NoAccount }}</small>
+                      @for (line of accountsOf(one, texts); track line) {
+                        <small>{{ line }}</small>
+                      } @empty {
+                        <small>{{ texts.Txt_NoAccount }}</small>
+                      }
                     </span>
                   </label>
                 }
@@ -199,8 +203,19 @@ export class ChooseFundRelationship {
     );
   }
 
-  protected accountsOf({ mfAccount, rspAccount }: FundInvestor): string {
-    return [...new Set([...mfAccount, ...rspAccount].map(accountLabel))].join(', ');
+  /** Those for single orders, and those for savings plans where the market sells them. */
+  protected accountsOf(
+    { mfAccount, rspAccount }: FundInvestor,
+    texts: Texts['relationship'],
+  ): readonly string[] {
+    const lineOf = (label: string, accounts: readonly FundAccount[]) => {
+      const numbers = accounts.map(({ displayAccountNumber }) => displayAccountNumber);
+      return accounts.length > 0 ? joined(' ', label, numbers.join(', ')) : [];
+    };
+    return [
+      lineOf(texts.Txt_CustomerRel_MFAccount, mfAccount),
+      lineOf(texts.Txt_CustomerRel_MFRSPAccount, this.purchases.rules.isRspAcctSupported ? rspAccount : []),
+    ].flat();
   }
 
   /** A second tap takes the choice back, unless he has several accounts among which he may be choosing. */

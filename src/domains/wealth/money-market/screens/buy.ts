@@ -13,6 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import {
   beginAmounts,
+  ClosedHalf,
   type FundOrder,
   fundPurchaseRoad,
   FundPurchases,
@@ -33,7 +34,7 @@ import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 /** How much goes into a money-market fund, and when. What a calculator has found out stands there already. */
 @Component({
   selector: 'buy-money-market',
-  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderNext, PlanDates, TabList],
+  imports: [AsyncPipe, ClosedHalf, controls, InvestAmount, OfferTerms, OrderNext, PlanDates, TabList],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -87,6 +88,9 @@ import { type BuyTexts, loadBuyTexts } from '../trade-texts';
                 (amountChange)="enter(once, $event)"
               />
               <plan-dates [order]="order" [usualDay]="purchases.usualDay" (changed)="change($event)" />
+            }
+            @if (order.relationship; as relationship) {
+              <closed-half [relationship]="relationship" />
             }
             @if (payerAmong(accounts.value); as account) {
               <p>
@@ -148,7 +152,7 @@ export class BuyMoneyMarket {
     this.once = order.transactionAmount;
     this.monthly = order.regularSavingsPlanAmount;
     if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
-    if (!this.methods.includes(this.selectedTab)) this.choose('one-time');
+    if (!this.methods.includes(this.selectedTab)) this.choose(this.methods[0] ?? 'one-time');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
