@@ -130,10 +130,12 @@ export class EBrokerageApiService extends ApiBase {
 
   /** What the bank leaves out of its replies. */
   private known(market = this.home): read.Known {
+    const config = this.appStore.getGlobalConfig();
     return {
       market,
-      rules: this.appStore.getGlobalConfig().functionsEligible,
+      rules: config.functionsEligible,
       profile: this.appStore.getCustomerProfile(),
+      mask: config.getMaskCharacter() || undefined,
     };
   }
 

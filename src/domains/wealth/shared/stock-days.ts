@@ -20,6 +20,6 @@ export class StockDays {
     const { eBrokerageLumoraRule: rules } =
       this.store.getGlobalConfig().getLumoraRules().functionsEligible ?? {};
     const isEnhanced = this.common.getFeatureRuleByKey('isStockServicesDateFormatEnhancement');
-    return showDay(day, isEnhanced ? rules?.stockServiceDateFormatEnhance : undefined);
+    return showDay(day, (isEnhanced && rules?.stockServiceDateFormatEnhance) || 'DD MMM YYYY');
   };
 }

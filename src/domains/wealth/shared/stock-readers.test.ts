@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
+import { accountsIn, orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
 import { StockMarketCode } from './stock-records';
 
 it('knows in which currency an order is paid, also where the bank names only amounts', () => {
@@ -9,6 +9,13 @@ it('knows in which currency an order is paid, also where the bank names only amo
   const { tradeOrder, fees } = reviewIn(given as unknown as Parameters<typeof reviewIn>[0], 'C-1', known);
   expect(tradeOrder).toMatchObject(known);
   expect(fees).toMatchObject([{ feeCurrencyCode: 'HKD', feeAmount: '2.34' }]);
+});
+
+it('shows only the end of the number of an account that pays', () => {
+  const settlementAccounts = [{ displayAccountNumber: '123456789' }];
+  const given = { brokerageAccounts: [{ accountId: 'A-1', settlementAccounts }] };
+  const [account] = accountsIn(given, { mask: '*' }).brokerageAccounts;
+  expect(account?.settlementAccounts[0]?.displayAccountNumber).toBe('*\u00a06789');
 });
 
 it('takes over what has become of an order since it was listed', () => {

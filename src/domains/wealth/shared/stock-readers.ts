@@ -10,6 +10,8 @@ import type {
   stockQuote,
 } from '#bank/records/stocks';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { maskNumber } from '#base/text';
+import { lookUp } from '#base/words';
 import { isSet } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
@@ -49,6 +51,8 @@ export interface Known {
   readonly market: StockMarket;
   readonly rules: Readonly<FunctionsEligible>;
   readonly profile?: CustomerProfile | undefined;
+  /** In place of the digits that nobody needs to see of an account's number. */
+  readonly mask?: string | undefined;
 }
 
 const countOf = (value: unknown): number | undefined => {
@@ -71,6 +75,9 @@ interface Named {
   readonly currencyCode?: string | undefined;
 }
 
+/** As customers read an exchange of the United States, where a share's market goes by its name. */
+const exchangeCodes = { AMERICAN_STOCK_EXCHANGE: 'USEX', NASDAQ: 'NASDAQ' } as const;
+
 export function stockIn(
   { stockCode = '', stockName = stockCode, stockExchange, currencyCode, ...given }: Named,
   { market }: Pick<Known, 'market'>,
@@ -80,7 +87,8 @@ export function stockIn(
     stockCode,
     stockName,
     stockMarket,
-    stockExchangeCode: stockExchange ?? exchangeOf(stockMarket).code,
+    stockExchangeCode:
+      stockExchange ?? lookUp(exchangeCodes, given.stockMarket, exchangeOf(stockMarket).code),
     currencyCode: currencyCode ?? exchangeOf(stockMarket).currency,
   };
 }
@@ -269,7 +277,7 @@ export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>)
 
 export const accountsIn = (
   { brokerageAccounts = [], ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
-  { profile }: Pick<Known, 'profile'>,
+  known: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageAccounts => ({
   brokerageAccounts: brokerageAccounts.flatMap(
     ({
@@ -280,18 +288,18 @@ export const accountsIn = (
       settlementAccounts = [],
     }) => {
       if (!accountId) return [];
-      const known = accountBy(profile, accountId);
+      const own = accountBy(known.profile, accountId);
       return [
         {
           accountId,
-          accountName: known?.accountName ?? '',
-          displayAccountId: displayAccountNumber ?? known?.accountNumber ?? '',
+          accountName: own?.accountName ?? '',
+          displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
           relationshipId,
           stockDetails: stockDetails.flatMap((one) => {
             const stockMarket = marketBy(one.stockMarket);
             return stockMarket ? [{ stockMarket }] : [];
           }),
-          settlementAccounts: settlementAccounts.map((one) => payerIn(one, profile)),
+          settlementAccounts: settlementAccounts.map((one) => payerIn(one, known)),
         },
       ];
     },
@@ -309,14 +317,14 @@ type GivenPayer = EntryOf<
 
 const payerIn = (
   { settlementAccountId = '', receivableFundDetails = [], ...given }: GivenPayer,
-  profile: CustomerProfile | undefined,
+  { profile, mask }: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageSettlementAccount => {
   const known = accountBy(profile, settlementAccountId);
   const currencyCode = given.currencyCode ?? known?.currency ?? '';
   return {
     settlementAccountId,
     accountName: known?.accountName ?? '',
-    displayAccountNumber: given.displayAccountNumber ?? known?.accountNumber ?? '',
+    displayAccountNumber: maskNumber(given.displayAccountNumber ?? known?.accountNumber, mask),
     currencyCode,
     totalBuyingPower: readDecimal(given.totalBuyingPower),
     receivables: receivableFundDetails.flatMap((one) => {
@@ -452,7 +460,7 @@ export function orderIn(
     stopLossPrice: readDecimal(given.stopLossPrice),
     averageExecutedPrice: readDecimal(given.averageExecutedPrice),
     ...(settlementAccountId && {
-      settlementAccount: payerIn({ settlementAccountId }, known.profile),
+      settlementAccount: payerIn({ settlementAccountId }, known),
     }),
     priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, price),
   };
