@@ -68,6 +68,10 @@ export const holdings = menuPage({
   rows: [
     note(shares.whose),
     details(shares.total),
+    button(headerText.Lbl_A11Y_Refresh_Button, tagged(refreshed, tell(shares.refresh)), {
+      look: 'link',
+      when: shares.hasHoldings,
+    }),
     choice(text.Lbl_Order, shares.orderName, open('lvq-pg-stock-holdings-order'), {
       when: shares.hasHoldings,
     }),

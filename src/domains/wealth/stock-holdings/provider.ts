@@ -314,7 +314,8 @@ export class StockHoldingsFdm extends MarketsProvider {
     ].filter(({ value }) => value !== undefined);
   };
 
-  canSell = () => Number(this.road.need('chosen').sellableQuantity ?? 0) > 0;
+  /** Where the bank doesn't say how many wait to be sold, it says so of the order. */
+  canSell = () => Number(this.road.need('chosen').sellableQuantity ?? 1) > 0;
 
   buyMore = (): void => this.tradeCurrentHoldStock('BUY');
   sell = (): void => this.tradeCurrentHoldStock('SELL');
