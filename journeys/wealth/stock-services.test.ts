@@ -44,12 +44,12 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await start({ market: 'HK', customer: userId });
   await open();
   await takeWay(way);
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   await lookAtBothSizes('menu');
   await tapRow(/^Your account for shares/);
   await title('Accounts for shares').waitFor();
   await press('Back');
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   // He waits for no account.
   await page.evaluate("openDeeplink('LVQ_STOCKSERVICES', { feature: 'pendingApplicationPage' })");
   await title('You have a securities account').waitFor();
@@ -129,7 +129,7 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await title('Buy and sell').waitFor();
   expect(await field('Number of shares').count()).toBe(0);
   await press('Back');
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   expect(unexpected(/BUSY|REFUSED|INSUFFICIENT_FUNDS|REVIEW_DUE/)).toEqual([]);
 });
 
@@ -144,7 +144,7 @@ it('reads of a fund that a link names, says what he knows of such, and hears not
   await press('Back');
   await homeSheet().waitFor();
   await takeWay(way);
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   await page.evaluate(link);
   await title('Buy and sell').waitFor();
   await tapRow(/^Key figures/);
@@ -195,7 +195,7 @@ it('limits a loss, and is reminded of what his employer asks', async () => {
   Object.assign(coverageOf(customer), { isCovered: true, hasToAsk: true });
   await open();
   await takeWay(way);
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   await page.evaluate(
     "openDeeplink('LVQ_STOCKSERVICES', { feature: 'tradenow', stockCode: 'NWND', side: 'SELL' })",
   );
@@ -275,6 +275,6 @@ it('needs an account first', async () => {
   const { books } = bank.customer('demo-premium');
   books.openAccount({ kind: 'investment', name: 'Securities Account', currency: 'HKD' });
   await press('Back');
-  await title('Shares').waitFor();
+  await title('Brokerage').waitFor();
   expect(unexpected()).toEqual([]);
 });

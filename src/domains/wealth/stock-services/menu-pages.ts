@@ -14,12 +14,13 @@ import {
 } from '#lumora/builders';
 import { services } from './steps';
 import { menuShown, notNow } from './tags';
-import { noAccountText, tradeText as text } from './texts';
+import { menuText, menuTitle, noAccountText, tradeText as text } from './texts';
 
 const start = open('LVQ_STOCKSERVICES_MENULIST');
 
 export const menu = menuPage({
-  title: text.Hdr_Menu,
+  title: menuTitle,
+  header: { a11yHeader: { leftIcon: { ariaLabel: menuText.Txt_Aria_Close } } },
   tag: menuShown,
   entry: call(services.commonCheck, {
     main: enter,

@@ -5,6 +5,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { NativeEntry } from '../shared/native-entry';
 import { ProviderPage } from '../shared/provider-page';
 import type { BrokerageAccount } from '../shared/stock-records';
 import { flowOf, furtherMarkets, isDigital } from '../stock-trade/public';
@@ -29,6 +30,7 @@ const additions = {
 /** Leads to all that investors can do with shares. */
 export class StockServicesFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
+  private readonly entry = inject(NativeEntry);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(StockPages);
   private readonly provider = inject(ProviderPage);
@@ -40,7 +42,10 @@ export class StockServicesFdm extends LumoraProviderBase {
   /** Who is named a `feature`, or a `landingScreen`, comes to it at once, with all else that the link says. */
   commonCheck({ params: { landingScreen, feature = landingScreen, ...params } }: Entry) {
     const { tradeInitiatedFromAastockPageName: page, isWESLEBRKFlow } = params;
+    this.entry.arrive();
     this.setValue('isWESLEBRKFlow', String(isWESLEBRKFlow) === 'true');
+    // On whatever way he leaves these pages, the phone's own have not led to what he opens next.
+    this.visit.scope.onEnd(() => this.clearValue('isWESLEBRKFlow'));
     if (typeof page === 'string') {
       this.setValue('tradeInitiatedFromAastockPageName', page);
       this.setValue('tradeInitiatedFromAastockFlag', true);
@@ -52,7 +57,7 @@ export class StockServicesFdm extends LumoraProviderBase {
         if (accounts.length === 0) return of(this.opening);
         return from(this.pages.offered()).pipe(
           switchMap((offered) => {
-            this.visit.begin({ accounts, offered });
+            this.visit.set({ accounts, offered });
             if (isUnlisted(feature)) {
               this.pages.open(unlisted[feature], params);
               return NEVER;

@@ -6,5 +6,7 @@ const textOf = textsIn('stockservice', content);
 
 export const tradeText = textOf('TradeNow');
 export const noAccountText = textOf('Applyforstockaccount');
+export const menuText = textOf('wealthSubDetails');
+export const { header: menuTitle } = textOf('wealthSubDetails', 'StockTrading');
 /** Of the notice for whoever may need special care. */
 export const careText = textsIn('vc-status', careContent)('VcValidation');

@@ -26,7 +26,7 @@ const funds = stocks.filter(({ isEtf }) => isEtf);
 
 /** What customers read before they order shares, and the way to all that they can do with them. */
 export const stockServices: Answers = {
-  ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Shares' }],
+  ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Brokerage' }],
   markets: {
     SG: { lumora: { specificRegionalConfig: { viewSpecificStockInformation: true } } },
     HK: {
