@@ -81,7 +81,7 @@ export abstract class StockProvider extends LumoraProviderBase {
     return facts.map(({ label: title, value }) => ({
       title,
       value,
-      a11yUIUXAria: { value: { ariaLabel: formatMarketValueAria(value, this.factsText) } },
+      a11yUIUXAria: { value: { ariaLabel: formatMarketValueAria(value, this.text) } },
     }));
   }
 

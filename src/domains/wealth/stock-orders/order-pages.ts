@@ -23,7 +23,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { shown, taps } from './tags';
-import { adviceText, statusText as text } from './texts';
+import { adviceText, statusText as text, tradesText } from './texts';
 
 const placed = provider('PlacedStockOrder');
 const changes = provider('StockOrderChange');
@@ -110,7 +110,7 @@ export const cancelledOrder = page({ blocks: [details(placed.orderLines)] });
 // What it has cost
 
 export const advices = menuPage({
-  title: adviceText.Hdr_TradeStatus_ViewTransactionAdvice_Header,
+  title: tradesText.Hdr_TradeStatus_ViewTransactionAdvice_Header,
   tag: placed.getViewTransactionAdviceSitecatalyst,
   entry: onlyIf(placed.hasAdvices, start),
   intro: adviceText.Txt_Advices,

@@ -10,9 +10,9 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { StockTradeAdvice } from '../shared/stock-records';
 import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
-import { factsOf, feesIn, priceOf, summaryOf } from './placed-orders';
+import { factsOf, feesIn, priceInWords, priceOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
-import { adviceText, changeFactsText, factsText, statusText } from './texts';
+import { adviceText, changeFactsText, factsText, oneTradeText, statusText, tradesText } from './texts';
 
 /** One order for shares: what it says, its end, and what it has cost. */
 export class PlacedStockOrderFdm extends LumoraProviderBase {
@@ -22,6 +22,8 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   private readonly facts = this.texts(factsText);
   private readonly feeWords = this.texts(changeFactsText);
   private readonly adviceWords = this.texts(adviceText);
+  private readonly tradesWords = this.texts(tradesText);
+  private readonly oneTradeWords = this.texts(oneTradeText);
 
   private get words() {
     return { ...this.facts, Txt_Prevailing: this.text.Lbl_TradeStatus_Prevailing_Price };
@@ -31,7 +33,12 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   stockName = () => this.road.need('order').stockName;
   orderLines = (): readonly Line[] | undefined => {
     const { order } = this.road.state;
-    return order && factsOf(order, this.words, this.appUtils.format);
+    if (!order) return undefined;
+    const ariaLabel = priceInWords(order, this.words, this.appUtils.format);
+    return factsOf(order, this.words, this.appUtils.format).map((fact) => ({
+      ...fact,
+      ...(fact.title === this.words.Lbl_Price && { a11yUIUXAria: { value: { ariaLabel } } }),
+    }));
   };
 
   canModify = () => canModify(this.road.need('order'));
@@ -101,7 +108,8 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   adviceRows = () => {
     const order = this.road.need('order');
-    return this.road.state.advices?.map((advice) => ({
+    return this.road.state.advices?.map((advice, place) => ({
+      sectionTitle: place === 0 ? this.tradesWords.Hdr_TradeStatus_OrderDetails_Header : undefined,
       title: fillIn(this.adviceWords.Txt_Trade, {
         quantity: this.count(advice.tradeQuantity),
         price: priceOf(order, advice.tradePrice, this.words, this.appUtils.format),
@@ -123,7 +131,11 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
     const { securityBrokerageTradeType: side, settlementAccount: account, currencyCode } = order;
     const { words, adviceWords } = this;
     return [
-      { title: words.Lbl_Side, value: words.Sides[side] },
+      {
+        sectionTitle: this.oneTradeWords.Hdr_TradeStatus_OrderDetails_Header,
+        title: words.Lbl_Side,
+        value: words.Sides[side],
+      },
       { title: adviceWords.Lbl_Date, value: showDay(advice.tradeDate) },
       { title: words.Lbl_Quantity, value: this.count(advice.tradeQuantity) },
       { title: words.Lbl_Price, value: priceOf(order, advice.tradePrice, words, this.appUtils.format) },

@@ -4,6 +4,7 @@ import { type BankAmount, type Decimal, type MoneyFormat, showAmount } from '#ba
 import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
+import { spelt } from '../shared/stock-speech';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
@@ -53,6 +54,13 @@ export const priceOf = (
   { Txt_Prevailing }: Pick<Words, 'Txt_Prevailing'>,
   format: MoneyFormat,
 ): string => (price ? `${currencyCode} ${showAmount(price, format, priceDecimals)}` : Txt_Prevailing);
+
+/** The order's own, for screen readers: "U , S , D, 52.10". */
+export const priceInWords = (
+  { currencyCode, price, priceDecimals }: StockOrderRecord,
+  { Txt_Prevailing }: Pick<Words, 'Txt_Prevailing'>,
+  format: MoneyFormat,
+): string => (price ? `${spelt(currencyCode)}, ${showAmount(price, format, priceDecimals)}` : Txt_Prevailing);
 
 /** "Purchase of 40 at USD 52.10" */
 export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFormat): string {

@@ -14,6 +14,9 @@ const textOf = textsIn('stockservice', pages);
 export const statusText = textOf('TradeStatus');
 export const changeText = textOf('ModifyOrder');
 export const adviceText = textOf('SecuritiesTransactionAdvice');
+/** Of an order that was carried out in several trades, and of one trade. */
+export const tradesText = textOf('MultilegOrderDetails');
+export const oneTradeText = textOf('SingleLegTransAdviceDetails');
 
 const shared = textsIn('ebrokerage', screens);
 
