@@ -47,6 +47,9 @@ declare module '#core/market/rule-service' {
 /** Milliseconds without a key until what is typed counts as a word. */
 const pause = 300;
 
+/** What an account for shares brings, and why he can't open one if that is so. */
+const accountOpening = 'ebrkaccountopening/ebrk-account-opening-100';
+
 /** Where trading begins: the customer looks for a share, or takes one that he knows, and orders it. */
 @Component({
   selector: 'find-stocks',
@@ -130,10 +133,16 @@ const pause = 300;
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
-            @if (further.length || !search.market) {
+            @if (!search.market) {
+              <div class="card">
+                <button type="button" list-row icon="account" (click)="wayBack.leadOn(accountOpening)">
+                  {{ texts.Btn_OpenAccount }}
+                </button>
+              </div>
+            } @else if (further.length) {
               <div class="card">
                 <button type="button" list-row icon="account" (click)="enhancedAddMarketFlow()">
-                  {{ search.market ? texts.Btn_AddMarket : texts.Btn_OpenAccount }}
+                  {{ texts.Btn_AddMarket }}
                 </button>
               </div>
             }
@@ -188,6 +197,7 @@ export class FindStocks {
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow200');
+  protected readonly accountOpening = accountOpening;
   protected readonly byVolume = byVolume;
   /** Who comes back finds it as he has left it. */
   protected readonly search = searchRoad.state;
@@ -319,11 +329,9 @@ export class FindStocks {
       });
   }
 
-  /** Who trades on no market yet opens an account. */
   private marketAddition(): void {
     const hasOwnPages = this.common.getFeatureRuleByKey('isEBRKAOPRestrictTEnable') === true;
-    const isAdded = this.markets.length > 0 && hasOwnPages;
     this.store.addCustStore('flow', flowOf(this.further));
-    this.pages.navigateWithDeeplink(isAdded ? 'LUMORA_EBROKERAGEAOP' : 'LUMORA_ACQEBROKERAGE');
+    this.pages.navigateWithDeeplink(hasOwnPages ? 'LUMORA_EBROKERAGEAOP' : 'LUMORA_ACQEBROKERAGE');
   }
 }
