@@ -73,7 +73,7 @@ it('sees what he has, alone and with his partner', async () => {
   await turnTo('Securities');
   await row(/^Northwind Energy/).waitFor();
   await row(/^City Transit/).waitFor();
-  await row(/Shares: \d/).waitFor();
+  await row(/^Watchlist Harbour/).waitFor();
   await lookAtBothSizes('securities');
   await tapRow(/^Northwind Energy/);
   await read('Last price', dialog());
@@ -135,12 +135,20 @@ it('goes to what he wants to do, and comes back', async () => {
   await home();
 
   await turnTo('Securities');
-  await tapRow(/^Harbour Shares: 2/);
   await row(/^Merlin Quay Hotels/).waitFor();
-  await press('Add shares');
-  await tap(page.getByRole('checkbox').first());
+  await press('Manage watchlists');
+  await press('New watchlist');
+  await fill({ Name: 'Breakfast' });
+  await press('Choose shares');
+  await tap(page.getByRole('checkbox', { name: /^Juniper Coffee/ }));
   await press('Done (1)');
-  await row(/^Merlin Quay Hotels/).waitFor();
+  await home();
+  await row(/^Watchlist Breakfast/).waitFor();
+  await row(/^Juniper Coffee/).scrollIntoViewIfNeeded();
+  await lookAtBothSizes('a new watchlist');
+  await press('Show all');
+  await title('Stock watchlists').waitFor();
+  await row(/^Juniper Coffee/).waitFor();
   await press('Back');
   await home();
   await tapRow(/^Nordlys Bank, 12 months/);

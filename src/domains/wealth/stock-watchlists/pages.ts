@@ -33,6 +33,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { headerText } from '../shared/stock-label';
 import { pricesClosed, shown, taps } from './page-tags';
 import { text } from './texts';
 
@@ -91,6 +92,7 @@ const stocks: readonly Block[] = [
     on: { valueChanged: tell(lists.searchFor) },
   }),
   choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), { when: lists.hasStocks }),
+  button(headerText.Lbl_A11Y_Refresh_Button, tell(lists.renew), { look: 'link', when: lists.hasStocks }),
   paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
   headline(text.Lbl_WatchList_Empty_Icon, text.Lbl_WatchList_Empty_Title, text.Lbl_WatchList_Empty_Desc, {
     when: lists.isEmpty,

@@ -4,7 +4,7 @@ import type { NamedStock } from '../shared/stock-records';
 /** What the customer does at each address. */
 export const steps = {
   lists: 'ebrokerage/watch-list-200',
-  /** With the share's `stockCode` and `stockMarket`. */
+  /** With the share's `stockCode` and `stockMarket`, and the `previousModule` as below. */
   listsForStock: 'ebrokerage/edit-watch-list',
   /** With the `previousModule` of whoever comes from the investors' home. */
   name: 'ebrokerage/create-watch-list-300',

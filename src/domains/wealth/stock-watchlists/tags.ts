@@ -6,6 +6,7 @@ const place = 'MobileApp|R47|Investment|eBrokerage|Watchlist|';
 
 const page = (name: string): Tag => ({
   pageName: place + name,
+  pagename: place + name,
   site_section1: 'Investment',
   site_section2: 'eBrokerage',
   site_section3: 'Watchlist',

@@ -23,7 +23,6 @@ import { DashboardVisit } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import { GetStarted } from './get-started';
 import { TitledPart } from './titled-part';
-import { watchlistsOf } from './watched-shares';
 
 const stockDetail = 'LVQ_STOCKSERVICES_STOCKDETAIL';
 const watchlistRoom = rooms.shares.shareWatchlists;
@@ -66,7 +65,7 @@ interface Findable {
                 type="button"
                 class="icon-button"
                 [attr.aria-label]="texts.Txt_Aria_Search"
-                (click)="searchMode = true"
+                (click)="enterSearchMode()"
               >
                 <line-icon name="search" />
               </button>
@@ -210,7 +209,6 @@ export class HeldSharesList {
   private readonly api = inject(EBrokerageApiService);
   private readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
-  private readonly watchlists = watchlistsOf();
   protected readonly ways = inject(RoomWays);
   protected readonly furtherMarkets = furtherMarkets;
   protected readonly utils = inject(AppUtils);
@@ -226,11 +224,8 @@ export class HeldSharesList {
   /** Stays while its sheet sinks. */
   protected opened?: StockHolding;
   protected readonly held = new Loading(() => this.findShares());
-  protected readonly lists = new Loading(() =>
-    from(this.ways.has(watchlistRoom.link)).pipe(
-      switchMap((isThere) => (isThere ? this.watchlists() : of([]))),
-    ),
-  );
+  /** They may have changed since he has searched last. */
+  protected readonly lists = new Loading(() => (this.searchMode ? this.watchlists() : EMPTY));
 
   protected nameIn(texts: Texts['WealthDashboard_200']): (market: string) => string {
     return (market) => {
@@ -249,6 +244,19 @@ export class HeldSharesList {
         list,
       })),
     ];
+  }
+
+  protected enterSearchMode(): void {
+    this.searchMode = true;
+    this.lists.again();
+  }
+
+  private watchlists(): Observable<readonly StockWatchlist[]> {
+    return from(this.ways.has(watchlistRoom.link)).pipe(
+      switchMap((isThere) =>
+        isThere ? this.api.getWatchLists().pipe(map((reply) => rsData(reply).watchlists)) : of([]),
+      ),
+    );
   }
 
   protected openFound({ share, list }: Findable): void {

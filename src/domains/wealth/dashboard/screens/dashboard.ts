@@ -218,7 +218,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 @if (tab === 'Securities') {
                   <held-shares />
                   <held-bonds />
-                  <watched-shares />
+                  @if (hasShareAccount) {
+                    <watched-shares />
+                  }
                 } @else if (mayHold) {
                   <fund-holdings />
                 }

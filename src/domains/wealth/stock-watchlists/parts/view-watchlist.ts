@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map, NEVER, tap } from 'rxjs';
 import { fillIn } from '#base/text';
@@ -50,7 +51,7 @@ const first = 10;
               (chosenChange)="toggle($event)"
             />
           </div>
-          @if (markets.length > 1) {
+          @if (!viewMoreContetn && markets.length > 1) {
             <choice-chips
               [label]="texts.Lbl_Market"
               [values]="markets"
@@ -67,7 +68,7 @@ const first = 10;
                   [stocks]="showsAll ? watched : watched.slice(0, first)"
                   (choose)="stock = $event"
                 />
-                @if (!showsAll && watched.length > first) {
+                @if (!viewMoreContetn && !showsAll && watched.length > first) {
                   <button type="button" list-row (click)="showsAll = true">
                     {{ fillIn(texts.Btn_All, { count: watched.length }) }}
                   </button>
@@ -79,7 +80,9 @@ const first = 10;
           } @else {
             <loading-state [of]="stocks" [failure]="texts.Err_Load" />
           }
-          @if (!open.defaultWatchlistFlag) {
+          @if (viewMoreContetn) {
+            <zorv-button quiet [text]="viewMoreContetn" (onTapEmitter)="viewMore.emit(open)" />
+          } @else if (!open.defaultWatchlistFlag) {
             <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="addTo(open)" />
           }
         }
@@ -89,7 +92,12 @@ const first = 10;
           <p class="empty-list">{{ texts.Txt_NoWatchList_Text }}</p>
           <zorv-button [text]="texts.Link_NoWatchList_GetStarted" (onTapEmitter)="createWatchList()" />
         }
-        <watched-stock [tapped]="stock" [lists]="all" (closed)="stock = undefined" />
+        <watched-stock
+          [tapped]="stock"
+          [lists]="all"
+          [previousModule]="previousModule"
+          (closed)="stock = undefined"
+        />
         <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
           <h2>{{ texts.Btn_Manage }}</h2>
           <div>
@@ -145,8 +153,8 @@ export class ViewWatchlist {
   private readonly pages = inject(LumoraPages);
   private readonly tags = watchTags();
   private readonly visit = watchRoad.state;
-  /** The list that the address names. */
-  private readonly wanted = inject(ActivatedRoute).snapshot.queryParamMap.get('watchlistId');
+  /** The list that the address names. A new one comes by its name. */
+  private wanted?: string;
   protected readonly texts$ = loadTexts('WatchList');
   protected readonly fillIn = fillIn;
   protected readonly first = first;
@@ -185,6 +193,21 @@ export class ViewWatchlist {
   /** Stays while its question sinks. */
   protected leaving?: StockWatchlist;
   protected refusal = '';
+
+  /** The tab of the investors' home on which this stands. He returns there with a new list. */
+  @Input() previousModule?: string;
+  /** On the home, this leads to the page on which he sees all of a list, and adds shares to it. */
+  @Input() viewMoreContetn = '';
+  @Output() readonly viewMore = new EventEmitter<StockWatchlist>();
+
+  constructor() {
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((address) => {
+        this.wanted = address.get('watchlistId') ?? address.get('watchLimsName') ?? undefined;
+        if (this.lists.value) this.show(this.opened(this.lists.value));
+      });
+  }
 
   /** The one that he has opened last, or with which he has come; else the first of his own. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
@@ -225,7 +248,8 @@ export class ViewWatchlist {
     if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
       return this.pages.navigateWithDeeplink(watchlistPages.link, watchlistPages.params);
     this.visit.picked = [];
-    this.animation.routingService('forward', '', steps.name);
+    const queryParams = { previousModule: this.previousModule };
+    this.animation.routingService('forward', '', steps.name, { queryParams });
   }
 
   protected addTo(filling: StockWatchlist): void {
@@ -249,7 +273,11 @@ export class ViewWatchlist {
       // The next one can go, too.
       this.deletion.renew();
       if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Delete;
-      if (outcome.kind === 'unknown') this.lists.again();
+      if (outcome.kind === 'unknown') {
+        // Opened anew with its lists, the sheet would cover what he is told.
+        this.isManaging = false;
+        this.lists.again();
+      }
       if (outcome.kind === 'done') this.drop(list);
     });
   }

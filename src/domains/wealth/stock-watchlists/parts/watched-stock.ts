@@ -80,6 +80,8 @@ export class WatchedStock {
   }
 
   @Input({ required: true }) lists!: readonly StockWatchlist[];
+  /** The tab of the investors' home on which this stands. */
+  @Input() previousModule?: string;
   @Output() readonly closed = new EventEmitter<void>();
 
   protected get names(): string {
@@ -99,7 +101,8 @@ export class WatchedStock {
   }
 
   protected changeLists(): void {
-    const queryParams = { stockCode: this.stock?.stockCode, stockMarket: this.stock?.stockMarket };
+    const { stockCode, stockMarket } = this.stock ?? {};
+    const queryParams = { stockCode, stockMarket, previousModule: this.previousModule };
     this.animation.routingService('forward', '', steps.listsForStock, { queryParams });
   }
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
@@ -11,6 +12,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { nextEnd } from '#core/routing/next-end';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
@@ -97,6 +99,7 @@ const pause = 300;
 export class AddStocks {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
+  private readonly router = inject(Router);
   private readonly tags = watchTags();
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('CreateWatchList350');
@@ -191,17 +194,23 @@ export class AddStocks {
         this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Save;
         return;
       }
-      const isNew = outcome.kind === 'done' && !watchlistId;
-      if (outcome.kind === 'done') this.tags.tap('Create Watchlist Success');
+      const addNewWatch = outcome.kind === 'done';
+      if (addNewWatch) this.tags.tap('Create Watchlist Success');
       const { previousModule: selectedTab } = this.visit;
       // Whoever comes back to this step begins anew.
       Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistName });
-      if (isNew && selectedTab) {
-        const queryParams = { addNewWatch: true, watchLimsName: watchlistName, selectedTab };
-        this.animation.routingService('backward', '', 'wealth-dashboard/wealth-dashboard-200', {
-          queryParams,
-        });
-      } else this.animation.returnTo(steps.lists);
+      if (selectedTab && !watchlistId)
+        this.returnHome({ addNewWatch, watchLimsName: watchlistName, selectedTab });
+      else this.animation.returnTo(steps.lists);
     });
+  }
+
+  /** The investors' home shows the new list. The way back from there is as it was, and not through these steps. */
+  private returnHome(queryParams: Params): void {
+    const home = 'wealth-dashboard/wealth-dashboard-200';
+    nextEnd(this.router).subscribe(() =>
+      this.animation.routingService('backward', '', home, { queryParams }),
+    );
+    this.animation.returnTo(home);
   }
 }

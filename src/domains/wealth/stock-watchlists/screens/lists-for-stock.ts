@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
@@ -65,6 +66,7 @@ import { most, ownLists } from '../watchlists';
   `,
 })
 export class ListsForStock {
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
   protected readonly texts$ = loadTexts('EditWatchList');
@@ -117,6 +119,7 @@ export class ListsForStock {
 
   protected create(stock: NamedStock): void {
     watchRoad.state.picked = [stock];
-    this.animation.routingService('forward', '', steps.name);
+    const queryParams = { previousModule: this.address.get('previousModule') };
+    this.animation.routingService('forward', '', steps.name, { queryParams });
   }
 }

@@ -1,0 +1,2 @@
+/** For the home of investors. */
+export { ViewWatchlist } from './parts/view-watchlist';
