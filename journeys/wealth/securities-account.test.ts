@@ -2,13 +2,16 @@
 import { expect, it } from 'vitest';
 import { dayNumberOf, today } from '#base/days';
 import { assessmentOf, passes } from '#stand-ins/bank/books/knowledge';
+import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
 import { marketsOf } from '#stand-ins/bank/books/stocks';
+import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import {
   answer,
   bank,
   button,
   chooseDocument,
   dialog,
+  field,
   fill,
   giveCodeByMessage,
   heading,
@@ -172,6 +175,34 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await press('Back');
   await row('Trade on another market').waitFor();
   expect(unexpected(/no answer|addMarkets/)).toEqual([]);
+});
+
+it('has who wants a share of the United States sign the tax form, and go on with his order', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  const { books } = bank.customer();
+  const [account] = books.accounts('investment');
+  const [cash] = books.accounts('current');
+  const form = taxForms(books);
+  form.isSigned = false;
+  form.waiting.set(account!, cash!);
+  account!.settlement = { HK: cash!, SG: cash!, SH: cash!, SZ: cash! };
+  agreementsOf(books).markets.add('US');
+  await open();
+  await takeWay('Trade on more markets');
+  await title('What we still need from you').waitFor();
+  await press('Done');
+  await takeWay('All about shares');
+  await row(/^Buy and sell/).waitFor();
+  await page.evaluate("openDeeplink('LVQ_STOCKSERVICES', { feature: 'tradenow', stockCode: 'JUNI' })");
+  await read(/once you have signed the US tax declaration/);
+  await lookAtBothSizes('tax form first');
+  await tapRow('See what is missing');
+  await tapRow(/^US tax declaration/);
+  await answer('Sign');
+  await read(/^We have all that we need/);
+  await press('Done');
+  await field('Number of shares').waitFor();
+  expect(unexpected()).toEqual([]);
 });
 
 it('reviews in Singapore what the customer has learned, before he opens an account with his partner', async () => {

@@ -17,7 +17,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
-import { StockTradeRoad } from '../stock-services/public';
+import { StockTradeRoad, tradeText } from '../stock-services/public';
 import { whenTold } from '../shared/when-told';
 import { agreements, newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
@@ -52,6 +52,7 @@ export class StockDetailFdm extends StockProvider {
   private readonly wayBack = inject(WayBack);
   private readonly chartText = this.texts(chartText);
   private readonly newsWords = this.texts(newsText);
+  private readonly orderWords = this.texts(tradeText);
 
   name = () => this.visit.live(({ stock }) => stock?.stockName ?? '');
 
@@ -63,17 +64,17 @@ export class StockDetailFdm extends StockProvider {
       stock?.thirdPartyDataFlag === false
         ? [
             {
-              title: this.text.Txt_TradeNow_DecoupleAAS_Title,
-              note: this.text.Txt_TradeNow_DecoupleAAS_Unavailable,
+              title: this.orderWords.Txt_TradeNow_DecoupleAAS_Title,
+              note: this.orderWords.Txt_TradeNow_DecoupleAAS_Unavailable,
               imageIcon: 'c-warning',
-              payload: agreements,
+              payload: undefined,
             },
           ]
         : [],
     );
 
-  seeAgreements({ payload: route }: Tap<string>): void {
-    this.wayBack.leadOn(route);
+  seeAgreements(): void {
+    this.wayBack.leadOn(agreements);
   }
 
   /** The prices for the last choice. They are renewed with the share's own, and stay where that fails. */
@@ -122,7 +123,7 @@ export class StockDetailFdm extends StockProvider {
   }
 
   private nameOf(interval: ChartInterval): string {
-    return this.chartText.List_StockDetails_Weekly_Mapping[interval];
+    return this.orderWords.List_StockDetails_Weekly_Mapping[interval];
   }
 
   selectStockDetailChartDuration({ payload: span }: Tap<string>): void {

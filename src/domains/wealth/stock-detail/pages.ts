@@ -24,6 +24,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { headerText } from '../shared/stock-label';
+import { tradeText } from '../stock-services/public';
 import { pageShown } from './tags';
 import { analystsText, newsText, storyText, text } from './texts';
 
@@ -33,8 +34,9 @@ const analysts = provider('StockAnalysis');
 const start = open('LVQ_STOCKSERVICES_STOCKDETAIL');
 const isOpen = onlyIf(stock.isOpen, start);
 const failed = open('lvq-pg-ebrk-stockdetail-unavailable');
+const unseen = { unpriced: open('lvq-pg-ebrk-stockdetail-unpriced'), error: failed } as const;
 /** An order for the share leads there, too. */
-const openQuote = call(stock.open, { ready: enter, none: start, error: failed });
+const openQuote = call(stock.open, { ready: enter, none: start, ...unseen });
 const order = open('LVQ_STOCKSERVICES_TRADENOW');
 const refresh = { icon: 'c-refresh', label: headerText.Lbl_A11Y_Refresh_Button } as const;
 
@@ -49,7 +51,7 @@ export const stockDetails = page({
   entry: call(stock.open, {
     ready: tagged(pageShown, enter),
     none: open('LVQ_STOCKSERVICES_BROWSE'),
-    error: failed,
+    ...unseen,
   }),
   tag: stock.detailsTag,
   action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
@@ -109,6 +111,13 @@ export const stockDetails = page({
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const unpriced = unavailablePage({
+  title: tradeText.Txt_TradeNow_DecoupleAAS_Title,
+  message: tradeText.Txt_TradeNow_DecoupleAAS_Unavailable,
+  blocks: [way(text.Btn_Agreements, tell(stock.seeAgreements), { icon: 'c-document' })],
+  start,
+});
 
 export const basicData = page({ entry: isOpen, blocks: [details(stock.basicData)] });
 

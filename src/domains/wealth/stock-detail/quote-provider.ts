@@ -52,9 +52,15 @@ export class StockQuoteFdm extends StockProvider {
     return first ? marketBy(first.market) === this.visit.need('stock').stockMarket : this.isHongKong;
   }
 
-  /** Only prices of the moment say what a contract is worth. */
+  /**
+   * Only prices of the moment say what a contract is worth. For who has come from the phone's own pages, the market has
+   * to say that they are.
+   */
   private get hasContracts(): boolean {
-    return this.hasMore && !this.isDelayQuote;
+    const isPrompt = this.getValue('isWESLEBRKFlow')
+      ? this.rules?.switch?.stockDetailSwitchToDelayQuote === false
+      : !this.isDelayQuote;
+    return this.hasMore && isPrompt;
   }
 
   isPlain = () => !this.isInAccordions;

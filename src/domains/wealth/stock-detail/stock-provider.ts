@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -12,6 +12,9 @@ import { StockVisit } from './visit';
 
 /** What he can look up at the provider of the market's data, by its page there. */
 type AtProvider = 'charts' | 'commentary' | 'cbbcs' | 'warrants';
+
+/** The bank has answered, and has no quote. */
+const lacksQuote = ({ status, body }: CallFailure): boolean => status === 200 && !body;
 
 /** What the pages on a share have in common: its price, and the way to a fresh one. */
 export abstract class StockProvider extends LumoraProviderBase {
@@ -43,15 +46,23 @@ export abstract class StockProvider extends LumoraProviderBase {
 
   /** Each look at its price is a fresh one. */
   open(entry: Entry) {
-    return this.visit.begins(entry) ? this.loadQuote().pipe(map(() => 'ready' as const)) : 'none';
+    if (!this.visit.begins(entry)) return 'none';
+    return this.load(this.getQuote(), {
+      ok: (stock) => {
+        this.visit.set({ stock });
+        return 'ready';
+      },
+      failed: (why) => {
+        if (lacksQuote(why)) return 'unpriced';
+        throw why;
+      },
+    });
   }
 
-  private loadQuote() {
+  private getQuote() {
     const { stockMarket } = this.visit.state;
     const wanted = { stockCode: this.visit.need('stockCode'), stockMarket };
-    return this.load(this.stocks.getQuote(wanted, this.isDelayQuote), {
-      ok: (stock) => this.visit.set({ stock }),
-    });
+    return this.stocks.getQuote(wanted, this.isDelayQuote);
   }
 
   isOpen = () => this.visit.has('stock');
@@ -63,7 +74,7 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   refresh() {
-    return this.loadQuote();
+    return this.load(this.getQuote(), { ok: (stock) => this.visit.set({ stock }) });
   }
 
   price = () =>

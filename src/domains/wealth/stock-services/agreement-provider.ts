@@ -3,7 +3,9 @@ import { getDateString } from '#base/dates';
 import { fillIn } from '#base/text';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
+import { a11yHeaderText } from '#lumora/providers/a11y';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -80,7 +82,12 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   isReading = () => this.road.has('opened');
 
-  getWESLDetailLabel = () => this.terms.Agreements[this.road.need('opened').id].Title;
+  /** Exchanges go by their initials. */
+  getWESLDetailLabel = (): HeaderView => {
+    const titleText = this.terms.Agreements[this.road.need('opened').id].Title;
+    const spoken = titleText.replace('NYSE', 'N Y S E').replace('AMEX', 'A M E X ');
+    return { titleText, a11yHeader: { headerText: a11yHeaderText(spoken) } };
+  };
 
   paragraphs = () =>
     this.terms.Agreements[this.road.need('opened').id].Paragraphs.map((textValue) => ({ textValue }));

@@ -38,6 +38,7 @@ import { tradeText as text } from './texts';
 const taken = { ready: stay, agreement: open('LVQ_STOCKSERVICES_IFP') } as const;
 const failed = open('lvq-pg-tradenow-unavailable');
 const possible = { when: trade.canOrder };
+const waiting = { when: trade.awaitsTaxForm };
 
 export const order = formPage({
   title: text.Hdr_TradeNow,
@@ -61,6 +62,12 @@ export const order = formPage({
       icon: 'c-chart',
       when: trade.hasStock,
     }),
+    richText(
+      `${text.Txt_DocumentsPending_Title}${text.Txt_DocumentsPending_Text}${text.Txt_USTaxDecl_Title}`,
+      waiting,
+    ),
+    richText(`${text.Txt_OtherDocs_TiTle}${text.Txt_OtherDocs_Text}`, waiting),
+    way(text.Btn_W8BenForm_Proceed, tell(trade.bringDocuments), { icon: 'c-document', ...waiting }),
     paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
     way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
     chips(text.Lbl_Side, trade.sides, tell(trade.selectTradeAction), possible),
@@ -99,6 +106,7 @@ export const order = formPage({
     { enabled: trade.isComplete },
   ],
   cancel: [text.Btn_TradeNow_Input_Cancel, tagged(trade.cancelTag, leave), possible],
+  onShown: tell(trade.resumeOrder, { error: failed }),
 });
 
 export const unavailable = unavailablePage({

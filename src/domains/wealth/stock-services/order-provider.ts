@@ -4,12 +4,14 @@ import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
 import { showAmount, showShort } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import { SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/bond-duration';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
@@ -23,6 +25,7 @@ import {
   marketBy,
   type NamedStock,
   type StockMarket,
+  StockMarketCode,
   type StockOrderType,
   type StockSide,
 } from '../shared/stock-records';
@@ -72,6 +75,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly forms = inject(StockOrderForms);
   private readonly offers = inject(StockOffers);
   private readonly found = inject(FoundStocks);
+  private readonly openings = inject(SecuritiesAccounts);
   private readonly pages = inject(StockPages);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(StockTradeRoad);
@@ -108,21 +112,34 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** What the bank has to say of the share before there can be an order. */
   private fetchForm() {
     const stock = { stockCode: this.road.need('stockCode'), stockMarket: this.road.state.stockMarket };
-    const asked = forkJoin({ form: this.forms.form(stock), reminders: this.coverage.reminders() });
+    const asked = forkJoin({ form: this.forms.form(stock), reminders: this.coverage.reminders() }).pipe(
+      switchMap((found) =>
+        this.isTaxFormDue(found.form).pipe(map((awaitsTaxForm) => ({ ...found, awaitsTaxForm }))),
+      ),
+    );
     return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
-      ok: ({ form, reminders }) => {
+      ok: ({ form, reminders, awaitsTaxForm }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
         const { form: before, sentWith, account } = this.road.state;
         const isFirst = before?.quote.stockCode !== form.quote.stockCode;
         const holder = form.accounts.find(({ accountId }) => accountId === sentWith?.accountId);
         this.road.change({
           ...stock,
-          ...{ form, reminders },
+          ...{ form, reminders, awaitsTaxForm },
           ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
         });
         return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
       },
     });
+  }
+
+  /** Only shares from the United States need it. */
+  private isTaxFormDue({ accounts, quote }: StockOrderForm): Observable<boolean> {
+    if (accounts.length > 0 || quote.stockMarket !== StockMarketCode.US) return of(false);
+    return this.openings.getLiabilityPendingList().pipe(
+      dataOr([]),
+      map((pending) => pending.some(({ documents }) => documents.includes('W8BEN'))),
+    );
   }
 
   /** He begins with it, and changes it. */
@@ -286,12 +303,29 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** He has an account that trades there. */
   canOrder = () => this.road.has('form', 'account');
 
-  lacksAccount = () => this.road.live(({ form, account }) => form !== undefined && account === undefined);
+  awaitsTaxForm = () => this.road.live(({ awaitsTaxForm = false }) => awaitsTaxForm);
+
+  bringDocuments = (): Promise<void> => this.putRight('LUMORA_EBROKERAGEDOCUMENTS');
+
+  lacksAccount = () =>
+    this.road.live(
+      ({ form, account, awaitsTaxForm }) => form !== undefined && account === undefined && !awaitsTaxForm,
+    );
 
   /** Who has an account already adds the market to it. */
-  openAccount(): Promise<void> {
+  openAccount = (): Promise<void> => this.putRight('LUMORA_EBROKERAGEAOP');
+
+  private putRight(link: string): Promise<void> {
     this.road.keep();
-    return this.features.open('LUMORA_EBROKERAGEAOP');
+    this.road.set({ isPuttingRight: true });
+    return this.features.open(link);
+  }
+
+  /** Back from there, he may be able to trade. */
+  resumeOrder(): Observable<void> | undefined {
+    if (!this.road.state.isPuttingRight) return undefined;
+    this.road.set({ isPuttingRight: false });
+    return this.fetchForm().pipe(map(() => undefined));
   }
 
   sides = () =>

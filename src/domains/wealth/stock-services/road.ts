@@ -34,6 +34,10 @@ interface Walk extends Readonly<StockDraft> {
   readonly stockMarket?: StockMarket;
   readonly form?: StockOrderForm;
   readonly reminders?: CoverageReminders;
+  /** His account trades there once he has signed the tax form. */
+  readonly awaitsTaxForm?: boolean;
+  /** He is about to get an account that trades there, or to sign the form. */
+  readonly isPuttingRight?: boolean;
   readonly typed: Readonly<Partial<Record<AmountField, string>>>;
   /** What is still being typed isn't wrong yet. */
   readonly left: readonly AmountField[];
