@@ -67,10 +67,11 @@ const fields = [
     kind: 'numeric-only',
     maxLength: 3,
   }),
-  button(text.Txt_AO_CAR_RiskWarningStatement, tell(review.openRiskWarning), {
-    look: 'link',
-    when: review.isEnhanced,
-  }),
+  button(
+    text.Txt_AO_CAR_RiskWarningStatement,
+    tagged(review.getRiskWarningSC, tell(review.openRiskWarning)),
+    { look: 'link', when: review.isEnhanced },
+  ),
   button(text.Txt_AO_CAR_Glossary, tell(review.openGlossary), { look: 'link', when: review.isEnhanced }),
   button(CARCommon.Lbl_Glossary, tell(review.openCommonGlossary), { look: 'link', when: review.isByItself }),
   note(text.Txt_AO_CAR_Customerdeclaration_Footnote, { when: review.isPlain }),

@@ -250,21 +250,27 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   };
   getCARSubmitBtnSC = () => tags.reviewSent[this.road.need('kind')];
   getonQuestionGroupClickedSC = (criterion: Ticked) => this.tapped(this.text.criteria[criterion]);
-  getSubQesDownChevronInfoSiteCatalystInfo = (_: unknown, detail: Detail) =>
-    this.tapped(
-      this.road.state.kind !== 'opening' && detail === 'assessmentDate'
-        ? `${this.text.criteria.onlineEducation}:${this.questionOf(detail)}`
-        : `${this.questionOf(detail)}:Down Chevron`,
-    );
+  getSubQesDownChevronInfoSiteCatalystInfo = (_: unknown, detail: Detail) => {
+    const question = this.questionOf(detail);
+    if (this.road.state.kind === 'opening') return this.tapped(`${question}:Down Chevron`);
+    return detail === 'assessmentDate'
+      ? this.tapped(`${this.text.criteria.onlineEducation}:${question}`)
+      : tags.questionOpened(question);
+  };
   getTradingExperienceCheckBoxSiteCatalystInfo = ({ clickedItem = '' }: Selection) =>
     this.tapped(`Trading Experience:${clickedItem}`);
   getRiskWarningSC = () => this.tapped('Risk Warning Statement');
   getDeclarationSC = () => this.tapped('Customers Declarations');
-  /** By the titles of all that he has picked. */
+  /** By itself, the review tells only of the one that he has picked last. */
   getSelectedOptionsSC = () => {
-    const { asking, picked } = this.road.state;
-    const titles = this.optionsOf(asking);
-    return this.tapped(`${this.question()}:${picked.map((one) => titles[one] ?? '').join('|')}`);
+    const { asking, picked, kind } = this.road.state;
+    const names = this.optionsOf(asking);
+    const titles = picked.map((one) => names[one] ?? '');
+    if (kind !== 'opening') return this.tapped(titles.at(-1) ?? '');
+    return tags.optionsTaken(
+      titles,
+      asking === 'highestEducationQualification' ? this.question() : undefined,
+    );
   };
 
   private tapped(label: string) {

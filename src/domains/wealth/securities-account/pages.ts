@@ -232,7 +232,7 @@ export const opened = resultPage({
 
 export const lookedAt = resultPage({
   kind: 'pending',
-  title: text.Hdr_LookedAt,
+  title: securities.whereItStands,
   tag: securities.getAccConfirmation,
   entry: onlyIf(securities.isLookedAt, start),
   message: securities.howItStands,
@@ -251,7 +251,7 @@ export const pendingApplication = unavailablePage({
 });
 
 export const refused = errorSheet({
-  title: text.Hdr_Refused,
+  title: problemText.Txt_LegalCheckFailed_Title,
   message: problemText.Txt_TradeNow_ServerUnavailable_Text,
 });
 
@@ -277,6 +277,7 @@ export const addition = formPage({
   entry: call(securities.marketAddition, {
     asked: enter,
     complete: open('lvq-pg-secacc-all-markets'),
+    documents,
     noAccount: start,
     commonError: stopped,
     error: open('lvq-pg-secacc-add-unavailable'),

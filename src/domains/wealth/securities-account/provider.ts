@@ -4,6 +4,8 @@ import { accountLabel } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
+import { balanceText } from '#business/account-row';
 import { dataOr } from '#business/api/answers';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
@@ -94,6 +96,13 @@ const isEmployerName = (typed: string): boolean => typed.trim() !== '' && /^[a-z
 const isLookedAt = ({ applicationStage = '' }: PendingApplication): boolean =>
   !['AWAITING_DOC', 'BOOKED'].includes(applicationStage);
 
+/** What keeps an application from its end, by the status that the bank gives it. */
+const problemsByStatus: Readonly<Record<string, string | undefined>> = {
+  '': 'StatusEmptyInvalid',
+  LEGAL_CHECK_FAILED: 'LegalCheckFailed',
+  LEGAL_CHECK_PENDING: 'LegalCheckPending',
+};
+
 /** What is said of those markets on which they can't trade yet. "CN" is Shanghai with Shenzhen. */
 const withoutAccount = {
   'HK CN US': 'hkCnUsNoAcc',
@@ -179,7 +188,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       this.road.begin({ form, investors, flow: this.takeFlow() });
       this.take(soleOf(investors));
       if (owners.length === 0) return 'noAccount';
-      return investors.length > 0 ? 'asked' : 'complete';
+      if (investors.length > 0) return 'asked';
+      // What he can't trade in yet may be no new market, but one that waits for the tax form.
+      return form.pending.some(({ documents }) => documents.includes('W8BEN')) ? 'documents' : 'complete';
     });
   }
 
@@ -396,12 +407,16 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   payers = () =>
     this.road.live(({ payingFor }) =>
       payingFor
-        ? this.payersFor(payingFor).map(({ accountId, accountName, displayAccountNumber }) => ({
-            title: accountName,
-            note: displayAccountNumber,
-            isChosen: accountId === this.payerOf(payingFor)?.accountId,
-            payload: accountId,
-          }))
+        ? this.payersFor(payingFor).map(({ accountId, accountName, displayAccountNumber }) => {
+            const account = accountBy(this.profile, accountId);
+            return {
+              title: accountName,
+              note: displayAccountNumber,
+              value: account && balanceText(account, this.appUtils),
+              isChosen: accountId === this.payerOf(payingFor)?.accountId,
+              payload: accountId,
+            };
+          })
         : [],
     );
 
@@ -613,24 +628,34 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     return opened.applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED ? 'STP' : 'NOT_STP';
   }
 
-  /** The market may have a text for just this code. */
+  /** Why there is no account yet. The market may have a text for just this code. */
+  private getEbrkAopErrorDesc(aopErrorType: string): string | undefined {
+    const { problems } = this;
+    const coded: Readonly<Record<string, string | undefined>> = problems;
+    const texts: Readonly<Record<string, string | undefined>> = {
+      SourceOfWealthFailed: problems.Txt_SOWError_Text,
+      LegalCheckPending: problems.Txt_LegalCheckPending_Text,
+      StatusEmptyInvalid: problems.Txt_StatusEmptyInvalid_Text,
+      LegalCheckFailed: problems.Txt_LegalCheckFailed_Text,
+    };
+    return texts[aopErrorType] ?? coded[`Txt_CDError_${aopErrorType}`];
+  }
+
   private refused(why: CallFailure) {
-    const reasons: Readonly<Record<string, string | undefined>> = this.problems;
-    const reason = reasons[`Txt_CDError_${why.customCode}`];
+    const reason = this.getEbrkAopErrorDesc(why.customCode);
     return reason ? ({ key: 'refused', args: { reason } } as const) : refused(why, this.text);
   }
 
+  private get problem(): string | undefined {
+    return problemsByStatus[this.road.need('opened').applicationStatus ?? ''];
+  }
+
   /** Until people have looked at it. */
-  howItStands = () => {
-    const { applicationStatus = '' } = this.road.need('opened');
-    const { problems } = this;
-    const texts: Readonly<Record<string, string | undefined>> = {
-      '': problems.Txt_StatusEmptyInvalid_Text,
-      LEGAL_CHECK_FAILED: problems.Txt_LegalCheckFailed_Text,
-      LEGAL_CHECK_PENDING: problems.Txt_LegalCheckPending_Text,
-    };
-    return texts[applicationStatus] ?? this.text.Txt_LookedAt;
-  };
+  howItStands = () => this.getEbrkAopErrorDesc(this.problem ?? '') ?? this.text.Txt_LookedAt;
+
+  /** Nobody looks at it any longer once the law has said no. */
+  whereItStands = () =>
+    this.problem === 'LegalCheckFailed' ? this.problems.Txt_LegalCheckFailed_Title : this.text.Hdr_LookedAt;
 
   private titlesOf(question: Question, between = ', '): string {
     const { answers } = this.road.state;

@@ -235,6 +235,15 @@ const ownReview = (isSingapore: boolean) =>
   withCountryCode(`${onForm}|${isSingapore ? 'Customer Account Review' : 'Account Review'}`);
 const openingReview = withCountryCode(`${overview}|Account Review`);
 
+const onFormButton = (cta_name: string) => ({
+  site_name: 'Investment',
+  cta_name,
+  cta_type: 'Button',
+  cta_position: 'Middle',
+  cta_clicks: 'click',
+  page_inter: `${cta_name}|Button|Middle`,
+});
+
 export const reviewShown = (kind: Exclude<ReviewKind, 'opening'>, isSingapore: boolean) =>
   pageView(ownReview(isSingapore), {
     pagecat,
@@ -261,20 +270,20 @@ export const reviews = {
   },
   /** Where the market has its enhanced form. */
   openingEnhanced: pageView(openingReview, { pagecat, flow_step_num: 'STP', flow_name: 'STP eBrokerage' }),
-  done: click(withCountryCode(`${onForm}|Application in Review`), 'Done', { pagecat }),
+  done: click(withCountryCode(`${onForm}|Application in Review`), 'Done', {
+    pagecat,
+    ...onFormButton('Brokerage Account Opening'),
+  }),
 } satisfies Readonly<Record<string, SiteCatalystData>>;
-
-const onFormButton = (cta_name: string) => ({
-  site_name: 'Investment',
-  cta_name,
-  cta_type: 'Button',
-  cta_position: 'Middle',
-  cta_clicks: 'click',
-  page_inter: `${cta_name}|Button|Middle`,
-});
 
 const formsTapped = (label: string) =>
   click(withCountryCode(`${onForm}|STO Form Upload`), label, { pagecat, cta_clicks: 'click' });
+
+/** The options of a question open. */
+export const questionOpened = (question: string): SiteCatalystData => {
+  const label = `${question} Chevron`;
+  return click(withCountryCode(onForm), label, { cta_name: label, cta_clicks: 'click' });
+};
 
 const opened = withCountryCode(`${onForm}|Account Open Successfully`);
 const account = 'eBrokerage Account Opening';
@@ -287,14 +296,8 @@ export const forms = {
     flow_step_num: 'Brokerage Account Opening',
     flow_name: 'STO eBrokerage',
   }),
-  relationship: click(withCountryCode(onForm), 'Select Relationship Chevron', {
-    cta_name: 'Select Relationship Chevron',
-    cta_clicks: 'click',
-  }),
-  market: click(withCountryCode(onForm), 'Market Chevron', {
-    cta_name: 'Market Chevron',
-    cta_clicks: 'click',
-  }),
+  relationship: questionOpened('Select Relationship'),
+  market: questionOpened('Market'),
   chosen: click(withCountryCode(onForm), 'Continue', onFormButton('Brokerage Account Opening')),
   upload: click(
     withCountryCode('MobileApp|Lumora|eBrokerage'),
@@ -334,6 +337,16 @@ export const reviewSent: Readonly<Record<ReviewKind, SiteCatalystData>> = {
     },
     action: `${overview}|Account Review`,
   },
+};
+
+/** What he has picked before he opens the account. Only of his highest qualification the label says it, too. */
+export const optionsTaken = (titles: readonly string[], qualification?: string): SiteCatalystData => {
+  const taken = `${titles.join('|')}:Select`;
+  const label = qualification ? `${qualification}:${taken}` : 'Select';
+  return event(openingReview, ['interaction', 'radio', label], {
+    form_field_list: taken,
+    action: openingReview,
+  });
 };
 
 /** That the customer chooses something there. */

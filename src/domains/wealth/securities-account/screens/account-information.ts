@@ -25,7 +25,11 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_eBrkAccountInfo_Header" (back)="leave()" />
+        <page-header
+          [title]="texts.Hdr_eBrkAccountInfo_Header"
+          [backLabel]="texts.Txt_Aria_Close"
+          (back)="leave()"
+        />
         <main class="page-body">
           @if (markets.value; as all) {
             @if (all.length > 1) {
