@@ -58,6 +58,11 @@ export class PremiumClient {
     );
   }
 
+  /** It is the app of premium clients that runs, and no other from which a link has led here. */
+  get isAtHome(): boolean {
+    return this.common.getLumoraProperty('isQXP', false) === true;
+  }
+
   /** His orders are taken as ones of high risk. Not every phone can do its part in that. */
   get isGuarded(): boolean {
     return this.may.isGuarded && this.common.isFeatureSupportedInBinary('MFA');

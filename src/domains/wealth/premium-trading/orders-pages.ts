@@ -29,6 +29,7 @@ import {
   resultPage,
   reviewPage,
   section,
+  stay,
   tagged,
   tell,
   way,
@@ -41,7 +42,7 @@ const orders = provider('TqnOrders');
 const start = open('lvq-pg-tqn-orders');
 const trade = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
-const listed = { shown: tagged(orders.tabTag), failed } as const;
+const listed = { shown: stay, failed } as const;
 
 export const list = menuPage({
   title: text.Hdr_Orders,
@@ -58,8 +59,12 @@ export const list = menuPage({
   },
   rows: [
     note(orders.groupName),
-    chips(text.Lbl_Kind, orders.kinds, call(orders.turnTo, listed)),
+    chips(text.Lbl_Kind, orders.kinds, call(orders.turnTo, { ...listed, shown: tagged(orders.tabTag) })),
     note(orders.filterCount, { when: orders.isFiltered }),
+    button(text.Btn_Clear, tagged(orders.clearTag, call(orders.clearFilters, listed)), {
+      look: 'link',
+      when: orders.isFiltered,
+    }),
     emptyList(text.Txt_Empty, { when: orders.isEmpty }),
     ways(orders.rows, call(orders.openOrder, { opened: open('lvq-pg-tqn-order'), failed })),
     button(text.Btn_More, call(orders.getMore, listed), { when: orders.hasMore, look: 'secondary' }),
@@ -106,10 +111,7 @@ export const filter = asSheet(
       tagged(orders.filterTag, close(1, call(orders.applyFilters, listed))),
       { enabled: orders.canApply },
     ],
-    cancel: [
-      text.Btn_TS_Filter_Cancel,
-      tagged(orders.filterCancelledTag, close(1, call(orders.clearFilters, listed))),
-    ],
+    cancel: [text.Btn_TS_Filter_Cancel, tagged(orders.filterCancelledTag, close())],
   }),
 );
 

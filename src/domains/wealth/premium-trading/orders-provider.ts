@@ -4,6 +4,7 @@ import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { type Decimal, decimalsOf, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CallFailure } from '#core/calls/failure';
+import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -345,8 +346,14 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   };
 
   /** The bank says so with each order. */
-  canModify = () => this.walk.live(({ isPast, details }) => !isPast && details?.canChange === true);
-  canCancel = () => this.walk.live(({ isPast, details }) => !isPast && details?.canCancel === true);
+  canModify = () => this.isOpenTo(({ canChange }) => canChange);
+  canCancel = () => this.isOpenTo(({ canCancel }) => canCancel);
+
+  private isOpenTo(isAllowed: (details: OrderDetails) => boolean) {
+    return this.walk.live(
+      ({ isPast, details }) => !isPast && this.client.isAtHome && details !== undefined && isAllowed(details),
+    );
+  }
 
   // Changing it
 
@@ -364,7 +371,15 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   priceField = () =>
     this.walk.live(({ typed, order }) =>
-      fieldView({ value: typed.price, currency: order?.currencyCode, decimals: order?.priceDecimals }),
+      fieldView({
+        value: typed.price,
+        currency: order?.currencyCode,
+        decimals: order?.priceDecimals,
+        error:
+          typed.price && !(Number(this.appUtils.readTyped(typed.price)) > 0)
+            ? this.words.Err_Price
+            : undefined,
+      }),
     );
 
   modifyOrderChangePriceTQN({ payload: price }: Tap<string>): void {
@@ -476,13 +491,19 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // What the analytics hear
 
   breakdownTag = () => tags.breakdown(this.walk.state.isPast, this.breakdownTitle);
-  tabTag = () => tags.tab(this.walk.state.isPast);
-  filterButtonTag = () => tags.listButton(this.walk.state.isPast, this.text.Btn_Filter);
-  filterTag = () => tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted));
+  tabTag = () => this.atHome(tags.tab(this.walk.state.isPast));
+  filterButtonTag = () => this.atHome(tags.listButton(this.walk.state.isPast, this.text.Btn_Filter));
+  clearTag = () => this.atHome(tags.listButton(this.walk.state.isPast, this.text.Btn_Clear));
+  filterTag = () => this.atHome(tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted)));
   filterPageTag = () => tags.filterShown(this.walk.state.isPast);
   filterCancelledTag = () => tags.filterCancelled(this.walk.state.isPast);
   getModifyOrderPageTag = () => tags.modifyShown(this.walk.need('order').securitiesBrokerageOrderStatus);
   getCancelOrderPageTag = () => tags.cancelShown(this.walk.need('order').securitiesBrokerageOrderStatus);
+
+  /** Of the list, other apps tell nothing. */
+  private atHome(tag: SiteCatalystData): SiteCatalystData | null {
+    return this.client.isAtHome ? tag : null;
+  }
 
   private get whereToLook() {
     return { text: this.words.Txt_WhereToLook };

@@ -168,7 +168,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   /** Watchlists show the exchanges' prices, too. */
   initWatchlists() {
-    if (!this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
+    if (!this.client.isAtHome || !this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
     this.road.set({ isForWatchlists: true });
     return this.checkTradeConsentStatusWESL();
   }

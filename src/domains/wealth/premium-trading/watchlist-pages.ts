@@ -122,12 +122,13 @@ const seeing = [
     when: lists.hasStocks,
   }),
   emptyList(lists.whyNone),
+  note(watchlistText.Txt_ManualSearch_Noresults_Txt, { when: lists.hasNoMatch }),
   note(watchlistText.Txt_WL_BlankListTxt, { when: lists.isBlank }),
   tradeInIt,
-  heading(text.Lbl_WL_Disclaimer_Title, { when: lists.hasStocks }),
-  note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasStocks }),
-  heading(watchlistText.Lbl_WL_Disclaimer_Title1, { when: lists.hasStocks }),
-  note(watchlistText.Lbl_WL_Disclaimer_Txt1, { when: lists.hasStocks }),
+  heading(watchlistText.Lbl_WL_Disclaimer_Title, { when: lists.isFilled }),
+  note(watchlistText.Lbl_WL_Disclaimer_Txt, { when: lists.isFilled }),
+  heading(watchlistText.Lbl_WL_Disclaimer_Title1, { when: lists.isFilled }),
+  note(watchlistText.Lbl_WL_Disclaimer_Txt1, { when: lists.isFilled }),
 ];
 
 const addition = call(lists.tqnAddSymbol, {

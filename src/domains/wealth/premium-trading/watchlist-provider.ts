@@ -237,6 +237,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       ({ stocks, words, open }) => stocks.length === 0 && words === '' && !open?.defaultWatchlistFlag,
     );
 
+  hasNoMatch = () => this.visit.live(({ stocks, words }) => stocks.length === 0 && words !== '');
+
   whyNone = () =>
     this.visit.live(({ stocks, words }) => {
       if (stocks.length > 0) return undefined;
