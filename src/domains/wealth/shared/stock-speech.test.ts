@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { formatMarketValueAria, formatStockTickerAria } from './stock-speech';
+import { formatMarketValueAria, formatStockTickerAria, readOut } from './stock-speech';
 
 const words = {
   aria_counting_units: { K: 'Tausend', M: 'Millionen', B: 'Milliarden' },
@@ -24,4 +24,8 @@ it.each([
   ['US', 'U , S'],
 ])('spells the ticker "%s"', (ticker, spoken) => {
   expect(formatStockTickerAria(ticker)).toBe(spoken);
+});
+
+it('spells the code of a market, and says its name', () => {
+  expect(['US', 'Hong Kong'].map(readOut)).toEqual(['U , S', 'Hong Kong']);
 });

@@ -1,6 +1,9 @@
 /** What a screen reader is told of shares: it reads codes letter by letter, and pauses at commas. */
 export const spelt = (code: string): string => [...code].join(' , ');
 
+/** Only the codes in it are spelt: "HK" as "H , K". */
+export const readOut = (words: string): string => words.replace(/\b[A-Z]{2,}\b/g, (code) => spelt(code));
+
 /** "HK:00721" as "H , K 0 , 0 , 7 , 2 , 1". */
 export const formatStockTickerAria = (ticker: string): string =>
   ticker.split(':').filter(Boolean).map(spelt).join(' ');

@@ -9,6 +9,14 @@ interface Place {
   readonly payload: string;
 }
 
+/** `image`: in place of its sign, where the market has a picture. */
+interface ListItem {
+  readonly value: string;
+  readonly icon?: string;
+  readonly image?: string;
+  readonly payload: string;
+}
+
 /** To what an entry leads: a page, or a document. */
 type InfoPage = 'accountInfo' | 'tradeStatus' | 'faq' | 'glossary' | 'videos' | 'promotions' | 'notices';
 type InfoEntry = InfoPage | 'FeesAndCharges' | 'ServiceTermination';
@@ -17,15 +25,19 @@ type InfoEntry = InfoPage | 'FeesAndCharges' | 'ServiceTermination';
 export class StockInfoFdm extends LumoraProviderBase {
   private readonly text = this.texts(infoText);
 
+  private get entries(): readonly ListItem[] {
+    return this.text['lvq-pg-infoCenter-item-list'];
+  }
+
   getInfocenterDetail = () =>
-    this.text['lvq-pg-infoCenter-item-list'].map(({ value: title, icon: imageIcon, payload }) => ({
-      ...{ title, imageIcon },
+    this.entries.map(({ value: title, icon: imageIcon, image: imageSrc, payload }) => ({
+      ...{ title, imageIcon, imageSrc },
       payload: payload as InfoEntry,
     }));
 
   chooseEntry({ payload }: Tap<InfoEntry>) {
     if (payload !== 'FeesAndCharges' && payload !== 'ServiceTermination') return payload;
-    const entry = this.text['lvq-pg-infoCenter-item-list'].find((one) => one.payload === payload);
+    const entry = this.entries.find((one) => one.payload === payload);
     this.openPdf({ docTitle: entry?.value ?? '', docUrl: this.text[`Lbl_InfoCenter_${payload}_Link`] });
     return undefined;
   }

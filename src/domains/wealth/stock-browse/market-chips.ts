@@ -1,4 +1,5 @@
 import type { StockMarket } from '../shared/stock-records';
+import { readOut } from '../shared/stock-speech';
 
 interface Known {
   readonly stockMarket: string;
@@ -22,5 +23,8 @@ export const marketChips = (
     const id = known.find(({ stockMarket }) => stockMarket === market)?.name;
     return chips
       .filter(({ value }) => value === id)
-      .map(({ name }) => ({ name, value: market, checked: market === chosen }));
+      .map(({ name }) => ({
+        ...{ name, value: market, checked: market === chosen },
+        chipsAria: { ariaLabel: readOut(name) },
+      }));
   });

@@ -329,7 +329,7 @@ export class StockHoldingsFdm extends MarketsProvider {
   // What the bank's analytics hear
 
   holdingTag = (holding: StockHolding) =>
-    holdingTapped(this.browseText.Markets[holding.stockMarket], holding);
+    holdingTapped(this.text.List_StkHoldings_Market_Mapping[holding.stockMarket], holding);
   detailTag = () => holdingShown(this.label);
   tradeTag = () => tradeTapped(this.label);
 
@@ -343,6 +343,9 @@ export class StockHoldingsFdm extends MarketsProvider {
     return movementChosen(place, this.text.Movements[clickedItem as Movement]);
   }
 
-  filterTag = () => arrangedBy(this.text.Movements[this.road.state.movement]);
-  orderTag = (order: Order) => arrangedBy(this.text.Orders[order]);
+  filterTag = () => {
+    const { movement } = this.road.state;
+    return arrangedBy(movement === 'all' ? 'Show All' : this.text.Movements[movement]);
+  };
+  orderTag = (order: Order) => arrangedBy(order === 'code' ? 'Stock Code' : this.text.Orders[order]);
 }

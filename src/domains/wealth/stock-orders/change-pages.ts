@@ -88,6 +88,7 @@ export const review = reviewPage({
   intro: changes.stockName,
   details: changes.changeLines,
   blocks: [
+    details(changes.getModifyRealQuote),
     paragraph(changes.collateralNotice),
     covered,
     way(

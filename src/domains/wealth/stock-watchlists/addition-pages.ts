@@ -47,7 +47,9 @@ export const creation = formPage({
       when: addition.hasNone,
     }),
     details(addition.weslGetAddedList, { when: addition.hasPicked }),
-    way(text.Btn_WatchList_Add_Stocks, open('lvq-pg-stock-watchlist-addition'), { icon: 'c-add' }),
+    way(text.Btn_WatchList_Add_Stocks, tagged(taps.addToNewList, open('lvq-pg-stock-watchlist-addition')), {
+      icon: 'c-add',
+    }),
   ],
   submit: [
     text.Btn_WatchList_CreateWatchListsCreate,

@@ -41,11 +41,25 @@ const tap = (page: string, label: string): SiteCatalystData =>
 const onEdit = (page: string, label: string): SiteCatalystData =>
   tap(`app:trading:${custom}:${page}`, `${custom}:${page}:${label}`);
 
+/** He adds shares to a list that he had, or to a new one. */
+const adding = (isForOpenList: boolean, eventLabel: string): SiteCatalystData => ({
+  overwriteData: {
+    pageName: `post-login:lumora:stock services:watchlists:${isForOpenList ? 'details:add stocks' : 'new watchlist'}`,
+    pageCategory: 'post-login service page',
+    ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel },
+    ...{ productFamily: 'investment', productType: 'stocks' },
+  },
+});
+
+export const stocksAdded = (isForOpenList: boolean): SiteCatalystData =>
+  adding(isForOpenList, 'add stocks - success');
+
 export const taps = {
   newList: onNewList(newList.level(3)),
   nameLeft: onNewList(`${newList.level(2)}:Watchlist Name Edit`),
   cancelCreation: onNewList(`${newList.level(3)}:${text.Btn_WatchList_CreateWatchListsCancel}`),
-  addStocks: tap(`pb:app:trading:${custom}`, `${custom}:add symbol CTA`),
+  addStocks: adding(true, 'add stocks'),
+  addToNewList: adding(false, 'add stocks'),
   editStocks: onEdit('edit list', text.Lbl_WL_Edit_Symbols),
   renameList: onEdit('edit list', text.Lbl_WL_Edit_Rename),
   deleteList: onEdit('edit list', text.Lbl_WL_Edit_Delete),
@@ -82,13 +96,3 @@ export const nameRefused = (words: string | undefined): SiteCatalystData | undef
   words === undefined
     ? undefined
     : { overwriteData: refusal('app:trading:watchlist:new watchlist:error', 'invalid name error', words) };
-
-/** To a list that he had, or to a new one. */
-export const stocksAdded = (isForOpenList: boolean): SiteCatalystData => ({
-  overwriteData: {
-    pageName: `post-login:lumora:stock services:watchlists:${isForOpenList ? 'details:add stocks' : 'new watchlist'}`,
-    pageCategory: 'post-login service page',
-    ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel: 'add stocks - success' },
-    ...{ productFamily: 'investment', productType: 'stocks' },
-  },
-});

@@ -56,6 +56,7 @@ export const landing = menuPage({
     watchlists: enter,
     error: open('lvq-pg-stock-watchlist-unavailable'),
   }),
+  action: { icon: 'c-refresh', label: headerText.Lbl_A11Y_Refresh_Button, onTap: tell(lists.renew) },
   rows: [
     note(lists.listCount),
     headline('c-watchlist', text.Txt_WatchList_NoWatchList_Title, text.Txt_WatchList_NoWatchList_Desc, {
