@@ -46,14 +46,14 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await lookAtBothSizes('plan');
   await press('Continue');
   await title('At maturity').waitFor();
-  await say('Renewal upon maturity', 'One time only');
+  await say('RENEWAL UPON MATURITY', 'One time only');
   expect(await button('Continue').isDisabled()).toBe(true);
   await tapRow(/^Paid out to/);
   await tapRow(/^Savings Account/);
   await press('Confirm');
   await lookAtBothSizes('at maturity');
   await press('Continue');
-  await read('Your interest and deposit will be paid into the same account.');
+  await read('Your interest and deposit will be disposed into same account.');
   await lookAtBothSizes('same account');
   await press('Proceed');
   await title('Review and confirm').waitFor();
@@ -72,7 +72,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await button('Confirm').dblclick();
   await giveCodeByMessage();
   await title('Your time deposit is open').waitFor();
-  await tapRow('View summary');
+  await tapRow('view Summary');
   await read('SGD 20,000.00');
   await lookAtBothSizes('result');
   expect(sent(book)).toBe(2);
@@ -84,18 +84,18 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   });
 
   await press('Done');
-  await title('Time deposits').waitFor();
+  await title('Time Deposits').waitFor();
   await lookAtBothSizes('deposits');
   await tapRow(/SGD 20,000.00/);
   await read('SGD 20,000.00');
   await lookAtBothSizes('deposit');
-  await tapRow(/^Renewal instructions/);
-  await say('Renewal upon maturity', 'Renew every time');
+  await tapRow(/^Renewal Instructions/);
+  await say('RENEWAL UPON MATURITY', 'Renew every time');
   await press('Save');
   // As the legacy pages settle it.
   const [interestTo] = books.accounts('savings');
   if (deposit) deposit.term = { ...deposit.term, interestTo };
-  await tapRow(/^Tenor and interest rate/);
+  await tapRow(/^Tenor & Interest rate%/);
   await say('Tenor', '12 Months · 2.7%');
   await lookAtBothSizes('tenor');
   await press('Save');
@@ -127,7 +127,7 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await read('US Dollar Deposit Plus');
   await lookAtBothSizes('offers');
   await turnTo('Locked');
-  await read('You have unlocked all offers');
+  await read('Nothing to show here');
   await turnTo('Unlocked');
   await tapRow(/^US Dollar Deposit Plus/);
   await read(/^Offer valid till/);
@@ -155,7 +155,7 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await say('Tenor and interest rate', '6 Months · 4.1%');
   await read('Used for this deposit');
   await press('Continue');
-  await say('Renewal upon maturity', 'Renew every time');
+  await say('RENEWAL UPON MATURITY', 'Renew every time');
   await press('Continue');
   await read('US Dollar Deposit Plus');
   await lookAtBothSizes('review in dollars');
@@ -165,11 +165,11 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await giveCodeByMessage();
   await read('Look at your accounts first', dialog().last());
   await tap(dialog().last().getByRole('button').last());
-  await read('Pending time deposits');
+  await read('PENDING TIME DEPOSITS');
   await lookAtBothSizes('pending');
   expect(depositsOf(books).at(-1)?.term).toMatchObject({ rate: '4.1', offerId: 'DOLLARS' });
   await tapRow(/USD 2,564.10/);
-  await tapRow(/^Tenor and interest rate/);
+  await tapRow(/^Tenor & Interest rate%/);
   await read(/you keep your rate of 4\.1%/);
   await lookAtBothSizes('tenor with an offer');
 });
@@ -200,8 +200,7 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await start({ market: 'AU', customer: 'demo' });
   const { books } = bank.customer();
   await open();
-  await takeWay('Open a time deposit');
-  await press('Continue');
+  await takeWay('Plan a time deposit');
   await title('Plan your deposit').waitFor();
   await tapRow(/^Paid from/);
   await title('Transfer from').waitFor();
@@ -212,9 +211,9 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await tap(page.getByLabel('Tenor and interest rate').getByText(/6 Months/));
   await lookAtBothSizes('older plan');
   await press('Continue');
-  await say('Renewal upon maturity', 'Renew every time');
+  await say('RENEWAL UPON MATURITY', 'Renew every time');
   await press('Continue');
-  await read('Principal investment and interest earned');
+  await read('Principle invesment and interest earned');
   await lookAtBothSizes('older review');
   await press('Confirm');
   await giveCodeByMessage();

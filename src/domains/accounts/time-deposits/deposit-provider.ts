@@ -48,9 +48,17 @@ export abstract class DepositProvider extends LumoraProviderBase {
     });
   }
 
-  /** With the reason, or with whom to ask for it. */
-  protected refused(why: CallFailure) {
-    return refused(why, this.text, this.messageText.Txt_timedeposit_error_content1);
+  /**
+   * With the reason, or with whom to ask for it.
+   * @param told in place of the app's own words.
+   */
+  protected refused(why: CallFailure, told?: string) {
+    const texts = told ? { [`Err_${why.customCode}`]: told } : this.text;
+    return refused(why, texts, this.messageText.Txt_timedeposit_error_content1);
+  }
+
+  protected get isEnhanced(): boolean {
+    return this.rule('enable_timedeposit_setup_enhancement') === true;
   }
 
   /** The generation of these pages in which an offer may go with a deposit. */

@@ -24,6 +24,7 @@ const pages = {
   'lvq-pg-timedeposit-relationship-barred': () => loadPlan().then((m) => m.relationshipBarred),
   'lvq-pg-timedeposit-plan': () => loadPlan().then((m) => m.plan),
   'lvq-pg-timedeposit-currency': () => loadPlan().then((m) => m.currency),
+  'lvq-pg-timedeposit-debit-currency': () => loadPlan().then((m) => m.debitCurrency),
   'lvq-pg-timedeposit-offer-applied': () => loadPlan().then((m) => m.offerApplied),
   'lvq-pg-timedeposit-debit-from': () => loadPlan().then((m) => m.debitFrom),
   'lvq-pg-timedeposit-rates-change': () => loadPlan().then((m) => m.ratesChange),

@@ -38,7 +38,7 @@ export const deposits = menuPage({
   rows: [
     ways(managed.depositRows, tell(managed.choose, { then: open('lvq-pg-managedeposit-detail') })),
     emptyList(manageText.Txt_None, { when: managed.hasNone }),
-    way(manageText.Btn_About, open('lvq-pg-timedeposit-about'), { icon: 'c-savings' }),
+    way(manageText.Btn_About, open('lvq-pg-timedeposit-about'), { icon: 'c-savings', when: td.hasIntro }),
   ],
   footer: [manageText.Btn_Open, call(td.bookFromListpage, toBooking)],
 });

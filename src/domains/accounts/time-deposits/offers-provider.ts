@@ -81,7 +81,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
 
   isLocked = () => !this.isUnlocked;
   activity = () => this.road.need('shownOffer').promotionDetails.activity;
-  hasCompleted = () => this.isUnlocked;
+  hasCompleted = () => this.isEnhanced && this.isUnlocked;
 
   canUse = () => this.isUnlocked && !this.isApplied;
   canDrop = () => this.isApplied;

@@ -21,6 +21,7 @@ import {
   onlyIf,
   open,
   pickerSheet,
+  richText,
   tagged,
   tell,
   unavailablePage,
@@ -32,6 +33,7 @@ import { taps, views } from './tags';
 import {
   appliedText,
   currencyText,
+  debitCurrencyText,
   introText,
   messageText,
   offersText,
@@ -91,7 +93,7 @@ export const relationship = formPage({
       on: { itemClicked: tell(td.selectRelationship) },
     }),
   ],
-  note: planText.Txt_timedeposit_Desc,
+  blocks: [richText(planText.Txt_timedeposit_Desc)],
   submit: [
     planText.Bttn_timedeposit_Select,
     tagged(
@@ -138,6 +140,12 @@ export const plan = formPage({
       }),
     ),
     choice(
+      debitCurrencyText.Hdr_timedeposit_currency,
+      td.debitCurrency,
+      open('lvq-pg-timedeposit-debit-currency'),
+      { when: td.hasDebitCurrencies },
+    ),
+    choice(
       text.Lbl_PaidFrom,
       td.payerView,
       tell(td.beginPaying, { then: open('lvq-pg-timedeposit-debit-from') }),
@@ -174,6 +182,18 @@ export const currency = pickerSheet({
   entry: planned,
   options: td.currencyOptions,
   onPick: tagged(td.tagCurrency, call(td.chooseCurrency, { plan: close(), refused: failure })),
+});
+
+export const debitCurrency = pickerSheet({
+  title: debitCurrencyText.Hdr_timedeposit_currency,
+  tag: views.currency,
+  entry: planned,
+  options: td.debitCurrencyOptions,
+  onPick: call(td.debitCountryCurrencyChanged, {
+    plan: close(),
+    ratesChange: open('lvq-pg-timedeposit-rates-change'),
+    refused: failure,
+  }),
 });
 
 export const offerApplied = errorSheet({

@@ -3,6 +3,7 @@ import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -41,6 +42,8 @@ export class TimeDepositFdm extends DepositProvider {
   private readonly features = inject(FeatureLinks);
 
   // The way in
+
+  hasIntro = () => this.rule('enable_timedeposit_intro_enhancement') === true;
 
   umbrellaCurrentPendingApiCall() {
     return this.load(this.deposits.getOverview(), {
@@ -116,8 +119,8 @@ export class TimeDepositFdm extends DepositProvider {
 
   depositCurrency = () => this.road.live(({ depositCurrency: chosen }) => ({ chosen }));
 
-  /** An offer holds for its own currency. */
-  currencyFromDeposit = () => (this.road.state.offer ? 'offerApplied' : 'choose');
+  /** An offer holds for its own currency. Only the newest plan insists on it. */
+  currencyFromDeposit = () => (this.isEnhanced && this.road.state.offer ? 'offerApplied' : 'choose');
 
   currencyOptions = () => {
     const { overview, depositCurrency } = this.road.state;
@@ -135,11 +138,32 @@ export class TimeDepositFdm extends DepositProvider {
     return this.loadRates(payer, currency);
   }
 
+  /** Whoever has money in several currencies can begin with the one that he pays in. */
+  hasDebitCurrencies = () => this.road.live(() => this.debitCurrencies.length > 1);
+
+  debitCurrency = () => this.road.live(({ payer }) => ({ chosen: payer?.accountCurrencyCode }));
+
+  debitCurrencyOptions = () =>
+    this.debitCurrencies.map((code) => ({
+      title: code,
+      note: this.kindOf(code),
+      isChosen: code === this.road.state.payer?.accountCurrencyCode,
+      payload: code,
+    }));
+
+  /** The first of his accounts in it pays. */
+  debitCountryCurrencyChanged({ payload: currency }: Tap<string>) {
+    const { payer, depositCurrency } = this.road.state;
+    const first = this.road
+      .payersFor(depositCurrency)
+      .find(({ accountCurrencyCode }) => accountCurrencyCode === currency);
+    return !first || payer?.accountCurrencyCode === currency ? ('plan' as const) : this.payFrom(first);
+  }
+
   payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
-  /** The newest plan has a sheet of its own for it. */
   getETDDebitFromHeader = () =>
-    this.isEnhanced
+    this.hasDebitSheet
       ? this.debitText.Hdr_timedeposit_selectdebitaccount
       : this.accountText.Hdr_timedeposit_transfer_from;
 
@@ -163,8 +187,11 @@ export class TimeDepositFdm extends DepositProvider {
   hasTicked = () => this.road.has('ticked');
 
   changeETDDebitFromAccount() {
+    return this.payFrom(this.road.need('ticked'));
+  }
+
+  private payFrom(newPayer: DebitAccount) {
     const { payer, depositCurrency = '', typed, tenor } = this.road.state;
-    const newPayer = this.road.need('ticked');
     if (newPayer.accountCurrencyCode === payer?.accountCurrencyCode) {
       this.road.set({ payer: newPayer });
       return 'plan' as const;
@@ -190,12 +217,12 @@ export class TimeDepositFdm extends DepositProvider {
     if (fundType) this.road.set({ fundType });
   }
 
-  /** What there is of the money that he has in mind. */
+  /** What there is of the money that he has in mind, unless the account's own sheet says so. */
   getAvailableBalancesFundContent = () =>
     this.road.live(({ rates, payer, fundType }) => {
       const isNew = fundType === 'NEW_FUND';
       const amount = isNew ? rates?.newFundAmount : rates?.totalBalanceAmount;
-      if (!amount) return [];
+      if (!amount || this.hasDebitSheet) return [];
       const words = this.planText;
       return [
         {
@@ -278,10 +305,6 @@ export class TimeDepositFdm extends DepositProvider {
     this.isEnhanced ? tags.taps.continue : tags.planTapped('Confirm');
   getTimeDepositCancelSiteCatalyst = () => (this.isEnhanced ? tags.taps.cancel : tags.planTapped('Cancel'));
 
-  private get isEnhanced(): boolean {
-    return this.rule('enable_timedeposit_setup_enhancement') === true;
-  }
-
   tagCurrency = (code: string) => tags.currencyChosen(this.kindOf(code));
 
   private simulationCallFromSetup(): Observable<'simulated' | undefined | ReturnType<typeof this.refused>> {
@@ -299,7 +322,7 @@ export class TimeDepositFdm extends DepositProvider {
       },
       failed: (why) => {
         isOutdated = why.customCode === 'RATE_CHANGED';
-        return this.refused(why);
+        return this.getSimulationErrorMsg(why);
       },
     }).pipe(
       // Else he could only ask for the old rate again.
@@ -309,12 +332,28 @@ export class TimeDepositFdm extends DepositProvider {
     );
   }
 
+  /** Where customers agree to the terms, the bank says itself what is wrong; else the market has words for its code. */
+  private getSimulationErrorMsg(why: CallFailure) {
+    const told: unknown = this.showsTerms() ? why.errorMsg : Reflect.get(this.messageText, why.customCode);
+    return this.refused(why, typeof told === 'string' ? told : undefined);
+  }
+
+  private get debitCurrencies(): readonly string[] {
+    const payers = this.road.payersFor(this.road.state.depositCurrency);
+    return [...new Set(payers.map(({ accountCurrencyCode }) => accountCurrencyCode))];
+  }
+
+  private get hasDebitSheet(): boolean {
+    return this.rule('enable_timedeposit_debitfrom_enhancement') === true;
+  }
+
   private kindOf(currency: string): string {
     const isLocal = currency === this.appUtils.getLocalCurrency();
     return isLocal ? this.text.Lbl_LocalCurrency : this.text.Lbl_ForeignCurrency;
   }
 
+  /** Where there is none, everybody goes on at once. */
   private get hasSeenIntro(): boolean {
-    return this.storage.getItemLocalStorage(TIMEDEPOSIT_INTRO) === true;
+    return !this.hasIntro() || this.storage.getItemLocalStorage(TIMEDEPOSIT_INTRO) === true;
   }
 }

@@ -18,6 +18,7 @@ export const resultText = inPostlogin('Timedeposit_Page500');
 export const accountText = inPostlogin('Timedeposit_Page600');
 export const informationText = inPostlogin('Timedeposit_Page700');
 export const messageText = inPostlogin('Timedeposit_Page800');
+export const debitCurrencyText = inPostlogin('Timedeposit_Page900');
 export const debitText = inPostlogin('Timedeposit_DebitFrom');
 export const choiceText = inPostlogin('AcctLinkage_Page300');
 export const offersText = inPostlogin('Specialoffer_page100');

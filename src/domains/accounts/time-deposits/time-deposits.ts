@@ -31,6 +31,10 @@ declare module '#core/market/rule-service' {
     enable_existing_new_fund: boolean;
     /** The newest plan of a deposit: the maximum of a tier belongs to the next one. */
     enable_timedeposit_setup_enhancement: boolean;
+    /** The account that pays has a sheet of its own, which says what stands in it. */
+    enable_timedeposit_debitfrom_enhancement: boolean;
+    /** Time deposits introduce themselves to whoever is new to them. */
+    enable_timedeposit_intro_enhancement: boolean;
   }
 }
 

@@ -278,6 +278,8 @@ const newer = {
   isTimeDepositRelationSelectorEnabled: true,
   eTD_MTD_VIEW_INTEREST_RATE: true,
   enable_timedeposit_setup_enhancement: true,
+  enable_timedeposit_debitfrom_enhancement: true,
+  enable_timedeposit_intro_enhancement: true,
 };
 
 const older = {
@@ -285,12 +287,19 @@ const older = {
   ...{ enable_ktref_timedeposit_offer: false, enable_existing_new_fund: false },
   ...{ enable_ktref_timedeposit_manageDisable: false, isTimeDepositRelationSelectorEnabled: false },
   ...{ eTD_MTD_VIEW_INTEREST_RATE: false, enable_timedeposit_setup_enhancement: false },
+  ...{ enable_timedeposit_debitfrom_enhancement: false, enable_timedeposit_intro_enhancement: false },
 };
 
 /** Time deposits on design-system pages. */
 export const depositBookings: Answers = {
   markets: {
-    HK: { featureRules: { ...newer, enable_Evaluate_CustomerEligibility: true } },
+    HK: {
+      featureRules: {
+        ...newer,
+        enable_timedeposit_debitfrom_enhancement: false,
+        enable_Evaluate_CustomerEligibility: true,
+      },
+    },
     SG: { featureRules: newer },
     AU: { featureRules: older },
   },
@@ -299,14 +308,21 @@ export const depositBookings: Answers = {
       group: 'Accounts',
       label: 'Open a time deposit',
       key: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
-      shows: 'Time deposits',
-      markets: ['HK', 'SG', 'AU'],
+      shows: 'Time Deposits',
+      markets: ['HK', 'SG'],
+    },
+    {
+      group: 'Accounts',
+      label: 'Plan a time deposit',
+      key: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
+      shows: 'Plan your deposit',
+      markets: ['AU'],
     },
     {
       group: 'Accounts',
       label: 'My time deposits',
       key: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE',
-      shows: 'Time deposits',
+      shows: 'Time Deposits',
       markets: ['HK', 'SG', 'AU'],
     },
   ],
