@@ -18,7 +18,7 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { text } from './page-texts';
+import { historyText, text } from './page-texts';
 
 const booster = provider('SavingsInterestHistory');
 const start = open('lvq-pg-hysa-history');
@@ -47,7 +47,7 @@ export const info = asSheet(
   menuPage({
     title: text.Hdr_Info,
     rows: [paragraph(text.Txt_Info)],
-    footer: [text.Txt_HYSAInterestList_InfoDone, close()],
+    footer: [historyText.Txt_HYSAInterestList_InfoDone, close()],
   }),
 );
 

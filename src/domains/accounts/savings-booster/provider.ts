@@ -14,7 +14,7 @@ import {
   percent,
   SavingsBooster,
 } from './booster';
-import { activityText, text } from './page-texts';
+import { activityText, historyText, text } from './page-texts';
 import type { BoosterMonth, CriteriaCode, MonthCriterion } from './records';
 
 interface Walk {
@@ -37,6 +37,7 @@ const icons: Readonly<Record<CriteriaCode, string>> = {
 export class SavingsInterestHistoryFdm extends LumoraProviderBase {
   private readonly booster = inject(SavingsBooster);
   private readonly text = this.texts(text);
+  private readonly historyText = this.texts(historyText);
   private readonly activities = this.texts(activityText);
   private readonly road = this.flow((): Walk => ({}));
 
@@ -57,9 +58,9 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     if (!first || !this.months.some(isPast)) return [];
     return [
       {
-        title: this.text.Title_HYSAInterestList_Title1,
+        title: this.historyText.Title_HYSAInterestList_Title1,
         value: this.appUtils.formatCurrencyHelper(first.currencyCode, earnedIn(this.months)),
-        note: this.text.Title_HYSAInterestList_Title2,
+        note: this.historyText.Title_HYSAInterestList_Title2,
         payload: undefined,
       },
     ];
@@ -70,8 +71,8 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     const [past, upcoming] = [this.months.filter(isPast), this.months.filter(isUpcoming)];
     const hasBonus = past.some(({ boosterInterestRate }) => Number(boosterInterestRate) > 0);
     return [
-      ...this.rows(upcoming, this.text.Hdr_HYSAUpcomingSection_Header),
-      ...this.rows(past, hasBonus ? this.text.Hdr_HYSAPastSection_Header : undefined),
+      ...this.rows(upcoming, this.historyText.Hdr_HYSAUpcomingSection_Header),
+      ...this.rows(past, hasBonus ? this.historyText.Hdr_HYSAPastSection_Header : undefined),
     ];
   };
 
@@ -110,8 +111,8 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
           sectionTitle: index === 0 ? sectionTitle : undefined,
         }));
     return [
-      ...having('UNLOCKED', this.text.Hdr_HYSACompleteSection),
-      ...having('LOCKED', this.text.Hdr_HYSAIncompleteSection),
+      ...having('UNLOCKED', this.historyText.Hdr_HYSACompleteSection),
+      ...having('LOCKED', this.historyText.Hdr_HYSAIncompleteSection),
     ];
   };
 
