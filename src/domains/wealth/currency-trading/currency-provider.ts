@@ -36,7 +36,7 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
   protected options(codes: readonly string[], chosen?: string) {
     return codes.map((code) => ({
       ...{ title: code, note: this.nameOf(code), payload: code },
-      ...(chosen && { isChosen: code === chosen }),
+      ...(chosen !== undefined && { isChosen: code === chosen }),
     }));
   }
 

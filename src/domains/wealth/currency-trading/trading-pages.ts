@@ -254,7 +254,11 @@ export const buyingTo = asSheet(
         from: into('options', trade.buyingOptions),
         on: { itemClicked: tell(trade.tick) },
       }),
-      way(text.Btn_OtherCurrency, open('lvq-pg-forex-currency-to-buy'), { icon: 'c-add' }),
+      way(
+        text.Btn_OtherCurrency,
+        tell(trade.beginNewCurrency, { then: open('lvq-pg-forex-currency-to-buy') }),
+        { icon: 'c-add' },
+      ),
     ],
     submit: [
       buySellText.Lbl_BuySell_BuyingFrom_confirm,
@@ -271,7 +275,13 @@ export const currencyToBuy = pickerSheet({
   entry: isOpen,
   options: trade.newCurrencies,
   search: { label: currencyText.Lbl_Search },
-  onPick: tell(trade.setSelectedBuyCurrency, { then: open('lvq-pg-forex-account-opening') }),
+  onPick: tell(trade.tickCurrency),
+  footer: [
+    buySellText.Lbl_BuySell_BuyingFrom_confirm,
+    tell(trade.setSelectedBuyCurrency, { then: open('lvq-pg-forex-account-opening') }),
+    { enabled: trade.hasTickedCurrency },
+  ],
+  cancel: cancelChoice,
 });
 
 export const goodTill = calendarSheet({

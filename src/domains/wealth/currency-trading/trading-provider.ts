@@ -97,16 +97,22 @@ export class FxTradingFdm extends CurrencyProvider {
   currencyToBuyTitle = (): string =>
     this.road.state.isLater ? this.futureText.Hdr_FOCurrencyToBuy : this.buySellText.Hdr_BuySellCurrencyToBuy;
 
-  /** Those in which he has no account. */
-  newCurrencies = () => {
-    const { accounts, currencies } = this.road.state;
-    return this.options(
-      currencies.filter((code) => !accounts.some(({ currencyCode }) => currencyCode === code)),
-    );
-  };
+  beginNewCurrency = (): void => this.road.set({ tickedCurrency: undefined });
+  tickCurrency = ({ payload: tickedCurrency }: Tap<string>): void => this.road.set({ tickedCurrency });
+  hasTickedCurrency = () => this.road.has('tickedCurrency');
 
-  setSelectedBuyCurrency({ payload: alternateCurrencyCode }: Tap<string>): void {
+  /** Those in which he has no account. */
+  newCurrencies = () =>
+    this.road.live(({ accounts, currencies, tickedCurrency = '' }) =>
+      this.options(
+        currencies.filter((code) => !accounts.some(({ currencyCode }) => currencyCode === code)),
+        tickedCurrency,
+      ),
+    );
+
+  setSelectedBuyCurrency(): void {
     const { from } = this.road.state;
+    const alternateCurrencyCode = this.road.need('tickedCurrency');
     const baseCurrencyCode = from?.currencyCode ?? this.appUtils.getLocalCurrency();
     const wanted = { baseCurrencyCode, alternateCurrencyCode };
     this.road.set({ wanted, missing: alternateCurrencyCode });
