@@ -216,7 +216,7 @@ const debitCardIn = ({ cloakedZorvCardNo = '', ...rest }: Given<'activeZorvCardD
 
 /** Reads an account or a card that is given in the profile's words. */
 export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
-  const { balInfo, CreditLineAmount, ...rest } = given;
+  const { balInfo, CreditLineAmount, gwenrollstatus, isGWAccount, ...rest } = given;
   const balances = balInfo?.map(({ balance, balanceValue = balance, ...one }) => ({
     ...one,
     balanceValue: readDecimal(balanceValue),
@@ -226,6 +226,8 @@ export function accountIn(given: Received<typeof profileAccount>, known: Partial
     ...known,
     ...rest,
     CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
+    // The bank says it in two ways.
+    isGWAccount: isGWAccount ?? (gwenrollstatus === undefined ? known.isGWAccount : isSet(gwenrollstatus)),
     balInfo: balances ?? known.balInfo,
   };
 }

@@ -58,7 +58,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
   /** A debit card that pays in foreign currencies from his own accounts. */
-  hasWallet = () => this.ofProfile(({ gwenrollstatus }) => gwenrollstatus === 'Y');
+  hasWallet = () =>
+    this.ofProfile((profile) =>
+      accountsIn(profile, categories.deposits).some(({ isGWAccount }) => isGWAccount === true),
+    );
   canHaveWallet = () =>
     this.ofProfile(
       ({ gweligiblestatus, gwenrollstatus }) => gweligiblestatus === 'true' && gwenrollstatus !== 'Y',

@@ -459,7 +459,9 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  getCardlistDepositesSiteCatalyst = () => dashboardView(this.customer);
+  /** Of a wallet that is on. */
+  getCardlistDepositesSiteCatalyst = () =>
+    this.visit.state.cardId !== undefined && hasWallet(this.card) ? dashboardView(this.customer) : undefined;
   getNomaraAddSiteCatalyst = () => dashboardClick(this.customer, 'add');
   getNomaraDetailSiteCatalyst = () => this.clickOnAccount('details');
   getNomaraBuySellCurrencyConversionSiteCatalyst = () => this.clickOnAccount('buy');

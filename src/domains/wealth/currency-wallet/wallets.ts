@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
+import { ProfileApi } from '#business/api/profile-api';
 import {
   type AddedCurrency,
   type Enrolment,
@@ -86,6 +87,7 @@ const settled =
 @Injectable({ providedIn: 'root' })
 export class NwalletApiService extends ApiBase {
   private readonly api = inject(WalletApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly steps = inject(Steps);
   private readonly phone = inject(BridgeService);
 
@@ -107,9 +109,12 @@ export class NwalletApiService extends ApiBase {
           this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag).pipe(map(settled(true))),
         {
           whereToLook: { text },
-          // The phone shows the wallet on its own screens.
-          afterwards: () =>
-            of(this.phone.setAccountRefresh({ accountRefreshAPI: 'true', GWEnrolled: 'true' })),
+          afterwards: () => {
+            // The profile may come without a word on it for a while.
+            this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
+            // The phone shows the wallet on its own screens.
+            return of(this.phone.setAccountRefresh({ accountRefreshAPI: 'true', GWEnrolled: 'true' }));
+          },
         },
       );
   }
