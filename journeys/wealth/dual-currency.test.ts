@@ -153,11 +153,11 @@ it('says why he wants so much, takes new rates when his have run out, and goes b
   await lookAtBothSizes('agreement');
   await press('Agree');
   await title('Why do you want it all the same?').waitFor();
-  expect(await button('Continue').isDisabled()).toBe(true);
+  expect(await button('Proceed').isDisabled()).toBe(true);
   await pick(/^Your reason/, 'I can use both currencies');
   await press('Select');
   await lookAtBothSizes('reason');
-  await press('Continue');
+  await press('Proceed');
   await title('Check and confirm').waitFor();
   await declareAll();
   await page.clock.runFor(91_000);

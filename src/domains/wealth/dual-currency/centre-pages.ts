@@ -15,6 +15,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  resultPage,
   section,
   stay,
   tagged,
@@ -82,9 +83,12 @@ export const landing = menuPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
-export const noAccount = unavailablePage({
+export const noAccount = resultPage({
+  kind: 'nothing',
+  standsIn: true,
   title: text.Hdr_eBQ_NoBellquay,
   message: text.Txt_eBQ_Desc_NoBellquay,
+  done: [text.Bttn_eBQ_GoBack, leave],
   also: [
     text.Bttn_eBQ_Gotowebsite,
     tell(centre.chooseNoAccountLink, { then: open('lvq-pg-ebq-useful-link') }),

@@ -72,8 +72,6 @@ export class BellquayCentreFdm extends BellquayProvider {
     return payload === 'History' || payload === 'InformationCentre' ? payload : 'noop';
   }
 
-  isOpen = () => this.visit.live(({ relationships }) => relationships.length > 0);
-
   // What is due soon
 
   hasSoon = () => this.state.live(({ soon }) => soon.length > 0);
@@ -174,7 +172,9 @@ export class BellquayCentreFdm extends BellquayProvider {
     if (typeof address === 'string' && address) this.commonService.openInBrowser(address);
   }
 
+  /** Within the app it is open to everybody. */
   initWESLInfoCenter() {
+    if (this.isInApp) return 'shown' as const;
     this.entry.arrive();
     return this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR';
   }

@@ -22,6 +22,8 @@ const dimensions = ['statusCode', 'baseCurrencyCode', 'alternateCurrencyCode', '
 
 interface Option {
   readonly title: string;
+  /** A currency's code. */
+  readonly note?: string;
   /** Without one, all. */
   readonly value?: string;
 }
@@ -120,6 +122,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     const dimension = this.list.need('dimension');
     return this.optionsOf(dimension).map((payload) => ({
       title: payload.title,
+      note: payload.note,
       isChosen: payload.value === this.list.state.filter[dimension],
       payload,
     }));
@@ -178,13 +181,20 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   hasHolding = () => this.visit.has('holding');
 
-  /** Screen readers say the digits one by one. */
+  /** Screen readers say the digits one by one. Behind the phone's own screens, the number stands below the name. */
   getHoldingDetailHeader = (): HeaderView => {
     const { Txt_eBQ_holding_bellquay: name, Txt_eBQ_Holding_EndingWith_accessibility: endingWith } =
       this.holdingWords;
-    const digits = this.visit.need('holding').displayAccountNumber.slice(-4);
+    const { displayAccountNumber } = this.visit.need('holding');
+    const digits = displayAccountNumber.slice(-4);
+    const shown = this.isInApp
+      ? { titleText: name + this.holdingWords.Lbl_EBQ_SetUp_Account_Dot + digits }
+      : {
+          titleText: name.trim(),
+          subTitleText: this.text.Lbl_EBQ_SetUp_Account_Dot + displayAccountNumber.slice(-14),
+        };
     return {
-      titleText: name + this.holdingWords.Lbl_EBQ_SetUp_Account_Dot + digits,
+      ...shown,
       a11yHeader: {
         headerText: a11yHeaderText(joined(' ', name.trim(), endingWith, spellDigitsForScreenReader(digits))),
       },
@@ -260,7 +270,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       { title: this.text.Txt_All },
       ...currencies
         .filter((one) => one !== other)
-        .map((value) => ({ title: this.text[`Lbl_eBQ_${value}`], value })),
+        .map((value) => ({ title: this.text[`Lbl_eBQ_${value}`], note: value, value })),
     ];
     switch (dimension) {
       case 'statusCode':
