@@ -212,7 +212,7 @@ export function describe(books: Books, account: Account): Given<typeof profileAc
       isInlineMessageDisplay: 'Y',
       inLineMsgNoDetailsContentId: account.silence,
     }),
-    ...(books.debitCards.some((card) => walletOf(card).has(account)) && { isGWAccount: true }),
+    isGWAccount: books.debitCards.some((card) => walletOf(card).has(account)),
     productAccountStatusCode: account.status === 'dormant' ? 'DORMANT' : 'ACT',
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
     // The partner of whoever pays has it.

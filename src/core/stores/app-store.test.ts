@@ -80,6 +80,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   const card = {
     UUID: 'c',
     accountName: 'Gold',
+    gwenrollstatus: 'true',
     balInfo: [{ balanceId: 'all', balance: '1,012.50' }, { balanceId: 'due' }],
   };
   const first = { customerID: '7', gwenrollstatus: true, activeZorvCardDetails: [{ embossName: 'ROBIN' }] };
@@ -105,7 +106,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     accountClusters: [{ catagoryCode: '4' }, { catagoryCode: '1' }],
   });
   expect(accountsIn(fresh, categories.cards)).toMatchObject([
-    { accountName: 'Gold', balInfo: [{ balanceValue: '900' }] },
+    { accountName: 'Gold', isGWAccount: true, balInfo: [{ balanceValue: '900' }] },
     { accountName: 'Silver' },
   ]);
   const [gold] = accountsIn(profileIn(refresh, known, true), categories.cards);
