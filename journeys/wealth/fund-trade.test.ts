@@ -63,8 +63,6 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await lookAtBothSizes('offer');
   await press('Keep it for later');
   await read('Kept for later');
-  await tapRow(/^Pay a fee/);
-  await press('Use it now');
   await tapRow(/^Last payment/);
   await title('How long do you pay in?').waitFor();
   expect(await button('Select').isDisabled()).toBe(true);
@@ -78,6 +76,7 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await press('Continue');
 
   await title('Check and confirm').waitFor();
+  await tapRow(/^A lower fee/);
   await read(/USD 9,00/);
   await tapRow(/^Documents of the fund/);
   await read('Prospectus');

@@ -1,10 +1,8 @@
 /** What the bank's analytics hear of the design-system pages. */
-import type { CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import { heldFundPage } from '../shared/fund-tags';
 
-const errorType = 'BUSINESSERR';
 const managing = 'MobileApp|Lumora|Wealth Management|Mutual Funds|Switch';
 
 /** Hong Kong counts switches as a part of wealth management. */
@@ -23,19 +21,3 @@ export const documentOpened = (title: string): SiteCatalystData =>
     pageCategory: 'post-login product page',
     user: { loginStatus: 'customer' },
   });
-
-export const orderRefused = (
-  { customCode: errorCode, customMessage: errorMessage }: CallFailure,
-  user: { readonly customerType?: string; readonly cCSID?: string },
-): SiteCatalystData =>
-  dataLayer(
-    'post-login:lumora:  :error',
-    {
-      pageCategory: 'post-login other pages',
-      user: { loginStatus: 'customer', audienceManagerID: '', adobeID: '', authState: '', ...user },
-    },
-    {
-      error: { errorMessage, errorCode, errorType },
-      adobeEvent: { eventCategory: 'error', eventAction: errorCode, eventLabel: errorType },
-    },
-  );

@@ -70,7 +70,7 @@ export const holding = menuPage({
 
 /** Says why, and leads to where the customer can put it right. */
 export const refused = errorSheet({
-  title: text.Hdr_Refused,
+  title: held.getErrorPageHeader,
   tag: held.getErrorSitecatalystPage,
   blocks: [
     way(

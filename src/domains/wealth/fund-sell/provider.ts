@@ -16,10 +16,11 @@ import {
   type SellPreconfirmation,
   type SoldFund,
 } from '../shared/fund-sales';
+import type { Refusal } from '../shared/fund-tags';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
-import { errorText, orderRefused, reasonFor } from '../shared/process-errors';
+import { errorText, headerFor, orderRefused, reasonFor } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
@@ -51,8 +52,8 @@ interface Road {
   readonly switchPreconfirmation?: SwitchPreconfirmation;
   /** Below the result of a switch. */
   readonly showsSummary?: boolean;
-  /** Why the bank has refused the last order. */
-  readonly refusal?: CallFailure;
+  /** Why the last order couldn't go on. */
+  readonly refusal?: Refusal;
 }
 
 /** What a customer holds of funds, which he can sell or switch. */
@@ -169,6 +170,7 @@ export class HeldFundsFdm extends ReadingProvider {
     return this.priceSale(this.road.need('account'));
   }
 
+  cutOffHeader = (): string => headerFor(this.reasons, 'mfSellCutOffDay') ?? this.text.Hdr_CutOff;
   getErrorPageContent = () => reasonFor(this.reasons, 'mfSellCutOffDay');
 
   isPriced = () => this.road.has('sellPreconfirmation');
@@ -256,14 +258,24 @@ export class HeldFundsFdm extends ReadingProvider {
 
   /** Where he can look for others. */
   getSwitchEntryBrowse = () =>
-    this.switchText.Hdr_SwitchEntry_Browse_list.flatMap(({ list }) => list).flatMap(({ title, list }) =>
-      list.map((entry, index) => ({
-        sectionTitle: index === 0 ? title.value : undefined,
-        title: entry.title,
-        imageIcon: 'c-search',
-        payload: undefined,
-      })),
-    );
+    this.browseList
+      .flatMap(({ list }) => list)
+      .flatMap(({ title, list }) =>
+        list.map((entry, index) => ({
+          sectionTitle: index === 0 ? title.value : undefined,
+          title: entry.title,
+          imageIcon: 'c-search',
+          payload: undefined,
+        })),
+      );
+
+  /** Markets can have another one for phones. */
+  private get browseList() {
+    const { Hdr_SwitchEntry_Browse_list: usual, Hdr_SwitchEntry_Browse_list_Wesl: onPhones } =
+      this.switchText;
+    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+    return isDesktop || onPhones.length === 0 ? usual : onPhones;
+  }
 
   targetRows = () =>
     this.road.state.targets?.map((target, index, all) => ({
@@ -362,6 +374,11 @@ export class HeldFundsFdm extends ReadingProvider {
 
   // What the bank refuses
 
+  getErrorPageHeader = (): string => {
+    const { refusal } = this.road.state;
+    return (refusal && headerFor(this.reasons, refusal.customCode)) ?? this.text.Hdr_Refused;
+  };
+
   lacksProfile = () => this.isHinderedBy('profile');
   lacksKnowledge = () => this.isHinderedBy('knowledge');
 
@@ -418,21 +435,16 @@ export class HeldFundsFdm extends ReadingProvider {
   getMFTradeSwitchEntryPageSiteCatalystWESL = () => tags.switchEntry(this.commonService.countryCode);
   getMFTradeSwitchPreconfirmPageSiteCatalystWESL = () => tags.switchReview(this.commonService.countryCode);
 
-  getErrorSitecatalystPage = () => {
-    const { refusal } = this.road.state;
-    return (
-      refusal &&
-      tags.orderRefused(refusal, {
-        customerType: this.commonService.customerType,
-        cCSID: this.profile?.customerID,
-      })
-    );
-  };
+  getErrorSitecatalystPage = () => this.refusalTag(this.road.state.refusal);
 
   private priceSale(account: SettlementAccount) {
     return this.load(this.sales.preconfirm(this.road.need('holding'), account, this.road.need('units')), {
       ok: (sellPreconfirmation) => {
-        if (this.isPastCutOff(sellPreconfirmation)) return 'mfSellCutOffDay';
+        if (this.isPastCutOff(sellPreconfirmation)) {
+          const customMessage = this.getErrorPageContent() ?? '';
+          this.road.set({ refusal: { customCode: 'mfSellCutOffDay', customMessage } });
+          return 'mfSellCutOffDay';
+        }
         this.road.set({ account, sellPreconfirmation });
         return 'SELL_PREPROCESS';
       },

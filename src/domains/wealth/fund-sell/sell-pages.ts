@@ -63,7 +63,11 @@ export const keyFacts = formPage({
   submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasRead }],
 });
 
-export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: held.getErrorPageContent });
+export const cutOff = errorSheet({
+  title: held.cutOffHeader,
+  tag: held.getErrorSitecatalystPage,
+  message: held.getErrorPageContent,
+});
 
 const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: start } as const;
 

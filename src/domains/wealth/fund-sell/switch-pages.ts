@@ -94,6 +94,7 @@ export const keyFacts = formPage({
 });
 
 export const terms = formPage({
+  ...askable,
   title: termsText.Hdr_MFSwitch_PreProcess_Terms_Header,
   entry: onlyIf(held.hasUnits, start),
   intro: termsText.Txt_MFBuy_Terms_By_Longtxt,

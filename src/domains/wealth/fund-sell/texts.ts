@@ -14,6 +14,14 @@ export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observabl
   load('MutualFundSell').pipe(map((page) => textsOfScreen(page, screen)));
 
 /** Of the design-system pages. */
-const ofPages = textsIn('mutualfundv2', pages);
+const { MutualFundSwitch } = pages;
+const ofPages = textsIn('mutualfundv2', {
+  ...pages,
+  MutualFundSwitch: {
+    ...MutualFundSwitch,
+    /** Only markets have some. */
+    Hdr_SwitchEntry_Browse_list_Wesl: [] as typeof MutualFundSwitch.Hdr_SwitchEntry_Browse_list,
+  },
+});
 export const text = ofPages('MutualFundSell');
 export const switchText = ofPages('MutualFundSwitch');

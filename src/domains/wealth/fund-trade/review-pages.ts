@@ -16,6 +16,7 @@ import {
   page,
   resultPage,
   reviewPage,
+  richText,
   section,
   tagged,
   tell,
@@ -46,6 +47,7 @@ export const keyFacts = formPage({
 });
 
 export const terms = formPage({
+  ...askable,
   title: orderText.Hdr_MFBuy_PreProcess_Terms_Header,
   ...asked,
   intro: orderText.Txt_MFBuy_Terms_By_Longtxt,
@@ -73,8 +75,7 @@ export const care = confirmSheet({
 export const concentration = formPage({
   title: concentrationText.Txt_AgreeConcCheck_Title,
   entry: onlyIf(review.isPreprocessed, start),
-  intro: review.getMMFTrade500,
-  fields: [section({}, [details(review.generateConcentrationCheck)])],
+  fields: [richText(review.getMMFTrade500), section({}, [details(review.generateConcentrationCheck)])],
   submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review')],
   cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back],
 });
@@ -89,7 +90,11 @@ const remedies = [
   ),
 ];
 
-export const refused = errorSheet({ title: text.Hdr_Refused, blocks: remedies });
+export const refused = errorSheet({
+  title: review.getErrorPageHeader,
+  tag: review.getErrorSitecatalystPage,
+  blocks: remedies,
+});
 
 const unsuited = (title: string, message: string) =>
   errorSheet({
@@ -106,7 +111,11 @@ export const otherCurrency = unsuited(
   misfitText.Txt_RefCurrencyCheck_Text,
 );
 
-export const notPlaced = errorSheet({ title: text.Hdr_NotPlaced, blocks: remedies });
+export const notPlaced = errorSheet({
+  title: review.notPlacedHeader,
+  tag: review.getErrorSitecatalystPage,
+  blocks: remedies,
+});
 
 const buy = call(review.buy, {
   Successful: open('lvq-pg-mf-buy-confirm'),
@@ -141,6 +150,7 @@ export const recap = reviewPage({
   blocks: [
     section({}, [details(review.reviewLines)]),
     ways(review.getBuyReviewPromotionCard, tell(trade.openOfferTerms)),
+    ways(review.getBuyReviewPromotionBtn, call(review.useOffer, preprocessed)),
     heading(text.Lbl_ReviewConfirm_Import_Document),
     section({}, [
       accordion({ from: review.getReviewDocLabel }, ({ head }) => [head('v2-label-icon-group', {})]),
@@ -164,14 +174,19 @@ export const documents = page({
   ],
 });
 
+const yourOrder = text.Lbl_ReviewConfirm_Trans_Header;
+
 const ordered = {
   tag: views.placed,
   details: review.orderedLines,
   blocks: [
+    heading(yourOrder, { when: review.keepsSummary }),
+    details(review.reviewLines, { when: review.keepsSummary }),
     section({}, [
       accordion(
         {
           from: review.getConfrimSummary,
+          when: review.foldsSummary,
           onExpand: tell(review.toggleSummary),
           onCollapse: tell(review.toggleSummary),
         },
@@ -211,5 +226,5 @@ export const nothingPlaced = resultPage({
 /** Below the result. */
 export const summary = page({
   entry: onlyIf(review.isPlaced, start),
-  blocks: [heading(text.Lbl_ReviewConfirm_Trans_Header), details(review.reviewLines)],
+  blocks: [heading(yourOrder), details(review.reviewLines)],
 });

@@ -7,6 +7,7 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import {
+  canUseOffer,
   costOf,
   eachOnce,
   type FundDraft,
@@ -27,7 +28,7 @@ import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { type Half, nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
-import { errorText, orderRefused } from '../shared/process-errors';
+import { errorText, headerFor, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
@@ -92,7 +93,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   getMMFTrade500 = (): string => {
     const { concentrationText: text } = this;
     return joined(
-      ' ',
+      '<br><br>',
       text.Txt_AgreeConcCheck_Text1,
       text.Txt_AgreeConcCheck_Text2,
       text.Txt_AgreeConcCheck_Text3,
@@ -101,6 +102,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   };
 
   generateConcentrationCheck = () => {
+    const { fundName } = this.road.need('fund');
     const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
     const halves = [
       [this.text.Hdr_ConcentrationOnce, oneTime],
@@ -108,7 +110,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     ] as const;
     return halves.flatMap(([heading, items]) =>
       items.map(({ category, categoryResult, thresholdAdjustmentAmount: percent }, index) => ({
-        sectionTitle: index === 0 ? heading : undefined,
+        sectionTitle: index === 0 ? `${heading} ${fundName}` : undefined,
         title: this.text[`Lbl_${category}`],
         value: this.resultIn(categoryResult),
         note: fillIn(this.text.Txt_Threshold, { percent }),
@@ -130,6 +132,14 @@ export class FundTradeReviewFdm extends ReadingProvider {
   openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
 
   // What it refuses
+
+  getErrorPageHeader = (): string => this.marketHeader ?? this.text.Hdr_Refused;
+  notPlacedHeader = (): string => this.marketHeader ?? this.text.Hdr_NotPlaced;
+
+  private get marketHeader(): string | undefined {
+    const { refusal } = this.road.state;
+    return refusal && headerFor(this.reasons, this.errorType(refusal.customCode));
+  }
 
   /** Where the customer can put it right, if he can. */
   remedy = () =>
@@ -217,6 +227,26 @@ export class FundTradeReviewFdm extends ReadingProvider {
     ];
   };
 
+  /** Whoever has kept his offer for later, and could have it for this order, can still change his mind. */
+  getBuyReviewPromotionBtn = () => {
+    const { draft } = this.road;
+    if (draft.promoStatusFlag || !canUseOffer(draft)) return [];
+    return [
+      {
+        title: this.orderText.Hdr_MFBuy_Promotion_Desc,
+        value: this.orderText.Hdr_MFBuy_Promotion_GetStarted,
+        imageIcon: 'c-offer',
+        payload: undefined,
+      },
+    ];
+  };
+
+  /** The order costs less with it, and so is priced anew. */
+  useOffer() {
+    this.road.change({ usesOffer: true });
+    return this.preprocess();
+  }
+
   getReviewDocLabel = () => [
     {
       title: this.text.Lbl_ReviewConfirm_Documents,
@@ -277,6 +307,11 @@ export class FundTradeReviewFdm extends ReadingProvider {
     this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });
   }
 
+  /** In some markets it is always there. */
+  keepsSummary = (): boolean =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.disabledReviewAndConfirm === true;
+  foldsSummary = (): boolean => !this.keepsSummary();
+
   /** Where the market lists what is traded. A savings plan trades for the first time on its first day. */
   getTradEntry = async () => {
     if (!this.rule('lastTradedFund') || !this.road.state.order.reply?.oneTimeOrderConfirmationFlag) return [];
@@ -297,6 +332,8 @@ export class FundTradeReviewFdm extends ReadingProvider {
   }
 
   // What the analytics hear
+
+  getErrorSitecatalystPage = () => this.refusalTag(this.road.state.refusal);
 
   TermsSitecatalyst = () =>
     tags.entered(
@@ -382,10 +419,13 @@ export class FundTradeReviewFdm extends ReadingProvider {
   }
 
   private refused(refusal: CallFailure) {
-    this.road.set({ hindrance: hindranceOf(refusal.customCode) });
+    this.road.set({ refusal, hindrance: hindranceOf(refusal.customCode) });
     if (refusal.customCode === 'OFFER_OVER') this.giveUpOffer();
-    const reasons = this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
-    return orderRefused(refusal, reasons, this.text, this.errorType(refusal.customCode));
+    return orderRefused(refusal, this.reasons, this.text, this.errorType(refusal.customCode));
+  }
+
+  private get reasons() {
+    return this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
   }
 
   /** It has ended since he began. */

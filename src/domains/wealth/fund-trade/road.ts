@@ -12,6 +12,7 @@ import type {
   LinkableAccount,
   ReviewedPurchase,
 } from '../shared/fund-records';
+import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
 import type { Half, Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
@@ -48,7 +49,8 @@ interface Walk extends Trade {
   readonly hasAgreed: boolean;
   /** What the bank makes of just this order. */
   readonly reviewed?: ReviewedPurchase;
-  /** What it has refused the last one for, where the customer can put that right. */
+  /** Why it has refused the last one, and where the customer can put that right. */
+  readonly refusal?: Refusal;
   readonly hindrance?: Hindrance;
   readonly isSummaryShown: boolean;
 }

@@ -1,6 +1,7 @@
 /** What the bank's analytics hear of design-system pages for funds that a customer holds or buys. */
+import type { CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { siteOf, withCountryCode } from '#lumora/builders';
+import { dataLayer, siteOf, withCountryCode } from '#lumora/builders';
 
 const dashboard = 'MobileApp|Lumora|QJV Investment Dashboard|Mutual Fund|';
 
@@ -33,3 +34,25 @@ export function heldFundTap(name: string, button: string): SiteCatalystData {
     },
   };
 }
+
+/** By the bank, or by what the app has found out. */
+export type Refusal = Pick<CallFailure, 'customCode' | 'customMessage'>;
+
+const errorType = 'BUSINESSERR';
+
+/** An order for funds can't go on. */
+export const refusalShown = (
+  { customCode: errorCode, customMessage: errorMessage }: Refusal,
+  user: { readonly customerType?: string; readonly cCSID?: string },
+): SiteCatalystData =>
+  dataLayer(
+    'post-login:lumora:  :error',
+    {
+      pageCategory: 'post-login other pages',
+      user: { loginStatus: 'customer', audienceManagerID: '', adobeID: '', authState: '', ...user },
+    },
+    {
+      error: { errorMessage, errorCode, errorType },
+      adobeEvent: { eventCategory: 'error', eventAction: errorCode, eventLabel: errorType },
+    },
+  );

@@ -3,6 +3,7 @@ import type { Day } from '#base/days';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundPapers } from './fund-papers';
+import { type Refusal, refusalShown } from './fund-tags';
 import { termsText } from './order-terms';
 
 declare module '#core/stores/global-config' {
@@ -10,7 +11,7 @@ declare module '#core/stores/global-config' {
     mutualFundLumoraRule?: {
       /** Investors read the key facts before each order, and the terms before they change a savings plan. */
       readonly keyfactFlag?: boolean;
-      /** Whoever comes to the explorer by a link need not prove who he is. */
+      /** Whoever comes to the explorer by a link need not prove who he is. What was ordered shows without a tap. */
       readonly disabledReviewAndConfirm?: boolean;
       /** On the desktop site, customers open on the way the fund account that an order needs, for all orders, ... */
       readonly accountOpeningFlag?: boolean;
@@ -72,5 +73,11 @@ export abstract class ReadingProvider extends LumoraProviderBase {
 
   protected readingConsent(text: string) {
     return this.reading.live(({ hasRead: checked }) => ({ text, checkboxInputs: { checked } }));
+  }
+
+  /** What the bank's analytics hear of an order that can't go on. */
+  protected refusalTag(refusal?: Refusal) {
+    const { customerType } = this.commonService;
+    return refusal && refusalShown(refusal, { customerType, cCSID: this.profile?.customerID });
   }
 }
