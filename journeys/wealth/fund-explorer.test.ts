@@ -118,7 +118,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   bank.trouble('mutualFundSearch/fundSearch', 'unheard');
   await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await read("We couldn't load the funds.");
-  await press('Sort by');
+  await tapRow(/^Sort by/);
   await tapRow('1-year return');
   await fill({ 'Name, code or ISIN of a fund': 'world' });
   await read('2 found');
@@ -135,7 +135,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Show funds');
   await read('4 found');
   await read('Active filters: 3');
-  await press('Sort by');
+  await tapRow(/^Sort by/);
   await tapRow('Lowest risk');
   await lookAtBothSizes('filtered');
 

@@ -87,7 +87,10 @@ export class FundPageFdm extends LumoraProviderBase {
     this.visit.set({
       asked,
       fund: undefined,
-      ...(named && { isForSwitch: params['isForSwitch'] === true }),
+      ...(named && {
+        isForSwitch: params['isForSwitch'] === true,
+        isFromTQ: String(params['enterFromTQ']) === 'true',
+      }),
     });
     return forkJoin([
       this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
@@ -303,7 +306,7 @@ export class FundPageFdm extends LumoraProviderBase {
   clickBuyFund() {
     if (this.visit.state.isForSwitch) return 'switch' as const;
     const { fundCode, isinCode } = this.visit.need('fund');
-    const { relationshipId } = this.visit.state;
-    return { key: 'buy', args: { fundCode, isinCode, relationshipId } } as const;
+    const { relationshipId, isFromTQ: enterFromTQ } = this.visit.state;
+    return { key: 'buy', args: { fundCode, isinCode, relationshipId, enterFromTQ } } as const;
   }
 }

@@ -30,7 +30,7 @@ const pages = {
   'lvq-pg-mutualfund-refine': () => loadExplorer().then((m) => m.refine),
   'lvq-pg-mutualfund-refine-options': () => loadExplorer().then((m) => m.refineOptions),
   'lvq-pg-mutualfund-selection': () => loadExplorer().then((m) => m.selection),
-  'lvq-pg-mutualfund-choice': () => loadExplorer().then((m) => m.choice),
+  'lvq-pg-mutualfund-choice': () => loadExplorer().then((m) => m.picks),
   'lvq-pg-mutualfund-comparison': () => loadExplorer().then((m) => m.compare),
   'lvq-pg-mutualfund-comparison-failed': () => loadExplorer().then((m) => m.notCompared),
   'lvq-pg-mutualfund-comparison-performance': () => loadExplorer().then((m) => m.performance),

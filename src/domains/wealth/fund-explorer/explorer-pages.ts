@@ -3,6 +3,7 @@ import {
   block,
   button,
   call,
+  choice,
   close,
   details,
   emptyList,
@@ -39,7 +40,13 @@ const comparison = provider('FundComparison');
 const start = open('lvq-pg-mutualfund-explorer');
 const isOpen = onlyIf(explorer.isOpen, start);
 const openFund = call(explorer.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
-const openQuestions = tagged(questionsOpened, open('lvq-pg-mutualfund-faq'));
+const askable = {
+  action: {
+    icon: 'c-question',
+    label: text.Hdr_Search_Frequently_Icon,
+    onTap: tagged(questionsOpened, open('lvq-pg-mutualfund-faq')),
+  },
+} as const;
 
 const noFunds = [
   emptyList(text.Txt_Expolorer_NoFundDesc, { when: explorer.getNoFundText }),
@@ -56,7 +63,7 @@ export const funds = menuPage({
     left: leave,
     error: open('lvq-pg-mutualfund-explorer-unavailable'),
   }),
-  action: { icon: 'c-sort', label: listText.Txt_MFSearch_SortBy, onTap: open('lvq-pg-mutualfund-sort') },
+  ...askable,
   pinned: [
     block('v2-search-bar', {
       from: explorer.search,
@@ -73,6 +80,7 @@ export const funds = menuPage({
     }),
   ],
   rows: [
+    choice(listText.Txt_MFSearch_SortBy, explorer.chosenOrder, open('lvq-pg-mutualfund-sort')),
     note(explorer.count),
     note(explorer.returnPeriod),
     paragraph(explorer.filterNote, { when: explorer.isFiltered }),
@@ -187,7 +195,7 @@ const toggle = { itemClicked: tell(comparison.toggle) };
 export const selection = page({
   title: text.Lbl_Expolorer_SelectUpTo3Funds,
   entry: isOpen,
-  action: { icon: 'c-question', label: text.Hdr_Search_Frequently_Icon, onTap: openQuestions },
+  ...askable,
   blocks: [
     block('v2-search-bar', {
       from: explorer.search,
@@ -214,7 +222,7 @@ export const selection = page({
   onShown: tell(explorer.finishSearch),
 });
 
-export const choice = sheet({
+export const picks = sheet({
   title: comparisonText.Hdr_Choice,
   entry: onlyIf(comparison.hasCandidates, start),
   blocks: [

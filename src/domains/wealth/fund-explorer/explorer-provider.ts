@@ -205,6 +205,8 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   // The order
 
+  chosenOrder = () => this.road.live(({ sortBy }) => ({ chosen: this.sortingText[namesOfOrders[sortBy]] }));
+
   sortOptions = () =>
     sortOrders.map((order) => ({
       title: this.sortingText[namesOfOrders[order]],

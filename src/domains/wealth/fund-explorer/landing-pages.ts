@@ -5,6 +5,7 @@ import {
   button,
   call,
   chips,
+  choice,
   close,
   confirmSheet,
   enter,
@@ -19,6 +20,7 @@ import {
   pickerSheet,
   provider,
   section,
+  sheet,
   stay,
   tagged,
   tell,
@@ -27,7 +29,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { questionsOpened, taps, termsOpened } from './tags';
+import { landingQuestionsOpened, taps, termsOpened } from './tags';
 import { landingText as text, listText, promotionText, rankedText } from './texts';
 
 const landing = provider('FundLanding');
@@ -36,12 +38,14 @@ const start = open('lvq-pg-emf2-landing-100');
 const isOpen = onlyIf(landing.isOpen, start);
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 const openExplorer = open('lvq-pg-mutualfund-explorer');
-const openQuestions = tagged(questionsOpened, open('lvq-pg-mutualfund-faq'));
+const openQuestions = tagged(landingQuestionsOpened, open('lvq-pg-mutualfund-faq'));
 
 const failure = [
   paragraph(text.Err_Rankings, { when: landing.rankingFailed }),
   button(text.Btn_Again, tell(landing.rankAgain), { when: landing.rankingFailed, look: 'secondary' }),
 ];
+
+const askable = { action: { icon: 'c-question', label: text.Txt_FAQ, onTap: openQuestions } } as const;
 
 export const browse = menuPage({
   title: text.Hdr_BrowseFunds_Heading1,
@@ -51,7 +55,7 @@ export const browse = menuPage({
     R47FundExplorer: toScreen('MUTUALFUNDSEARCH'),
     error: open('lvq-pg-emf2-unavailable'),
   }),
-  action: { icon: 'c-question', label: text.Txt_FAQ, onTap: openQuestions },
+  ...askable,
   rows: [
     heading(text.Lbl_Investor, { when: landing.hasSeveralInvestors }),
     chips(text.Lbl_Investor, landing.investors, tell(landing.chooseInvestor), {
@@ -138,20 +142,20 @@ export const version = confirmSheet({
   cancel: [text.Btn_DoNotShowAgain, tell(landing.skipVersion, { then: close() })],
 });
 
-export const tooltip = confirmSheet({
+export const tooltip = sheet({
   title: text.Hdr_ThisMonthsHighlights_Heading3,
   entry: isOpen,
-  intro: text.Txt_Highlights,
-  confirm: [text.Btn_GoOn, close()],
+  blocks: [paragraph(text.Txt_Highlights)],
+  footer: [button(text.Btn_GoOn, close())],
 });
 
 export const rankedFunds = menuPage({
+  ...askable,
   title: rankedText.Hdr_RankedFunds_Heading1,
   entry: isOpen,
-  action: { icon: 'c-sort', label: rankedText.Hdr_Period, onTap: open('lvq-pg-emf2-rankedfunds-period') },
   rows: [
     chips(text.Lbl_Rankings, landing.rankingChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
-    note(landing.returnPeriod),
+    choice(rankedText.Hdr_Period, landing.chosenPeriod, open('lvq-pg-emf2-rankedfunds-period')),
     ...failure,
     accordion(
       {

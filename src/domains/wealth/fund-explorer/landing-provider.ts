@@ -252,6 +252,8 @@ export class FundLandingFdm extends LumoraProviderBase {
       fillIn(this.text.Txt_Returns, { period: this.rankedText[`Txt_${period}`] }),
     );
 
+  chosenPeriod = () => this.road.live(({ period }) => ({ chosen: this.rankedText[`Txt_${period}`] }));
+
   periodOptions = () =>
     periodsOf(this.road.state.ranking)
       .map((period) => ({

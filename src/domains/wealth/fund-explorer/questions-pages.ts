@@ -12,9 +12,9 @@ import {
   provider,
   richText,
   tell,
+  toScreen,
   ways,
 } from '#lumora/builders';
-import { questionsShown } from './tags';
 import { questionsText as text } from './texts';
 
 const questions = provider('FundQuestions');
@@ -22,11 +22,12 @@ const oneByOne = open('lvq-pg-mutualfund-faq-questions');
 
 export const faq = menuPage({
   title: text.FAQ_Hdr,
-  tag: questionsShown,
+  tag: questions.getSiteCatalystMfFaq,
   entry: call(questions.initializeMFFAQ, {
     LUMORA_MUTUALFUND_FAQ_SHOWN: enter,
     LUMORA_MUTUALFUND_FAQ_V1_QUESTION: oneByOne,
   }),
+  action: { icon: 'c-phone', label: text.Lbl_accessibility_Rmicon, onTap: toScreen('GETINTOUCH') },
   rows: [
     block('v2-search-bar', {
       from: questions.search,
@@ -48,7 +49,7 @@ export const faq = menuPage({
 
 export const list = menuPage({
   title: text.Hdr_Search_Frequently_Header,
-  tag: questionsShown,
+  tag: questions.getSiteCatalystMfFaq,
   rows: [
     ways(
       questions.getFAQList,

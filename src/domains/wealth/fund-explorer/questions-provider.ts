@@ -2,6 +2,7 @@ import { getDateString } from '#base/dates';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { questionsShown } from './tags';
 import { answersText, type ListedQuestion, type QuestionGroup, questionsText } from './texts';
 
 declare module '#core/stores/global-config' {
@@ -109,4 +110,8 @@ export class FundQuestionsFdm extends LumoraProviderBase {
   hasQuestion = () => this.road.has('question');
   question = (): string => this.road.need('question').title;
   getFAQRightAnswer = (): string => this.road.need('question').Txt_Search_Frequently_Ques_Text;
+
+  // What the bank's analytics hear
+
+  getSiteCatalystMfFaq = () => questionsShown(this.commonService.countryCode);
 }

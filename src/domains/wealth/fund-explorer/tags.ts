@@ -63,6 +63,7 @@ export function explorerShown(
 export const disclaimerShown = pageView(`${analysis}|Before You Procced`, { flow_name: 'Mutual Funds' });
 
 export const questionsOpened = tap(analysis, 'Question Mark');
+export const landingQuestionsOpened = tap(management, 'Question Mark');
 
 /** Without an action. */
 export const searched = (words: string): SiteCatalystData =>
@@ -78,9 +79,13 @@ export const comparisonBegun = cta(search, ['Fund Search: Select funds for compa
 export const sectionOpened = (section: string): SiteCatalystData =>
   tap(`${management}|Fund Details`, section);
 
-export const questionsShown = pageView(`${dashboard}|Frequently Asked Questions`, {
+const allQuestions = pageView(`${dashboard}|Frequently Asked Questions`, {
   site_name: 'Investment',
   site_section4: 'MobileApp|Lumora|Wealth Dashboard|Mutual Funds|',
   flow_name: 'e-Mutual Funds',
   flow_step_num: 'Frequently Asked Questions',
 });
+
+/** Singapore counts the way there, and not the page. */
+export const questionsShown = (countryCode: string): SiteCatalystData =>
+  countryCode === 'SG' ? questionsOpened : allQuestions;

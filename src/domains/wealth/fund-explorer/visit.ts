@@ -26,6 +26,8 @@ interface Visit {
   readonly fund?: FundRecord;
   /** It is to take the place of one that he holds. */
   readonly isForSwitch?: boolean;
+  /** He was looking for a money-market fund. */
+  readonly isFromTQ?: boolean;
 }
 
 /** For whom the customer looks at funds, and at which: for all pages that show some. */

@@ -1,5 +1,6 @@
 import {
   asSheet,
+  back,
   block,
   call,
   calendarSheet,
@@ -17,6 +18,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  paragraph,
   provider,
   stay,
   tell,
@@ -65,6 +67,7 @@ export const funds = menuPage({
     begin: start,
     error: open('lvq-pg-mmf-unavailable'),
   }),
+  intro: searchText.Lbl_CoffrelSearch_Text,
   rows: [
     block('v2-search-bar', {
       from: mmf.getSearchInput,
@@ -95,6 +98,9 @@ export const fund = asSheet(
     rows: [
       details(mmf.fundDetails),
       way(settlementText.Hrd_SettlementDate_Header, open('lvq-pg-mmf-settlement'), { icon: 'c-clock' }),
+      way(searchText.Btn_Details, call(mmf.openDetails, { details: open('lvq-pg-mutualfund-funddetails') }), {
+        icon: 'c-info',
+      }),
     ],
     footer: [
       searchText.Btn_Buy,
@@ -139,11 +145,6 @@ export const cash = formPage({
   cancel: [cashText.Btn_fundselect, tell(mmf.chooseFund, { then: search }), { enabled: mmf.getiycCalBtn }],
 });
 
-const monthsToKeep = [
-  heading(howMuchText.Lbl_Months),
-  block('redeem-slider', { from: mmf.monthsSlider, on: { sliderValueChanged: tell(mmf.setMonths) } }),
-];
-
 const expenses = field(howMuchText.Lbl_Expenses, mmf.expensesField, tell(mmf.enterExpenses), {
   kind: 'amount',
 });
@@ -155,11 +156,13 @@ export const howMuch = formPage({
     begin: start,
     error: open('lvq-pg-mmf-unavailable'),
   }),
-  intro: howMuchText.Txt_Letushelp_Info,
   fields: [
+    heading(howMuchText.Txt_Letushelp),
+    paragraph(howMuchText.Txt_Letushelp_Info),
     field(howMuchText.Lbl_Income, mmf.incomeField, tell(mmf.enterIncome), { kind: 'amount' }),
     expenses,
-    ...monthsToKeep,
+    heading(howMuchText.Lbl_Months),
+    block('redeem-slider', { from: mmf.monthsSlider, on: { sliderValueChanged: tell(mmf.setMonths) } }),
     details(mmf.getHICData),
   ],
   submit: [
@@ -167,6 +170,7 @@ export const howMuch = formPage({
     tell(mmf.takeRecommended, { then: open('lvq-pg-mmf-cash') }),
     { enabled: mmf.canTakeRecommended },
   ],
+  cancel: [howMuchText.Btn_cancel, back],
 });
 
 export const largePurchase = formPage({
@@ -196,7 +200,15 @@ export const emergency = formPage({
   title: emergencyText.txt_emfund,
   entry: calculators,
   intro: emergencyText.txt_emfund_Info,
-  fields: [expenses, ...monthsToKeep, details(mmf.getEFCResult)],
+  fields: [
+    expenses,
+    heading(howMuchText.Lbl_Months),
+    block('redeem-slider', {
+      from: mmf.putAsideSlider,
+      on: { sliderValueChanged: tell(mmf.setMonthsPutAside) },
+    }),
+    details(mmf.getEFCResult),
+  ],
   submit: [
     emergencyText.btn_selectfund,
     call(mmf.onProceed, { mmfSearch: search }),

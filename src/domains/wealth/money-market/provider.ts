@@ -58,7 +58,10 @@ interface Walk {
   readonly rate?: number;
   /** What lies in his accounts. */
   readonly balance?: Decimal;
+  /** For so many months he keeps his expenses at hand, ... */
   readonly months: number;
+  /** ... and for so many he puts them aside, in case something happens. */
+  readonly monthsPutAside: number;
   readonly typed: Readonly<Partial<Record<Box, string>>>;
   readonly targetDate?: Day;
 }
@@ -82,7 +85,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     keyword: '',
     currency: '',
     isOld: false,
-    months: 3,
+    months: 1,
+    monthsPutAside: 3,
     typed: {},
   }));
 
@@ -212,6 +216,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     ];
   }
 
+  /** There he can buy it, too. */
+  openDetails = () => {
+    const { fundCode, isinCode } = this.walk.need('fund');
+    return { key: 'details', args: { fundCode, isinCode, enterFromTQ: true } } as const;
+  };
+
   settlementDetails() {
     const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
     const { settlementText: text } = this;
@@ -335,17 +345,20 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterIncome = ({ payload }: Tap<string>): void => this.enter('income', payload);
   enterExpenses = ({ payload }: Tap<string>): void => this.enter('expenses', payload);
 
-  monthsSlider = () =>
-    this.walk.live(({ months }) => ({
-      value: months,
+  monthsSlider = () => this.sliderOf('months');
+
+  setMonths({ payload: months }: Tap<number>): void {
+    this.walk.set({ months });
+  }
+
+  private sliderOf(months: 'months' | 'monthsPutAside') {
+    return this.walk.live(({ [months]: value }) => ({
+      value,
       minValue: 1,
       maxValue: longestReserve,
       stepValue: 1,
       a11yAria: { ariaLabel: this.howMuchText.Lbl_Months },
     }));
-
-  setMonths({ payload: months }: Tap<number>): void {
-    this.walk.set({ months });
   }
 
   getHICData = () =>
@@ -394,7 +407,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   getLPCResult = () =>
     this.walk.live(() => {
       const amount = this.contribution;
-      return [{ title: this.purchaseText.Txt_Amtofexpense, value: amount ? this.money(amount) : '–' }];
+      const value = amount ? this.money(amount) : '–';
+      return [{ title: this.purchaseText.Txt_Amtofexpense, value, imageIcon: 'c-32-wallet' }];
     });
 
   canBuyLater = () => this.walk.live(() => this.contribution !== undefined);
@@ -410,8 +424,16 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   // What he needs if something happens
 
+  putAsideSlider = () => this.sliderOf('monthsPutAside');
+
+  setMonthsPutAside({ payload: monthsPutAside }: Tap<number>): void {
+    this.walk.set({ monthsPutAside });
+  }
+
   getEFCResult = () =>
-    this.walk.live(() => [{ title: this.emergencyText.txt_targetamt, value: this.money(this.reserve) }]);
+    this.walk.live(() => [
+      { title: this.emergencyText.txt_targetamt, value: this.money(this.reserve), imageIcon: 'c-32-wallet' },
+    ]);
 
   canSaveReserve = () => this.walk.live(() => Number(this.reserve) > 0);
 
@@ -466,7 +488,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private get reserve(): Decimal {
-    return reserveOf(this.read('expenses') ?? nothing, this.walk.state.months);
+    return reserveOf(this.read('expenses') ?? nothing, this.walk.state.monthsPutAside);
   }
 
   private get contribution(): Decimal | undefined {
