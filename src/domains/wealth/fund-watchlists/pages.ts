@@ -2,6 +2,7 @@ import type { Block } from '#core/domains/page';
 import {
   accordion,
   asSheet,
+  back,
   block,
   button,
   call,
@@ -222,6 +223,7 @@ export const removal = page({
       tagged(lists.getMFWatchlistRemovefundsSiteCatalyst, open('lvq-pg-mf-watchlist-455')),
       { enabled: lists.hasMarked },
     ),
+    button(removalText.Btn_MFWatchlist_Cancel, back, { look: 'secondary' }),
   ],
 });
 
@@ -303,7 +305,8 @@ export const addFunds = menuPage({
       when: addition.hasRecent,
     }),
     heading(additionText.Hdr_MFWatchlist_TopSeller, { when: addition.hasBestSellers }),
-    emptyList(listText.Txt_None, { when: addition.watchlistSearchNoFund }),
+    emptyList(additionText.Txt_MFWatchlist_NoResult, { when: addition.watchlistSearchNoFund }),
+    paragraph(additionText.Txt_MFWatchlist_NoResultText, { when: addition.watchlistSearchNoFund }),
     paragraph(listText.Err_Load, { when: addition.hasFailed }),
     accordion({ from: addition.bestSellers, onExpand: tell(addition.openClasses) }, ({ head, body }) => [
       head('v2-label-icon-group', { map: { descValue: 'note' } }),
@@ -312,9 +315,19 @@ export const addFunds = menuPage({
         on: { itemClicked: openFound },
       }),
     ]),
+    way(additionText.Btn_TopSeller, open('lvq-pg-mf-watchlist-topseller'), {
+      icon: 'c-info',
+      when: addition.hasBestSellers,
+    }),
     ways(addition.rows, openFound),
     button(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore, look: 'link' }),
   ],
+});
+
+export const topSellers = sheet({
+  title: additionText.Hdr_MFWatchlist_TopSeller,
+  blocks: [paragraph(additionText.Txt_TopSeller)],
+  footer: [button(additionText.Btn_GoOn, close())],
 });
 
 export const addRemove = sheet({

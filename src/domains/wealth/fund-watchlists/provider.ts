@@ -52,6 +52,11 @@ interface Road extends View {
   readonly isStale?: boolean;
 }
 
+/** Each page says in its own words how many funds a list has. */
+interface CountWords {
+  readonly Txt_MFWatchlist_FundCount: string;
+}
+
 /** Outlives the session: the hint shows once on each phone. */
 const tooltipClosed = 'isWatchlistBookmarkToolTipClose';
 
@@ -162,10 +167,11 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     ]);
   };
 
-  private countOf = (count: number): string => `${count}${this.dashboardText.Txt_MFWatchlist_FundCount}`;
+  private countOf = (count: number, words: CountWords = this.dashboardText): string =>
+    `${count}${words.Txt_MFWatchlist_FundCount}`;
 
-  private sizeOf = ({ totalFundCount: count }: FundWatchlist): string | undefined =>
-    count === undefined ? undefined : this.countOf(count);
+  private sizeOf = ({ totalFundCount: count }: FundWatchlist, words?: CountWords): string | undefined =>
+    count === undefined ? undefined : this.countOf(count, words);
 
   hasLists = () => this.road.live(({ lists = [] }) => lists.length > 0);
   renderWatchlistDashboardNoWLmsg = () =>
@@ -219,7 +225,9 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   }
 
   getWatchlistFundsCount = () =>
-    this.road.live(({ funds }) => (this.visit.isAcrossBorder ? '' : this.countOf(funds.length)));
+    this.road.live(({ funds }) =>
+      this.visit.isAcrossBorder ? '' : this.countOf(funds.length, this.listPageText),
+    );
   hasFunds = () => this.road.live(({ funds }) => funds.length > 0);
 
   getWatchlistNoDetails = () =>
@@ -336,7 +344,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     this.road.live(({ lists = [] }) =>
       lists.map((list) => ({
         title: list.watchListName,
-        note: this.sizeOf(list),
+        note: this.sizeOf(list, this.deletionText),
         value: this.deletionText.Btn_MFWatchlist_Remove,
         payload: list.watchListName,
       })),

@@ -143,6 +143,7 @@ export const edit = formPage({
 
 /** Where the market has customers agree to them before each change. */
 export const terms = formPage({
+  action: { icon: 'c-question', label: text.Lbl_Questions, onTap: open('lvq-pg-mutualfund-faq') },
   title: termsText.Hdr_MFSwitch_PreProcess_Terms_Header,
   entry: onlyIf(rsp.isEditing, start),
   intro: termsText.Txt_MFBuy_Terms_By_Longtxt,
@@ -169,18 +170,23 @@ export const endDay = calendarSheet({
   onPick: tell(rsp.chooseEnd, { then: close() }),
 });
 
+const reviewed = 'RSP Details|Review & Confirm';
+
 export const confirm = reviewPage({
   title: text.Hdr_Confirm,
-  tag: tags.planPage('RSP Details|Review & Confirm'),
+  tag: tags.planPage(reviewed),
   entry: onlyIf(rsp.isEditing, start),
   details: rsp.editedLines,
   confirm: [
     text.Btn_Confirm,
-    call(rsp.update, {
-      changed: open('lvq-pg-rsp-changed'),
-      refused: open('lvq-pg-rsp-hindered'),
-      unknown: plans,
-    }),
+    tagged(
+      tags.planTap(reviewed, text.Btn_Confirm),
+      call(rsp.update, {
+        changed: open('lvq-pg-rsp-changed'),
+        refused: open('lvq-pg-rsp-hindered'),
+        unknown: plans,
+      }),
+    ),
   ],
 });
 

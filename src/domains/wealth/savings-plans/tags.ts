@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of savings plans. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import { click, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
 import { fundsName as flow } from './texts';
 
@@ -18,10 +18,13 @@ export const editShown = lumoraPage('view rsp:edit rsp', {
   journeyName: `${flow}:edit rsp`,
 });
 
+const managing = withCountryCode('MobileApp|Lumora|Wealth Management|Mutual Funds|');
+
 export const planPage = (name: string): SiteCatalystData =>
-  pageView(withCountryCode(`MobileApp|Lumora|Wealth Management|Mutual Funds|${name}`), {
-    flow_name: 'Mutual Funds',
-  });
+  pageView(managing + name, { flow_name: 'Mutual Funds' });
+
+export const planTap = (name: string, label: string): SiteCatalystData =>
+  click(managing + name, label, { action: managing + name });
 
 export const editTapped = heldFundTap('RSP Details', 'Edit');
 export const cancelTapped = heldFundTap('RSP Details', 'Cancel this plan');
