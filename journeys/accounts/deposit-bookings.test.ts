@@ -213,7 +213,7 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await press('Continue');
   await say('RENEWAL UPON MATURITY', 'Renew every time');
   await press('Continue');
-  await read('Principle invesment and interest earned');
+  await read('Principal investment and interest earned');
   await lookAtBothSizes('older review');
   await press('Confirm');
   await giveCodeByMessage();
