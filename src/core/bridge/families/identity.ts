@@ -23,5 +23,5 @@ export const identity = {
 
   evaluateFaceID: r47('evaluateFaceID'),
   /** No token: the face is not registered on this phone. */
-  retrieveFaceIDData: r47('retrieveFaceIDData'),
+  retrieveFaceIDData: promptly(r47('retrieveFaceIDData')),
 };
