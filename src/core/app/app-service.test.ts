@@ -60,7 +60,7 @@ it.each([
 });
 
 it('learns from the phone who it is and which environment it belongs to', async () => {
-  const phone = { nativeValues: {}, initKeyboard: () => {} };
+  const phone = { nativeValues: {}, initKeyboard: () => {}, setSoftInputModeAdjustNothing: () => {} };
   const bridge = {
     containerLoaded: () => {},
     getDeviceIdInfo: () => of({ deviceId: 'd1' }),

@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { screenOwner } from '#base/screen-owner';
+import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { startApp } from '#core/testing/screen';
 import { AppStore } from '#core/stores/app-store';
 import { AppService } from './app-service';
+import { HandOver } from './hand-over';
 
 const keys = { eid: '1', publicKeyMod: 'ab', publicKeyExp: '10001' };
 const customer = { customerID: '1' };
@@ -42,4 +45,17 @@ it('stays where the phone has no screens of its own', () => {
   expect(started.phone).toEqual([]);
   expect(started.route).toHaveBeenCalledWith('backward', '', '/main');
   expect(TestBed.inject(AppStore).getCustomerProfile()).toBe(customer);
+});
+
+it('has the keyboard lie over the container again when a legacy page has given the screen back', () => {
+  const setSoftInputModeAdjustNothing = vi.fn();
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({
+    providers: [{ provide: PHONE, useValue: { setSoftInputModeAdjustNothing } }],
+  });
+  TestBed.inject(HandOver);
+  screenOwner.giveTo('legacy');
+  expect(setSoftInputModeAdjustNothing).not.toHaveBeenCalled();
+  screenOwner.giveTo('container');
+  expect(setSoftInputModeAdjustNothing).toHaveBeenCalledOnce();
 });

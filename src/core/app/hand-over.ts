@@ -30,8 +30,9 @@ export class HandOver {
   @Lasts('page') private backButton?: Subscription;
 
   constructor() {
-    // Whoever left for another generation may have let go of the button.
     screenOwners().subscribe(() => {
+      this.common.keepPageSize();
+      // Whoever left for another generation may have let go of the button.
       if (screenOwner.showsContainer) this.subscribeBack();
     });
   }

@@ -114,6 +114,17 @@ it('gives up on a phone that stays silent, but not on a customer who takes his t
   vi.useRealTimers();
 });
 
+it('uncovers the first screen, whichever splash screen lies over it', () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('clearSplashScreen', globals.clearSplashScreen);
+  vi.stubGlobal('r47ClearSplashScreen', globals.r47ClearSplashScreen);
+  const asked = recordPhone();
+  service.clearSplashScreen();
+  vi.runAllTimers();
+  expect(asked.map(({ name }) => name)).toEqual(['R47CustomSplashScreen.hide', 'CustomSplashScreen.hide']);
+  vi.useRealTimers();
+});
+
 it('reads the profile afresh for each subscriber', async () => {
   let reads = 0;
   vi.stubGlobal('nativePlugin', {

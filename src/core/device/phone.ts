@@ -13,6 +13,8 @@ export interface Phone {
   setHideKeyboardAccessoryBar(hidden: 'true' | 'false'): Observable<unknown>;
   /** Whether the phone scrolls the page when its keyboard would cover the field. */
   keyboardDisableScroll(disabled: boolean): void;
+  /** The keyboard lies over the page, which keeps its size. */
+  setSoftInputModeAdjustNothing(): void;
   initKeyboard(): void;
 
   /** For Android. */

@@ -185,6 +185,12 @@ export class CommonService {
   /** From now on the window hears of the phone's keyboard, and screens lift their buttons above it. */
   hearKeyboard(): void {
     this.phone?.initKeyboard();
+    this.keepPageSize();
+  }
+
+  /** Legacy pages have the phone make room for its keyboard. The container's screens do so themselves. */
+  keepPageSize(): void {
+    if (screenOwner.showsContainer) this.phone?.setSoftInputModeAdjustNothing();
   }
 
   /** On, the phone scrolls the page when its keyboard would cover the field; off, the screens see to it. */

@@ -13,14 +13,23 @@ export const screen = {
   setR47StatusBarchange: tell('r47StatusBarChangeBackgroundAndTextColor'),
   getStatusBarHeight: member('nativePlugin.getStatusBarHeight'),
 
-  /** The container's own splash screen; the other one is that of the legacy pages. */
-  clearSplashScreen: tell('r47ClearSplashScreen'),
+  /** Whichever lies over the first screen: that of the container, or the one that the app has started with. */
+  clearSplashScreen(zone: NgZone) {
+    const clearOwn = tell('r47ClearSplashScreen')(zone);
+    const clearFirst = tell('clearSplashScreen')(zone);
+    return (): void => {
+      clearOwn();
+      clearFirst();
+    };
+  },
   ktClearSplashScreen: tell('clearSplashScreen'),
 
   /** From now on the window hears of the keyboard: "native.keyboardshow" and "native.keyboardhide". */
   initKeyboard: tell('initKeyboard'),
   keyboardClose: tell('keyboardClose'),
   keyboardDisableScroll: tell('keyboardDisableScroll'),
+  /** The keyboard lies over the page, which keeps its size. */
+  setSoftInputModeAdjustNothing: tell('setSoftInputModeAdjustNothing'),
   /** The bar above the keyboard of an iPhone. */
   setHideKeyboardAccessoryBar: r47('setHideKeyboardAccessoryBar'),
 
