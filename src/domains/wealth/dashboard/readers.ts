@@ -1,4 +1,5 @@
 /** Makes the records of the investors' home of what the bank tells. */
+import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
@@ -14,18 +15,30 @@ type Overview = Reply<'wealthDashboard/investmentOverview'>;
 const worthIn = ({
   investmentAmount,
   unrealizedGainLossAmount,
-}: Pick<Overview, 'investmentAmount' | 'unrealizedGainLossAmount'> = {}): Worth => ({
+}: Pick<Overview, keyof Worth> = {}): Worth => ({
   investmentAmount: readDecimal(investmentAmount) ?? nothing,
   unrealizedGainLossAmount: readDecimal(unrealizedGainLossAmount) ?? nothing,
 });
 
-export const overviewIn = (overview: Overview, currencyCode: string): InvestmentOverview => ({
-  ...worthIn(overview),
-  currencyCode,
-  moneyMarketFund: worthIn(overview.moneyMarketFund),
-  mutualFund: worthIn(overview.mutualFund),
-  securities: worthIn(overview.securities),
-});
+/** What the bank doesn't add up, the app does. */
+export function overviewIn(overview: Overview, currencyCode: string): InvestmentOverview {
+  const products = {
+    moneyMarketFund: worthIn(overview.moneyMarketFund),
+    mutualFund: worthIn(overview.mutualFund),
+    securities: worthIn(overview.securities),
+  };
+  const totalOf = (field: keyof Worth) =>
+    readDecimal(overview[field]) ??
+    (Object.values(products)
+      .reduce((sum, product) => sum.plus(product[field]), new Big(0))
+      .toFixed() as Decimal);
+  return {
+    ...products,
+    currencyCode,
+    investmentAmount: totalOf('investmentAmount'),
+    unrealizedGainLossAmount: totalOf('unrealizedGainLossAmount'),
+  };
+}
 
 type Share = EntryOf<Reply<'wealthDashboard/assetAllocation'>['investmentAllocationDetails']>;
 

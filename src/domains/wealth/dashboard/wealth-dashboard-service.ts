@@ -164,7 +164,8 @@ export class WealthDashboardService extends ApiBase {
       this.call('ebrokerageAcctOpening/stockAcctEligibility', {
         query: { isForFATCAValidation: false },
       }).pipe(
-        readBy(({ eligibleFlag }) => isSet(eligibleFlag)),
+        // A no mostly comes as a refusal.
+        readBy(({ eligibleFlag = true }) => isSet(eligibleFlag)),
         map(rsData),
         catchError(() => of(false)),
       ),
