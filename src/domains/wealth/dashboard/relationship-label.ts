@@ -1,3 +1,5 @@
+import { spellDigitsForScreenReader } from '#base/text';
+
 /** A name of so many letters stands as it is; of a longer one, only the first few do. */
 const most = 16;
 const kept = 13;
@@ -9,12 +11,14 @@ interface Signs {
   readonly Txt_maskedAccountName: string;
 }
 
-/** Tells people apart with whom the customer invests, by name and account. */
+/** Tells people apart with whom the customer invests, by name and account: as it stands there, or as it is said. */
 export function trimString(
   name: string,
   accountNumber: string,
   { Txt_maskedAccountNumber: hidden, Txt_maskedAccountName: rest }: Signs,
+  isSpoken = false,
 ): string {
   const shown = name.length > most ? name.slice(0, kept).trimEnd() + rest : name;
-  return accountNumber ? `${shown} ${hidden}${accountNumber.slice(-4)}` : shown;
+  const end = accountNumber.slice(-4);
+  return end ? `${shown} ${hidden}${isSpoken ? spellDigitsForScreenReader(end) : end}` : shown;
 }

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -184,10 +184,15 @@ export class FundHoldings {
     return accountNumber + fundCode;
   }
 
-  protected rowsOf({ holdingsDetails }: Holdings) {
+  protected rowsOf({ holdingsDetails, currencyCode }: Holdings) {
+    const money = this.utils.formatCurrencyHelper;
     return holdingsDetails.map((fund) => ({
       label: fund.fundName,
-      note: this.utils.formatCurrencyHelper(fund.productCurrencyCode, fund.marketValue),
+      note: joined(
+        ' · ',
+        money(fund.productCurrencyCode, fund.marketValue),
+        fund.productCurrencyCode !== currencyCode && money(currencyCode, fund.localCurrencyMarketValue),
+      ),
       fund,
     }));
   }

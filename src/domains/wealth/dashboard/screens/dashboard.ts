@@ -45,7 +45,11 @@ import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
 interface Home {
-  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
+  readonly investors: readonly {
+    readonly relationshipId: string;
+    readonly label: string;
+    readonly spoken: string;
+  }[];
   /** Missing where the customer has no relationship for funds, or the bank can't tell. */
   readonly investor?: FundRelationship;
   /** Missing where the bank can't tell: the home stands without it. */
@@ -423,10 +427,14 @@ export class WealthDashboard {
     return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(
       switchMap(([texts, relationships]) => {
         const investor = this.visit.relationshipIn(relationships);
-        const investors = relationships.map(({ relationshipId, relationshipTitle, mfAccount }) => ({
-          relationshipId,
-          label: trimString(relationshipTitle, mfAccount[0]?.displayAccountNumber ?? '', texts),
-        }));
+        const investors = relationships.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
+          const number = mfAccount[0]?.displayAccountNumber ?? '';
+          return {
+            relationshipId,
+            label: trimString(name, number, texts),
+            spoken: trimString(name, number, texts, true),
+          };
+        });
         return this.service.overview(this.visit.relationshipId).pipe(
           dispensable(undefined),
           map((overview) => ({ investors, investor, overview, ring: overview && this.ringOf(overview) })),
