@@ -141,6 +141,12 @@ export const portfolio = page({
   tag: { overwriteData: views.portfolio },
   entry: call(wealth.loadPortfolioAnalyisFrmDeeplink, { shown: enter, none: start, error: failed }),
   blocks: [
+    chips(
+      portfolioText.Lbl_Relationships,
+      wealth.relationships,
+      call(wealth.portfolioAnalysisSwiper, { shown: stay, none: start, error: failed }),
+      { when: wealth.hasSeveral },
+    ),
     heading(wealth.relationshipTitle),
     details(wealth.gains),
     heading(portfolioText.Hdr_Allocation),
@@ -170,7 +176,7 @@ export const portfolio = page({
 
 export const model = page({
   title: modelText.Hdr_Page,
-  tag: { overwriteData: views.model },
+  tag: wealth.modelView,
   entry: call(wealth.toShowNTIData, {
     NTI_100: enter,
     NTI_50: open('LVQ_NTI_MODEL_PORTFOLIO_50'),

@@ -26,6 +26,7 @@ import type {
   TotalAssetsTrending,
   TrendPeriod,
 } from './records';
+import { views } from './tags';
 import { AnalysisVisit } from './visit';
 import {
   type CustomersPortfolio,
@@ -44,6 +45,8 @@ interface Road {
   readonly breakDown: BreakDownType;
   readonly portfolio?: PortfolioAnalysis;
   readonly models?: ModelPortfolios;
+  /** He comes from the investments of somebody whom they suit. */
+  readonly isCompared?: boolean;
   readonly years: number;
 }
 
@@ -198,15 +201,22 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   /** Of a link, or the one at which he has looked last: his risk profile may be another by now. */
   loadPortfolioAnalyisFrmDeeplink({ params: { relationshipId = this.visit.relationshipId } }: Entry) {
-    return this.withLoader(this.api.getPortfolioAnalysis(relationshipId)).pipe(
-      map((portfolio) => {
-        if (!portfolio.chosen) return 'none' as const;
-        this.visit.relationshipId = portfolio.chosen.relationshipId;
-        this.road.set({ portfolio });
-        return 'shown' as const;
-      }),
-    );
+    return this.analyse(relationshipId);
   }
+
+  portfolioAnalysisSwiper({ payload: { clickedItem = this.visit.relationshipId } }: Tap<Selection>) {
+    return this.analyse(clickedItem);
+  }
+
+  hasSeveral = () => this.road.live(({ portfolio }) => (portfolio?.all.length ?? 0) > 1);
+
+  relationships = () =>
+    this.road.live(({ portfolio }) =>
+      (portfolio?.all ?? []).map(({ relationshipId: value, relationshipTitle: name }) => ({
+        ...{ name, value },
+        checked: value === portfolio?.chosen?.relationshipId,
+      })),
+    );
 
   relationshipTitle = () => this.road.live(({ portfolio }) => portfolio?.chosen?.relationshipTitle);
 
@@ -285,11 +295,13 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       this.api.getModelPortfolio(typeof riskRating === 'string' ? riskRating : undefined),
     ).pipe(
       map((models) => {
-        this.road.set({ models });
+        this.road.set({ models, isCompared: typeof riskRating === 'string' });
         return modelsIn(models).model ? ('NTI_100' as const) : ('NTI_50' as const);
       }),
     );
   }
+
+  modelView = () => ({ overwriteData: this.road.state.isCompared ? views.performance : views.model });
 
   hasModels = () => this.road.has('models');
 
@@ -332,14 +344,24 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     this.road.live(({ models }) => {
       const { model, cash } = modelsIn(models ?? { riskRating: [] });
       const show = (percent?: Decimal) => showReturn(percent, this.appUtils.format);
-      return model?.historicalYearlyReturns.map(({ year, value }, place) => ({
+      const cashIn = (year: number) => cash?.historicalYearlyReturns.find((one) => one.year === year)?.value;
+      return model?.historicalYearlyReturns.map(({ year, value }) => ({
         title: String(year),
         value: show(value),
-        note:
-          cash &&
-          `${cash.name || this.modelText.Txt_Cash}: ${show(cash.historicalYearlyReturns[place]?.value)}`,
+        note: cash && `${cash.name || this.modelText.Txt_Cash}: ${show(cashIn(year))}`,
       }));
     });
+
+  private analyse(relationshipId: unknown) {
+    return this.withLoader(this.api.getPortfolioAnalysis(relationshipId)).pipe(
+      map((portfolio) => {
+        if (!portfolio.chosen) return 'none' as const;
+        this.visit.relationshipId = portfolio.chosen.relationshipId;
+        this.road.set({ portfolio });
+        return 'shown' as const;
+      }),
+    );
+  }
 
   private money(currencyCode: string, amount: Parameters<typeof this.appUtils.formatCurrencyHelper>[1]) {
     return this.appUtils.formatCurrencyHelper(currencyCode, amount);

@@ -63,6 +63,7 @@ export function returnsIn(
   currencyCode: string,
   profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
+  const ofAll = gains.gainlossSummary?.sinceInceptionGL;
   return investors.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId?: string }) => one.relationshipId === relationshipId;
     const gained = gains.relationshipList?.find(isHis);
@@ -78,7 +79,7 @@ export function returnsIn(
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
       realizedGainLossAmount: readDecimal(since?.realizedGainLossAmount),
       lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
-      isRealizedOnly: isSet(since?.disableComponentsFlag),
+      isRealizedOnly: isSet(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag),
       moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
       moneyWeightedReturnStartDate: returned?.moneyWeightedReturnStartDate ?? since?.startDate,
       moneyWeightedReturnEndDate: returned?.moneyWeightedReturnEndDate,
@@ -140,6 +141,9 @@ const periodsIn = (...all: readonly Series[]): readonly number[] =>
     .filter((period) => !Number.isNaN(period))
     .toSorted((one, other) => one - other);
 
+/** So many of the latest stand side by side. */
+const noOfAnnualYears = 5;
+
 export const modelsFrom = (
   { riskRating }: Reply<'wealthAnalysis/modelPortfolio'>,
   nameOf: (code: string) => string,
@@ -154,10 +158,9 @@ export const modelsFrom = (
         const percentage = numberIn(fundPercent);
         return percentage === undefined ? [] : { name, percentage };
       }),
-      historicalYearlyReturns: periodsIn(historicalYearlyReturns).map((year) => ({
-        year,
-        value: valueAt(historicalYearlyReturns, year),
-      })),
+      historicalYearlyReturns: periodsIn(historicalYearlyReturns)
+        .slice(-noOfAnnualYears)
+        .map((year) => ({ year, value: valueAt(historicalYearlyReturns, year) })),
       statistics: periodsIn(annualizedReturn, volatility, sharpeRatio).map((years) => ({
         years,
         annualizedReturn: valueAt(annualizedReturn, years),
@@ -184,8 +187,11 @@ export const facilitiesIn = (
 ): readonly CreditFacility[] =>
   creditFacilities.map(({ relationshipId = '', currencyCode = localCurrency, ...facility }) => ({
     ...{ relationshipId, currencyCode },
+    // Where the bank doesn't say whose it is, it is the customer's own.
     relationshipTitle:
-      customerRelationship?.find((one) => one.relationshipId === relationshipId)?.relationshipTitle ?? '',
+      customerRelationship?.find((one) =>
+        one.relationshipId ? one.relationshipId === relationshipId : one.relationshipType === 'SOLE_OWNER',
+      )?.relationshipTitle ?? '',
     availableAmount: readDecimal(facility.availableAmount),
     approvedFacilityAmount: readDecimal(facility.approvedFacilityAmount),
     creditLimitAmount: readDecimal(facility.creditLimitAmount),

@@ -31,6 +31,8 @@ export const views = {
     'Wealth Analysis:Overview',
     'Total Investment Gain or Loss',
   ),
+  /** Whoever also invests with others says whose statement he wants. */
+  statements: view(`${overview}|Select Relationship`, 'Wealth Analysis:Overview', 'Select Relationship'),
   portfolio: view(portfolio, 'Wealth Dashboard', 'Portfolio Analysis'),
   /** How the model has done that suits those whose investments he has analysed. */
   performance: view(performance, 'Wealth Dashboard', 'Model Portfolio Performance'),
@@ -78,7 +80,10 @@ export const clicks = {
   updateProfileFromList: click(investments, 'Investment Risk Profile:Update'),
   updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
   portfolioReports: click(portfolio, 'Portfolio Analysis:Fernhollow Report'),
+  portfolioStatement: click(portfolio, 'Portfolio Analysis:Statements'),
   statement: click(overview, 'Wealth Analysis:Overview:Statements', 'Overview:Statements'),
+  /** Not whose: a relationship bears the customer's name. */
+  statementChosen: click(`${overview}|Select Relationship`, 'Wealth Analysis:Overview:Select Relationship'),
   policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
   /** For whoever has none. The bank's analytics know this event by two underscores. */
   explorePolicies: withEvent(

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -16,6 +17,8 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
 import { CardStrip } from './card-strip';
 import { TitledPart } from './titled-part';
 import type { WealthRequest } from './wealth-platform';
+
+type Words = Texts['WealthDashboard_200'];
 
 const icons: Readonly<Record<string, IconName>> = {
   HOME: 'home',
@@ -40,7 +43,8 @@ const notificationScrollLeft = 250;
   selector: 'money-goals',
   imports: [AsyncPipe, CardStrip, controls, TitledPart],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (texts$ | async; as own) {
+      @let texts = inWords(own);
       <titled-part [title]="texts.Txt_Kindara">
         @if (goals.value; as all) {
           @if (all.goals.length) {
@@ -56,7 +60,14 @@ const notificationScrollLeft = 250;
                     <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
                   }
                   <h3>{{ goal.targetName }}</h3>
-                  <p [class]="'status ' + (goal.tone ?? '')">{{ statusOf(goal, texts) }}</p>
+                  <p [class]="'status ' + (goal.tone ?? '')">
+                    {{ statusOf(goal, texts) }}
+                    @if (goal.fundingStatus === 'MILESTONE') {
+                      <span class="visually-hidden">
+                        {{ percentOf(goal) }} {{ texts.Txt_Kindara_FundStatus_Complete }}
+                      </span>
+                    }
+                  </p>
                   <div
                     [class]="'bar ' + (goal.tone ?? '')"
                     [style.--funded.%]="goal.funded"
@@ -111,6 +122,7 @@ const notificationScrollLeft = 250;
     }
 
     .status {
+      position: relative;
       padding: 0 var(--space-2);
       border-radius: var(--radius-s);
       background: var(--tone-soft, var(--neutral-soft));
@@ -170,11 +182,22 @@ export class MoneyGoals {
 
   /** The view on which they stand, for analytics. */
   @Input() view = 'Overview';
+  /** Of a page that has its own. */
+  @Input() words: Partial<Words> = {};
   /** He wants to go on at the outside platform. */
   @Output() readonly handOver = new EventEmitter<WealthRequest>();
 
+  protected inWords(own: Words): Words {
+    return { ...own, ...this.words };
+  }
+
+  /** The bar is only for those who see it. */
+  protected percentOf({ funded }: ShownGoal): string {
+    return showPercent(funded, this.utils.format, 2);
+  }
+
   /** The bank's own word where there is no other. */
-  protected statusOf({ fundingStatus }: ShownGoal, texts: Texts['WealthDashboard_200']): string {
+  protected statusOf({ fundingStatus }: ShownGoal, texts: Words): string {
     const key = lookUp(statusTexts, fundingStatus, undefined);
     return (key && texts[key]) || (fundingStatus ?? '');
   }

@@ -24,7 +24,17 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
   template: `
     @if (texts$ | async; as texts) {
       <section class="card">
-        <h2>{{ texts.Txt_TotalAssetsTrending_Title }}</h2>
+        <div class="explained">
+          <h2>{{ texts.Txt_TotalAssetsTrending_Title }}</h2>
+          <button
+            type="button"
+            class="icon-button"
+            [attr.aria-label]="fillIn(texts.Txt_Explain, { name: texts.Txt_TotalAssetsTrending_Title })"
+            (click)="isExplained = true"
+          >
+            <line-icon name="info" />
+          </button>
+        </div>
         @if (!trend.hasFailed && trend.value; as all) {
           <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Periods">
             @for (one of all.retrievedTotalAssetDetails; track one.timePeriod) {
@@ -60,6 +70,10 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
           <loading-state [of]="trend" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
         }
       </section>
+      <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+        <h2>{{ texts.Txt_TotalAssetsTrending_Title }}</h2>
+        <p>{{ texts.Txt_Trend }}</p>
+      </zorv-bottomsheet>
     }
   `,
   styles: `
@@ -73,7 +87,13 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
       gap: var(--space-3);
     }
 
-    h2 {
+    .explained {
+      display: flex;
+      align-items: center;
+    }
+
+    .explained > h2 {
+      flex: 1;
       font-size: var(--text-m);
     }
 
@@ -82,7 +102,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
       height: 11rem;
     }
 
-    p {
+    section > p {
       color: var(--ink-soft);
       font-size: var(--text-s);
     }
@@ -110,7 +130,9 @@ export class AssetsTrend {
   private readonly api = inject(WealthAnalysisApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthanalysis_200');
+  protected readonly fillIn = fillIn;
   protected readonly seriesColour = seriesColour;
+  protected isExplained = false;
   protected period: TrendPeriod = '7D';
   protected points: readonly TotalAssets[] = [];
   /** Kept, because each new plan moves the chart. */

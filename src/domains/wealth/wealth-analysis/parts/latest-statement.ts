@@ -4,7 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { rooms, RoomWays } from '../../dashboard/public';
 import type { InvestmentReturns } from '../records';
-import { clicks } from '../tags';
+import { clicks, views } from '../tags';
 import { loadTexts } from '../texts';
 
 /** The way to the latest statement. Whoever also invests with others says first whose he wants to see. */
@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
         <h2>{{ texts.Hdr_Statement }}</h2>
         <div class="card">
           @for (one of of; track one.relationshipId) {
-            <button type="button" list-row icon="document" (click)="navigateStatementToLumora(one)">
+            <button type="button" list-row icon="document" (click)="choose(one)">
               {{ one.relationshipTitle }}
             </button>
           }
@@ -48,11 +48,18 @@ export class LatestStatement {
   protected statementClicked(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.statement);
     const [first, ...others] = this.of;
-    if (others.length > 0) this.isChoosing = true;
-    else if (first) this.navigateStatementToLumora(first);
+    if (others.length > 0) {
+      this.isChoosing = true;
+      this.analytics.triggerSiteCatalyst('PAGELOAD', views.statements);
+    } else if (first) this.navigateStatementToLumora(first);
   }
 
-  protected navigateStatementToLumora({ relationshipId, relationshipTitle }: InvestmentReturns): void {
+  protected choose(one: InvestmentReturns): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.statementChosen);
+    this.navigateStatementToLumora(one);
+  }
+
+  private navigateStatementToLumora({ relationshipId, relationshipTitle }: InvestmentReturns): void {
     this.ways.open({
       link: rooms.reports.statementHighlights.link,
       params: { relationShipId: relationshipId, relationshipName: relationshipTitle, param: 'WA' },

@@ -11,6 +11,7 @@ import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { MoneyGoals, RoomWays, WealthPlatform } from '../../dashboard/public';
 import { loadRelayState } from '../../shared/relay-state';
 import type { FinancialReadiness } from '../records';
+import { tabNames } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
@@ -80,7 +81,7 @@ const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
           </section>
         }
       }
-      <money-goals view="Wealth Analysis" (handOver)="platform.open($event)" />
+      <money-goals [view]="view" [words]="texts" (handOver)="platform.open($event)" />
       <wealth-platform #platform />
     }
   `,
@@ -112,6 +113,7 @@ export class ReadinessSteps {
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('wealthanalysis_600');
   protected readonly relayState$ = loadRelayState();
+  protected readonly view = tabNames.READINESS;
   protected readonly cards$ = loadTexts('getStarted').pipe(switchMap((texts) => this.cardsIn(texts)));
   protected readonly readiness = new Loading(() => this.api.wealthAnalysisFinancialReadinessAPI());
   private ring?: readonly { readonly value: number; readonly color?: string }[];

@@ -206,7 +206,11 @@ interface Rings extends Comparison {
                 }
               }
               @if (one.riskProfile; as profile) {
-                <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
+                <risk-rating
+                  [rating]="profile.riskRating"
+                  [expiryDate]="profile.riskExpiryDate"
+                  [words]="{ Txt_RiskAttitude: texts.Txt_PortfolioAnalysis_IRP }"
+                />
               }
               <notice-box kind="warn" [text]="noticeIn(one, texts)" />
               <zorv-button quiet [text]="profileButton(one, texts)" (onTapEmitter)="goToIRP(one)" />
@@ -407,6 +411,7 @@ export class PortfolioAnalysis {
   }
 
   protected statementClicked({ relationshipId, relationshipTitle }: InvestmentReturns): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioStatement);
     this.ways.open({
       link: rooms.reports.statementHighlights.link,
       params: { relationShipId: relationshipId, relationshipName: relationshipTitle, param: 'PA' },
