@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { combineLatest, map, of } from 'rxjs';
+import { combineLatest, first, map, of } from 'rxjs';
 import { type Decimal, showPercent } from '#base/money';
 import { fillIn, isTold } from '#base/text';
 import { lookUp } from '#base/words';
@@ -172,14 +172,17 @@ const withRing = (one: CreditFacility) => ({
               </div>
             } @else {
               <h2>{{ texts.Btn_Accounts }}</h2>
-              <div class="card">
-                @for (one of opened?.accounts; track $index) {
-                  <button type="button" list-row (click)="account = one">
-                    {{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}
-                    <span end>{{ utils.formatCurrencyHelper(one.currencyCode, one.amount) }}</span>
-                  </button>
-                }
-              </div>
+              @for (group of groupsOf(opened, texts); track group.label) {
+                <div class="card">
+                  <zorv-label-value [labelValue]="group.label" [contentValue]="group.value" />
+                  @for (one of group.accounts; track $index) {
+                    <button type="button" list-row (click)="account = one">
+                      {{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}
+                      <span end>{{ utils.formatCurrencyHelper(one.currencyCode, one.amount) }}</span>
+                    </button>
+                  }
+                </div>
+              }
             }
           </zorv-bottomsheet>
         }
@@ -247,7 +250,13 @@ export class PortfolioFinance {
   );
 
   constructor() {
-    this.analytics.openPage(views.finance);
+    if (this.isPremium) this.analytics.openPage(views.finance);
+    else
+      this.texts$
+        .pipe(first())
+        .subscribe(({ Err_NonVelgravePF_Text: cust_error }) =>
+          this.analytics.openPage(views.finance, { cust_error }),
+        );
   }
 
   protected figuresOf(one: CreditFacility, texts: PageTexts): readonly Figure[] {
@@ -324,6 +333,24 @@ export class PortfolioFinance {
     const [first, ...others] = facility.accounts;
     const account = others.length === 0 ? first : undefined;
     Object.assign(this, { opened: facility, account, areAccountsOpen: true });
+  }
+
+  /** What the securities are good for, and what of it is borrowed: each with the accounts behind it. */
+  protected groupsOf(facility: CreditFacility | undefined, texts: PageTexts) {
+    const { accounts = [], currencyCode = '', creditLimitAmount, outstandingLoanAmount } = facility ?? {};
+    const isLoan = ({ accountType }: FacilityAccount) => ['DTL', 'OD'].includes(accountType);
+    return [
+      {
+        label: texts.Lbl_CreditLimit,
+        value: this.utils.formatCurrencyHelper(currencyCode, creditLimitAmount),
+        accounts: accounts.filter((one) => !isLoan(one)),
+      },
+      {
+        label: texts.Lbl_OutstandingLoan,
+        value: this.utils.formatCurrencyHelper(currencyCode, outstandingLoanAmount),
+        accounts: accounts.filter(isLoan),
+      },
+    ].filter((group) => group.accounts.length > 0);
   }
 
   protected noticeIn({ marginErosionPercentage }: CreditFacility, texts: PageTexts): string {
