@@ -31,6 +31,12 @@ export const ownAccount = ({ accountDetails }: WalletCard): WalletAccount | unde
 export const notLinkedTo = ({ accountDetails }: WalletCard): readonly WalletAccount[] =>
   accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
 
+/** Beside its own account: what the card draws on, or could draw on with a wallet. */
+export const drawnOnBy = (card: WalletCard): readonly WalletAccount[] =>
+  (hasWallet(card) ? linkedTo(card) : notLinkedTo(card)).filter(
+    ({ primaryAccountFlag }) => !primaryAccountFlag,
+  );
+
 /** Those in one currency: the card can draw on a single one of them. */
 function byCurrency(card: WalletCard): readonly (readonly [WalletAccount, ...WalletAccount[]])[] {
   const groups = new Map<string, [WalletAccount, ...WalletAccount[]]>();

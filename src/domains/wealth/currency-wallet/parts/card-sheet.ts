@@ -4,7 +4,7 @@ import type { WalletCard } from '#business/api/wallet-api';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';
-import { ownAccount } from '../wallets';
+import { drawnOnBy, ownAccount } from '../wallets';
 
 /** Which of several debit cards it is about. */
 @Component({
@@ -18,13 +18,19 @@ import { ownAccount } from '../wallets';
           @for (card of cards; track card.cardId) {
             <button type="button" list-row icon="card" (click)="chosen.emit(card)">
               {{ texts.Lbl_Card }} {{ card.displayCardNumber }}
-              @if (ownAccount(card); as own) {
+              @if (card.primary ?? ownAccount(card); as own) {
                 <small>
                   {{ texts.lbl_nWalletMultiDC_primaryAccount }}: {{ own.accountName }}
                   {{ own.displayAccountNumber }}
                 </small>
                 <small>
                   {{ texts.lbl_nWalletMultiDC_avblBal }}: {{ money(own.currencyCode, own.accountBalance) }}
+                </small>
+              }
+              @for (account of drawnOnBy(card); track account.accountId) {
+                <small>
+                  {{ account.currencyCode }} {{ account.accountName }} {{ texts.Lbl_nWalletMultiDC_account }}
+                  {{ account.displayAccountNumber }}
                 </small>
               }
             </button>
@@ -37,6 +43,7 @@ import { ownAccount } from '../wallets';
 export class CardSheet {
   protected readonly texts$ = loadTexts('sheets');
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
+  protected readonly drawnOnBy = drawnOnBy;
   protected readonly ownAccount = ownAccount;
 
   @Input() isOpen = false;
