@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { addTags } from '#core/analytics/app-constants';
+import { icons } from './icons';
 import type { Activity } from './records';
 
 const home = 'MobileApp|R47|Surgelle|Home Screen';
@@ -22,13 +24,15 @@ export function boosterTags() {
   return {
     open: (reminder_messages: string): void =>
       analytics.openPage(pages['hysa-on-load'], { reminder_messages }),
-    moreQuestions({ labelId }: Activity): void {
+    /** One that the app doesn't know has no name. */
+    moreQuestions({ criteriaCode, labelId }: Activity): void {
+      const label = lookUp(icons, criteriaCode, undefined) ? labelId : '';
       const page_inter = 'More Questions|Link|Footer';
       const button = { cta_name: 'More Questions', cta_type: 'Link', cta_position: 'Footer' };
       analytics.triggerSiteCatalyst(
         'ACTION',
         {
-          ...{ evarPageName: `${home}|${labelId}`, site_name: 'Banking' },
+          ...{ evarPageName: `${home}|${label}`, site_name: 'Banking' },
           ...button,
           ...{ cta_clicks: 'click', page_inter },
         },

@@ -109,7 +109,8 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   reportListSubHeader(): Observable<string> {
     const seconds = this.lumoraRules.functionsEligible?.fhwReportRefreshTimer ?? usualTimer;
     const texts = countingDown(seconds, this.lookAgain()).pipe(
-      map((left) => fillIn(this.text.Txt_WealthFHWLanding_RefreshCountdown, { x: left })),
+      // The market's own text may call the seconds by another name.
+      map((left) => this.text.Txt_WealthFHWLanding_RefreshCountdown.replace(/\{.*?\}/, String(left))),
     );
     return this.refreshes.pipe(
       startWith(undefined),
