@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { today, yearsBetween } from '#base/days';
+import { type Day, today, yearsBetween } from '#base/days';
 import { readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '../../record/record';
@@ -39,10 +39,18 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
 
   birthDate(value) {
     // Not every market has a least age.
-    if (yearsBetween(value, today()) >= (Number(KT.getDobMinAge()) || 0)) return undefined;
-    return KT.MinimumDOBContent.getDisplayText() || commonTexts.checkDate;
+    const leastAge = Number(KT.getDobMinAge()) || 0;
+    if (yearsBetween(value, today()) >= leastAge && !isBornTooLate(value)) return undefined;
+    return (leastAge && KT.MinimumDOBContent.getDisplayText()) || commonTexts.checkDate;
   },
 };
+
+/** Markets can also name the latest day of birth that they take. */
+function isBornTooLate(birth: Day): boolean {
+  const latest = KT.getDobMax() ? KT.getDobMaxValues() : undefined;
+  if (!latest?.dobMaxYear) return false;
+  return birth > [latest.dobMaxYear, latest.dobMaxMonth, latest.dobMaxDay].join('-');
+}
 
 /** Nothing is wrong with an empty field but, where it is required, that. */
 export function problemOf(field: TextField): string | undefined {

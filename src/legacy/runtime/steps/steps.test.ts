@@ -12,6 +12,7 @@ beforeEach(() => {
     passwordRegexRules: [{ regex: '[0-9]', weight: 1, hintsContent: 'Add a digit.' }],
     commonErroRetypePwd: 'Not the same.',
     dobMinAge: '18',
+    dobMax: { dobMaxDay: '9', dobMaxMonth: '5', dobMaxYear: '2001' },
     globalMasking: { maskingChar: '*', isRequired: true },
   });
   KT.signon.userId = 'robin';
@@ -34,6 +35,8 @@ it.each([
   { fields: '<input required value="har bour1" data-check="password" />', isReady: false },
   { fields: '<input required value="1-Robin-1" data-check="password" />', isReady: false },
   { fields: '<input required value="2020-01-01" data-check="birthDate" />', isReady: false },
+  { fields: '<input required value="2001-05-10" data-check="birthDate" />', isReady: false },
+  { fields: '<input required value="2001-05-09" data-check="birthDate" />', isReady: true },
   { fields: '<input type="checkbox" id="box" />', box: 'box', isReady: false },
   { fields: '<input type="checkbox" id="box" checked />', box: 'box', isReady: true },
 ])('with $fields the customer can go on: $isReady', ({ fields, box, isReady }) => {
