@@ -81,23 +81,32 @@ function nearest(day: Day, { earliest, latest }: Days): Day {
   return latest && day > latest ? latest : day;
 }
 
+function monthName(day: Day): string {
+  const names = KT.getCalendarMonths()?.message.split(',') ?? KT.getCalendarMonthFullNames();
+  return names?.[monthIndexOf(day)]?.trim() || getDateString(day, 'MMMM');
+}
+
+/** The market's list begins with Sunday. Short names stay whole: in some scripts they differ at their end only. */
+function weekdayName(day: Day): string {
+  const name = KT.getDaysOfWeek()?.[(weekdayOf(day) + 1) % 7] || getDateString(day, 'dddd');
+  return name.length > 3 ? name.slice(0, 2) : name;
+}
+
 function view(month: Day, marked: Day, days: Days) {
   const { earliest, latest } = days;
   // The market counts its week from Sunday.
   const firstWeekday = (Number(KT.getCalendarConfig()?.['firstDay'] ?? 1) + 6) % 7;
-  const names = KT.getCalendarMonths()?.message.split(',') ?? [];
-  const name = names[monthIndexOf(month)]?.trim() || getDateString(month, 'MMMM');
   const weeks = weeksOf(month, firstWeekday);
   return {
-    month: `${name} ${yearOf(month)}`,
+    month: `${monthName(month)} ${yearOf(month)}`,
     hasPrevious: !earliest || month > monthOf(earliest),
     hasNext: !latest || month < monthOf(latest),
-    weekdays: weeks[0]?.map((day) => getDateString(day, 'ddd').slice(0, 2)),
+    weekdays: weeks[0]?.map(weekdayName),
     weeks: weeks.map((week) =>
       week.map((day) => ({
         day,
         number: dayNumberOf(day),
-        spoken: getDateString(day, 'D MMMM YYYY'),
+        spoken: `${dayNumberOf(day)} ${monthName(day)} ${yearOf(day)}`,
         isOfMonth: monthOf(day) === month,
         isBlocked: !canBeChosen(day, days),
         isMarked: day === marked,

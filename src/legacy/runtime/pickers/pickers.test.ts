@@ -8,7 +8,7 @@ import { canBeChosen, type Days, offerDays } from './calendar';
 import { offerOptions } from './options';
 
 beforeEach(() => {
-  loadRecord({ uiDateFormat: 'dd/MM/yyyy' });
+  loadRecord({ uiDateFormat: 'dd/MM/yyyy', daysOfWeek: ['So', 'Mo', 'Di', 'Mi', 'Do', 'Fr', 'Sa'] });
   showMarkup(document.body, renderField({ id: 'choice', label: 'Choice', isPicker: true }));
 });
 
@@ -32,7 +32,7 @@ it('lets a field be a day, from month to month within its bounds', () => {
   tap('#choice');
   const isOff = (selector: string) => document.querySelector<HTMLButtonElement>(selector)?.disabled;
   expect([isOff('[data-previous]'), isOff('[data-day="2027-01-19"]')]).toEqual([true, true]);
-  expect(document.querySelector('.calendar-days')?.textContent.trim()).toMatch(/^Mo/);
+  expect(document.querySelector('.calendar-days')?.textContent.trim()).toMatch(/^MoDi/);
   const next = document.querySelector<HTMLButtonElement>('[data-next]');
   next?.click();
   // The arrow stays, and with it the focus.
