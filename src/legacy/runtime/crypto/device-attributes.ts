@@ -1,6 +1,8 @@
 import type { StepFields } from '#bank/calls';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { siteCatalyst } from '../analytics/tags';
 import { commonLogger } from '../log/log';
 import { createWaiter, type Waiter } from './waiter';
 
@@ -23,7 +25,8 @@ export async function deviceAttributes(): Promise<Partial<StepFields<'presignon/
     bridge.getDeviceAttributes?.();
     await waiter.promise;
   } catch (error) {
-    commonLogger(error);
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, error);
+    commonLogger(`Native Call fail ${String(error)}`);
   } finally {
     clearTimeout(limit);
   }
