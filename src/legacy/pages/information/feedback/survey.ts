@@ -2,6 +2,7 @@ import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { openTab } from '#legacy/runtime/device/links';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { userId } from '#legacy/runtime/profile/profile';
 import { _setUserDetails } from './record';
 
@@ -13,7 +14,9 @@ const formId = () => {
 
 /** Opens it beside the app, which stays as it is. */
 export function openSurvey(): void {
-  const address = new URL(KT.getOpinionLabURL() ?? '', location.href);
+  const site = KT.getOpinionLabURL();
+  if (!site || !navigator.onLine) return showAjaxErrorPopup('', KT.oplLabUnavailable());
+  const address = new URL(site, location.href);
   address.searchParams.set('form', formId() ?? '');
   if (isThick()) bridge.openOpinionLabLink?.(KT.getOpinionLabLbl() ?? '', address.href, '');
   else openTab(address.href);
