@@ -1,5 +1,6 @@
 /** How the details of an account look, and what can be done with it from there. */
 import '#legacy/runtime/steps/steps';
+import { KT } from '#legacy/record/record';
 import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
 import { adaBackButtonCall } from '#legacy/runtime/navigation/back-buttons';
 import { ledger } from '#legacy/runtime/navigation/home';
@@ -49,7 +50,7 @@ function view(details: AccountDetails) {
     ...balanceOf(details),
     isKnown: true,
     isNew: validateHelpTutorialDisplayAD(),
-    hasTasks: quickTasksFor(account).length > 0,
+    hasTasks: KT.getIsQuickTaskMenuRequired() === 'true' && quickTasksFor(account).length > 0,
     facts: factsOf(details),
     minimum: (paymentDueDate || minPymtDetails) && {
       amount: minPaymentDue && amountIn(details, minPaymentDue),

@@ -1,4 +1,4 @@
-import { extendRecord } from '#legacy/record/record';
+import { extendRecord, KT } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { onDemand } from '#legacy/runtime/page/on-demand';
@@ -19,4 +19,5 @@ const callPrivacyPage = (): void => withPrivacy(({ openPrivacy }) => openPrivacy
 addTemplates({ [page]: shell, 'kettro-privacyUtilities': privacyShell });
 extendRecord({ privacy: { callPrivacyPage, callPrivacyHalvaroPwdPage: callPrivacyPage } });
 addEntries({ helppage: open }, page);
-addMenuItems({ url: row, group: 'information', label: texts.help, open, isForVisitors: true });
+if (KT.getIsHelpSectionDisplay() === 'true')
+  addMenuItems({ url: row, group: 'information', label: texts.help, open, isForVisitors: true });

@@ -53,5 +53,6 @@ setGlobals({ setDeviceDetails });
 if (KT.getIsPushNotificationTurnedOn() === 'true') {
   const open = () => push.pushNotificationMenuCall();
   addEntries({ PSN: open }, pushPage);
-  addMenuItems({ url: 'pushalert', group: 'settings', label: texts.pushAlerts, open });
+  if (KT.getPushSubMenuRequired() === 'true')
+    addMenuItems({ url: 'pushalert', group: 'settings', label: texts.pushAlerts, open });
 }
