@@ -19,14 +19,14 @@ const isCardOnly = () => local.getItem('customerType') === 'CO';
 /** Shows the sign-on page, unless the customer's is the container's. */
 export async function proceedSignonFlow(): Promise<void> {
   if (getIsT58App() || isCardOnly()) return;
-  await openSignonPage();
+  await openSignonPage('slide');
   browserFunc.setHashValue('signon');
 }
 
 /** The same, once it is known that there is a network. */
 export async function signonLoad(): Promise<void> {
   if (!(await isOnline())) showNetErrPopup();
-  else if (!isCardOnly()) await openSignonPage();
+  else if (!isCardOnly()) await openSignonPage('slide');
 }
 
 /** What the phone says or, when it says nothing, what a test shows. */

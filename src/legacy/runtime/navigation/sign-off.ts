@@ -88,7 +88,7 @@ const signsOnInContainer = () =>
   isThick() && KT.getEnableCOToggle() === 'true' && local.getItem('customerType') === 'CO';
 
 /** In the phone's own app the sign-on page is the app's. */
-export async function openSignonPage(): Promise<void> {
+export async function openSignonPage(transition = deviceHelper.getFadeTransition()): Promise<void> {
   if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
   if (signsOnInContainer()) {
     unblockUI();
@@ -98,7 +98,7 @@ export async function openSignonPage(): Promise<void> {
   try {
     // A customer who signed on in the container comes here without the pages around sign-on.
     await loadSplitMinJS('signon');
-    await openPage('QVJ/signon/signon.action', { transition: deviceHelper.getFadeTransition() });
+    await openPage('QVJ/signon/signon.action', { transition });
   } catch (error) {
     // Where the bank has lost all that it knew of this browser, only a new page makes itself known to it.
     const isUnknown = error instanceof CallFailure && error.status === 401;

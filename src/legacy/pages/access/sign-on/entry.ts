@@ -36,7 +36,7 @@ addGlobals({ preLoginDudivezo: false });
 
 addDeepDropFields();
 addTemplates({ [signOnPage]: shell, [languagePage]: languagesShell });
-addEntries({ SIGNONLINK: openSignonPage }, signOnPage);
+addEntries({ SIGNONLINK: () => openSignonPage() }, signOnPage);
 
 const load = () => import('./pages');
 
