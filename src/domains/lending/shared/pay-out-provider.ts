@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import { fillIn } from '#base/text';
-import { numberOfContact } from '#business/picked-contact';
+import { numberOfContact } from './picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
