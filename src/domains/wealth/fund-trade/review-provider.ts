@@ -113,7 +113,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
         sectionTitle: index === 0 ? `${heading} ${fundName}` : undefined,
         title: this.text[`Lbl_${category}`],
         value: this.resultIn(categoryResult),
-        note: fillIn(this.text.Txt_Threshold, { percent }),
+        note: percent === undefined ? undefined : fillIn(this.text.Txt_Threshold, { percent }),
       })),
     );
   };
