@@ -32,8 +32,8 @@ export class FundComparisonFdm extends LumoraProviderBase {
   private optionOf(fund: FundRow) {
     const { title, note } = fundLine(fund, { ...this.listText, earned: undefined }, this.appUtils);
     const { picks } = this.road.state;
-    const isChosen = picks.some(({ fundCode }) => fundCode === fund.fundCode);
-    return { title, note, isChosen, isDisabled: !isChosen && picks.length >= mostCompared, payload: fund };
+    const isTicked = picks.some(({ fundCode }) => fundCode === fund.fundCode);
+    return { title, note, isTicked, isDisabled: !isTicked && picks.length >= mostCompared, payload: fund };
   }
 
   options = () => this.road.live(({ list }) => list?.funds.map((fund) => this.optionOf(fund)));

@@ -463,7 +463,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       ofFund.map((list) => ({
         title: list.watchListName,
         note: this.sizeOf(list),
-        isChosen: list.fundPresentIndicator,
+        isTicked: list.fundPresentIndicator,
         payload: list,
       })),
     );
