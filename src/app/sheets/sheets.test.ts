@@ -4,9 +4,10 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { show, startApp } from '#core/testing/screen';
 import { MfaService } from '#core/step-up/mfa-service';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes } from '#core/step-up/notifications';
+import { lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
 import { Sheets } from './sheets';
+import { SigningSetUpSheet } from './signing-set-up-sheet';
 
 const challenge = {
   type: 'OTP',
@@ -52,4 +53,14 @@ it('keeps screen readers with the sheet, and goes with the screen that waits for
   expect(outcome).toHaveBeenCalledExactlyOnceWith(false);
   expect(page?.getAttribute('aria-hidden')).toBe('false');
   expect(hidden.at(-1)).toBe(false);
+});
+
+it('tells the screen below that nothing can be signed, once the set-up has failed', () => {
+  const heard: unknown[] = [];
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
+  const sheet = TestBed.runInInjectionContext(() => new SigningSetUpSheet());
+  sheet.leave('introduction');
+  expect(heard).toEqual([]);
+  sheet.leave('error');
+  expect(heard).toEqual([notifications.signingFailed.code]);
 });

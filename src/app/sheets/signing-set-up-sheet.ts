@@ -1,4 +1,6 @@
 import { Component, inject } from '@angular/core';
+import { NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
 import { type SetUpOutcome, SigningSetUp } from '#core/step-up/signing-set-up';
 import { DigipassSetup } from '#domains/access/soft-token/public';
 
@@ -18,10 +20,13 @@ import { DigipassSetup } from '#domains/access/soft-token/public';
   `,
 })
 export class SigningSetUpSheet {
+  private readonly bus = inject(NotificationService);
+
   readonly setUp = inject(SigningSetUp);
 
   leave(stage: DigipassSetup['stage']): void {
     const outcome: SetUpOutcome = stage === 'success' || stage === 'error' ? stage : 'left';
     this.setUp.end(outcome);
+    if (outcome === 'error') this.bus.notify(notifications.signingFailed);
   }
 }

@@ -1,6 +1,9 @@
 import { Component, inject, Input } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
+import { NotificationService } from '#core/step-up/notification-service';
+import { notifications } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { DigipassSetup } from '#domains/access/soft-token/public';
@@ -45,6 +48,8 @@ export class SoftToken {
   private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
+  private readonly token = inject(PhoneToken);
+  private readonly bus = inject(NotificationService);
 
   @Input({ required: true }) challenge!: ChallengeOf<'DIGIPASS'>;
   @Input({ required: true }) texts!: StepUpTexts;
@@ -73,7 +78,13 @@ export class SoftToken {
 
   /** With the new unlock code, a challenge that has waited can go on. */
   endResetUnlock(isReady: boolean): void {
+    const { toSign } = this.challenge;
     this.forgotUnlockMFA = false;
     this.stepUp.takeUp(isReady);
+    if (isReady || !toSign) return;
+    // Without a soft token nothing can be signed, which the screen below says.
+    this.token.findHolder().subscribe((holder) => {
+      if (holder !== holders.customer) this.bus.notify(notifications.signingFailed);
+    });
   }
 }
