@@ -25,6 +25,9 @@ declare module '#core/stores/values' {
   }
 }
 
+/** Steps of the sign-on that want something else than a yes to new terms, whatever the bank calls that one. */
+const otherSteps = /^(resetPassword|codeEntry|mfa|otpAuthenticate|highRiskTransaction)/;
+
 /** The ways in and out. The browser's way back leads to neither side of the door. */
 @Injectable({ providedIn: 'root' })
 export class PostLogin {
@@ -84,7 +87,8 @@ export class PostLogin {
 
   /** Not every market has the customer accept new terms at the sign-on. */
   private leadsToTerms({ transID }: SignOnReply): boolean {
-    return transID === 'termsAndConditions' && this.store.getGlobalConfig().getSiteTandCOption() === '1';
+    const asksForTerms = !!transID && !otherSteps.test(transID);
+    return asksForTerms && this.store.getGlobalConfig().getSiteTandCOption() === '1';
   }
 
   private termsAndConditionsTransID({ transID }: SignOnReply): void {

@@ -2,6 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
 import { PostLogin } from '../post-login';
 import content from '../texts/signon.en.json';
@@ -66,4 +69,15 @@ it('remembers by his user id whoever has signed on by his customer number', asyn
   screen.elsewhere = { userId: '40210007', password: 'sealed' };
   screen.continueHere();
   await vi.waitFor(() => expect(screen.remembered.userId).toBe('robin'));
+});
+
+it('asks for a yes to new terms, whatever the bank calls that step', async () => {
+  await open({ status: 'success' });
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig: { siteTandCOption: '1' } }));
+  const go = vi.spyOn(TestBed.inject(AnimationService), 'routingService').mockReturnValue();
+  const leads = ['TNC100', 'codeEntry', undefined].map((transID) =>
+    TestBed.inject(PostLogin).follow({ status: 'success', transID }),
+  );
+  expect(leads).toEqual([true, false, false]);
+  expect(go.mock.calls.map(([, , target]) => target)).toEqual(['auth/SignonTNC_100']);
 });
