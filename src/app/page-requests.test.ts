@@ -31,6 +31,8 @@ it('opens only the screens that have registered a link key, and tells of any oth
   await vi.waitFor(() => expect(tell).toHaveBeenCalled());
   follow('FCOINTRO');
   await vi.waitFor(() => expect(route).toHaveBeenCalled());
-  expect(route.mock.calls).toEqual([['forward', '', '/open/intro', { queryParams: { offer: '7' } }]]);
+  expect(route.mock.calls).toEqual([
+    ['forward', '', '/open/intro', { queryParams: { offer: '7' }, replaceUrl: false }],
+  ]);
   expect(tell).toHaveBeenCalledOnce();
 });

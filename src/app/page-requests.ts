@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector, NgZone } from '@angular/core';
 import { Router } from '@angular/router';
-import * as v from 'valibot';
+import { memberAt, textAt } from '#base/member-at';
+import { isPlainObject } from '#base/same';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
@@ -17,15 +18,6 @@ import { type Notification, NotificationService } from '#core/step-up/notificati
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import type { SheetRequest } from '#lumora/shell/shell';
 import { LogOff } from './log-off';
-
-const wayBack = v.fallback(v.object({ doNoneRedirect: v.fallback(v.boolean(), false) }), {
-  doNoneRedirect: false,
-});
-const linkOut = v.object({
-  link: v.string(),
-  params: v.fallback(v.record(v.string(), v.unknown()), {}),
-  takesPlace: v.optional(v.boolean()),
-});
 
 /** Milliseconds from the way to a page until nothing more is fetched for it, on most lines. */
 const calm = 3000;
@@ -106,12 +98,15 @@ export class PageRequests {
 
   private async goBack(extras: unknown): Promise<void> {
     // The container's last screen would show through.
-    if (!v.parse(wayBack, extras).doNoneRedirect) await this.router.navigateByUrl('/none');
+    if (memberAt(extras, 'doNoneRedirect') !== true) await this.router.navigateByUrl('/none');
     this.app.backNative(true);
   }
 
   private async openScreen(extras: unknown): Promise<void> {
-    const { link, params, takesPlace } = v.parse(linkOut, extras);
+    const link = textAt(extras, 'link');
+    const given = memberAt(extras, 'params');
+    const params = isPlainObject(given) ? given : {};
+    const takesPlace = memberAt(extras, 'takesPlace') === true;
     // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
     const uncover = () => void this.app.screenLoaded();
     const target = (await this.targets.find(link, uncover))?.address;

@@ -8,3 +8,9 @@ export function memberAt(record: unknown, path: string): unknown {
   const dot = path.indexOf('.');
   return dot < 0 ? undefined : memberAt(memberAt(record, path.slice(0, dot)), path.slice(dot + 1));
 }
+
+/** The text there. Where there is none, an empty one. */
+export function textAt(record: unknown, path: string): string {
+  const text = memberAt(record, path);
+  return typeof text === 'string' ? text : '';
+}

@@ -1,5 +1,4 @@
-import * as v from 'valibot';
-import { memberAt } from '#base/member-at';
+import { memberAt, textAt } from '#base/member-at';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { type ErrorNotice, isOffline, type WhereToLook } from '#core/market/error-notices';
 import type { Notification } from '#core/step-up/notification-service';
@@ -13,19 +12,6 @@ export interface Notice {
   readonly button: string;
   readonly tryAgain?: () => void;
 }
-
-const text = v.fallback(v.string(), '');
-const customMessage = v.object({
-  errHeaderText: text,
-  errHeaderContent: text,
-  errDescription: text,
-  errDescription2: text,
-  errPhoneNumber: text,
-  errBtnText: text,
-});
-const commonError = v.fallback(v.object({ messageType: text, customMessage: v.optional(customMessage) }), {
-  messageType: '',
-});
 
 /** An error of a component screen. */
 export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
@@ -41,14 +27,16 @@ export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
 
 /** What a design-system page publishes as `COMMON_ERROR`. */
 export function noticeOfPage({ message, extras }: Notification, texts: PopupTexts): Notice {
-  const { messageType, customMessage: own } = v.parse(commonError, extras);
-  if (messageType !== 'CUSTOMMESSAGE' || !own) return usualNotice(messageType === 'NETWORK', message, texts);
+  const messageType = textAt(extras, 'messageType');
+  const isOwn = messageType === 'CUSTOMMESSAGE' && Boolean(memberAt(extras, 'customMessage'));
+  if (!isOwn) return usualNotice(messageType === 'NETWORK', message, texts);
+  const own = (name: string) => textAt(extras, `customMessage.${name}`);
   return {
     // A blank stands for none.
-    title: own.errHeaderText.trim(),
-    paragraphs: [own.errHeaderContent, own.errDescription, own.errDescription2].filter(Boolean),
-    phoneNumber: own.errPhoneNumber,
-    button: own.errBtnText || texts.Btn_Close,
+    title: own('errHeaderText').trim(),
+    paragraphs: ['errHeaderContent', 'errDescription', 'errDescription2'].map(own).filter(Boolean),
+    phoneNumber: own('errPhoneNumber'),
+    button: own('errBtnText') || texts.Btn_Close,
   };
 }
 
@@ -67,8 +55,7 @@ export const noticeOfMaintenance = (bank: MaintenanceMode, texts: PopupTexts): N
 
 /** A page's error takes its sheet away. A message in its own words leaves it, unless it asks otherwise. */
 export const closesSheet = ({ extras }: Notification): boolean =>
-  v.parse(commonError, extras).messageType !== 'CUSTOMMESSAGE' ||
-  memberAt(extras, 'lvqCloseBottomSheet') === true;
+  textAt(extras, 'messageType') !== 'CUSTOMMESSAGE' || memberAt(extras, 'lvqCloseBottomSheet') === true;
 
 const usualNotice = (isNetwork: boolean, message: string | null | undefined, texts: PopupTexts): Notice => ({
   title: isNetwork ? texts.Hdr_Network : texts.Hdr_Error,

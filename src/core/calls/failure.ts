@@ -1,47 +1,36 @@
-import * as v from 'valibot';
+import { memberAt, textAt } from '#base/member-at';
+import { jsonOrText } from '#core/stores/json-or-text';
 
-const code = v.pipe(v.union([v.string(), v.number()]), v.transform(String), v.nonEmpty());
-const message = v.fallback(v.string(), '');
-const coded = v.object({ code, errorMsg: message, details: v.optional(v.unknown()) });
-
-/** Where the servers put the code of an error: services in one of the first places, form flows in the last. */
-const anyError = v.union([
-  v.pipe(
-    v.object({ rs: v.object({ errorData: coded }) }),
-    v.transform(({ rs }) => rs.errorData),
-  ),
-  v.pipe(
-    v.object({ rs: v.object({ rsData: coded }) }),
-    v.transform(({ rs }) => rs.rsData),
-  ),
+/** Where the servers put an error with its code: services in one of these places, form flows in the reply itself. */
+const places = [
+  'rs.errorData',
+  'rs.rsData',
   // Cards that can't pay so much are refused without the envelope.
-  v.pipe(
-    v.object({ rsData: coded }),
-    v.transform(({ rsData }) => rsData),
-  ),
+  'rsData',
   // Orders for stocks are refused one envelope deeper.
-  v.pipe(
-    v.object({ rsData: v.object({ rs: v.object({ errorData: coded }) }) }),
-    v.transform(({ rsData }) => rsData.rs.errorData),
-  ),
-  coded,
-  v.pipe(
-    v.object({ errorCode: v.fallback(code, ''), errorMsg: message }),
-    v.transform(({ errorCode, errorMsg }) => ({ code: errorCode, errorMsg, details: undefined })),
-  ),
-]);
-const errorIn = v.fallback(v.pipe(v.string(), v.parseJson(), anyError), {
-  code: '',
-  errorMsg: '',
-  details: undefined,
-});
+  'rsData.rs.errorData',
+];
+
+function codeAt(error: unknown, name: string): string {
+  const code = memberAt(error, name);
+  return typeof code === 'number' ? String(code) : textAt(error, name);
+}
+
+function errorIn(reply: unknown) {
+  const errors = [...places.map((place) => memberAt(reply, place)), reply];
+  const coded = errors.find((error) => codeAt(error, 'code'));
+  return {
+    code: coded ? codeAt(coded, 'code') : codeAt(reply, 'errorCode'),
+    errorMsg: textAt(coded ?? reply, 'errorMsg'),
+    details: memberAt(coded, 'details'),
+  };
+}
 
 /** A no without a code: services say so by their flag, form flows by any status but "success". */
-const plainNo = v.union([
-  v.object({ rs: v.object({ success: v.literal(false) }) }),
-  v.object({ status: v.pipe(v.string(), v.nonEmpty(), v.notValue('success')) }),
-]);
-const isPlainNo = (body: string) => v.is(v.pipe(v.string(), v.parseJson(), plainNo), body);
+function isPlainNo(body: string): boolean {
+  const reply = jsonOrText(body);
+  return memberAt(reply, 'rs.success') === false || !['', 'success'].includes(textAt(reply, 'status'));
+}
 
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
 export class CallFailure extends Error {
@@ -64,7 +53,7 @@ export class CallFailure extends Error {
     readonly body: string,
     cause?: unknown,
   ) {
-    const { code, errorMsg, details } = v.parse(errorIn, body);
+    const { code, errorMsg, details } = errorIn(jsonOrText(body));
     super(`The call failed: ${code || (isPlainNo(body) ? 'REFUSED' : (status ?? 'no answer'))}`, { cause });
     this.customCode = code;
     this.errorMsg = errorMsg;

@@ -1,21 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import * as v from 'valibot';
+import { textAt } from '#base/member-at';
+import { isPlainObject } from '#base/same';
 import { isSameUser } from '#base/user-id';
 import { StorageService } from '#core/device/storage-service';
 
-/** The legacy pages keep the same records. */
-const userIds = v.fallback(v.array(v.string()), []);
-const status = v.fallback(v.looseObject({ activeUserID: v.optional(v.string()) }), {});
 const mostUserIds = 10;
 
-/** User ids that stay on the phone, so that the customer need not type them again. */
+/** User ids that stay on the phone, so that the customer need not type them again. The legacy pages keep the same records. */
 @Injectable({ providedIn: 'root' })
 export class RememberedUser {
   private readonly storage = inject(StorageService);
 
   /** Empty: nobody wants to be remembered. */
   get userId(): string {
-    return this.status.activeUserID ?? '';
+    return textAt(this.status, 'activeUserID');
   }
 
   /** Whether it is he whose user id the sign-on begins with. */
@@ -35,12 +33,14 @@ export class RememberedUser {
   }
 
   private get status() {
-    return v.parse(status, this.storage.getItemLocalStorage('UIDstatusArray'));
+    const status = this.storage.getItemLocalStorage('UIDstatusArray');
+    return isPlainObject(status) ? status : {};
   }
 
   private othersThan(userId: string): readonly string[] {
-    const known = v.parse(userIds, this.storage.getItemLocalStorage('userIdListArray'));
-    return known.filter((other) => !isSameUser(other, userId));
+    const kept = this.storage.getItemLocalStorage('userIdListArray');
+    const known: readonly unknown[] = Array.isArray(kept) ? kept : [];
+    return known.filter((other) => typeof other === 'string').filter((other) => !isSameUser(other, userId));
   }
 
   private activate(activeUserID: string): void {

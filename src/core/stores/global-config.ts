@@ -1,4 +1,4 @@
-import * as v from 'valibot';
+import { isPlainObject } from '#base/same';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 
 /** The downloaded rules of a market. */
@@ -31,12 +31,22 @@ export interface LumoraRules {
   >;
 }
 
-const flag = v.fallback(v.boolean(), false);
-const text = v.fallback(v.string(), '');
-const texts = v.fallback(v.array(v.string()), []);
-const number = v.union([v.number(), v.pipe(v.string(), v.decimal(), v.transform(Number))]);
-const textByFeature = v.fallback(v.record(v.string(), v.string()), {});
-const amountByCurrency = v.fallback(v.record(v.string(), v.number()), {});
+const isText = (rule: unknown): rule is string => typeof rule === 'string';
+const isNumber = (rule: unknown): rule is number => typeof rule === 'number';
+
+const flag = (rule: unknown): boolean => rule === true;
+const text = (rule: unknown): string => (isText(rule) ? rule : '');
+const texts = (rule: unknown): string[] => (Array.isArray(rule) && rule.every(isText) ? rule : []);
+const numberOr =
+  (usual: number) =>
+  (rule: unknown): number => {
+    const number = isText(rule) && /^[+-]?(\d*\.)?\d+$/.test(rule) ? Number(rule) : rule;
+    return isNumber(number) ? number : usual;
+  };
+const recordOf =
+  <Value>(isValue: (rule: unknown) => rule is Value) =>
+  (rule: unknown): Record<string, Value> =>
+    isPlainObject(rule) && Object.values(rule).every(isValue) ? (rule as Record<string, Value>) : {};
 
 export type GlobalConfig = ReturnType<typeof makeGlobalConfig>;
 
@@ -50,16 +60,16 @@ export function makeGlobalConfig({
   globalConfig = {},
   lumora = {},
 }: Partial<MarketRules> = {}) {
-  const rule = <Value>(name: string, as: v.GenericSchema<unknown, Value>) => v.parse(as, globalConfig[name]);
+  const rule = <Value>(name: string, read: (rule: unknown) => Value) => read(globalConfig[name]);
   const features: FunctionsEligible = { ...functionsEligible };
-  const limit = (name: string, usual: number) => rule(name, v.fallback(number, usual)) || usual;
+  const limit = (name: string, usual: number) => rule(name, numberOr(usual)) || usual;
 
   return {
     functionsEligible: features,
     /** Keys of the legacy pages that a card-only customer is handed over to, by feature. */
-    coToggleConst: rule('coToggleConst', textByFeature),
+    coToggleConst: rule('coToggleConst', recordOf(isText)),
     /** Amounts above which a transfer warns of fraud, by currency. */
-    fraudWarningThreshold: rule('fraudWarningThreshold', amountByCurrency),
+    fraudWarningThreshold: rule('fraudWarningThreshold', recordOf(isNumber)),
     /** The soft token is offered. */
     isDigipassEnable: rule('isDigipassEnable', flag),
     setIsDigipassEnable(enabled: boolean): void {
@@ -91,14 +101,14 @@ export function makeGlobalConfig({
     getMaxLength_TollwayEpscoAccNo: () => limit('maxLength_TollwayEpscoAccNo', 20),
     getMaxLength_PayBillReferenceNumber: () => limit('maxLength_PayBillReferenceNumber', 38),
     /** How many merchants a search may list before anything is typed. */
-    getMerchantSearchPrePopulate: () => rule('merchantSearchPrePopulate', v.fallback(number, 0)),
+    getMerchantSearchPrePopulate: () => rule('merchantSearchPrePopulate', numberOr(0)),
 
     getPartialPWPValueFactor: () => limit('partialPWPValueFactor', 0.01),
     /** How many transactions can be paid with points at once. */
-    getPaywithPointsMaxSelectionCount: () => rule('paywithPointsMaxSelectionCount', v.fallback(number, 0)),
+    getPaywithPointsMaxSelectionCount: () => rule('paywithPointsMaxSelectionCount', numberOr(0)),
 
     /** Amount from which setting up a bill that is paid by card is signed; without a rule none is. */
-    getTollwayTxnSigningAmt: () => rule('tollwayTxnSigningAmt', v.fallback(number, Infinity)),
+    getTollwayTxnSigningAmt: () => rule('tollwayTxnSigningAmt', numberOr(Infinity)),
     getBankNameReplacer_Tollway: () => rule('bankNameReplacer_Tollway', text),
     getBankNameStarter_Tollway: () => rule('bankNameStarter_Tollway', text),
     getBankRouteCodeStarter_Tollway: () => rule('bankRouteCodeStarter_Tollway', text),

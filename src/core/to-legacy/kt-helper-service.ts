@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { defer, type Observable, of, ReplaySubject } from 'rxjs';
-import * as v from 'valibot';
+import { textAt } from '#base/member-at';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { AppStore, type E2EData } from '#core/stores/app-store';
@@ -11,7 +11,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 
-const e2eData = v.object({ eid: v.string(), publicKeyMod: v.string(), publicKeyExp: v.string() });
+function e2eDataIn(record: unknown): E2EData {
+  const part = (name: keyof E2EData) => textAt(record, name);
+  const data = { eid: part('eid'), publicKeyMod: part('publicKeyMod'), publicKeyExp: part('publicKeyExp') };
+  if (!Object.values(data).every(Boolean)) throw new Error('The legacy pages have no key data');
+  return data;
+}
 
 /** The container's link to the legacy pages. */
 @Injectable({ providedIn: 'root' })
@@ -35,7 +40,7 @@ export class KtHelperService {
 
   /** The key data of the end-to-end encryption that the legacy pages set up. Fails when they have none. */
   getE2E(): Observable<E2EData> {
-    return defer(() => of(v.parse(e2eData, callLegacy({ signature: 'KT.getE2EData' }))));
+    return defer(() => of(e2eDataIn(callLegacy({ signature: 'KT.getE2EData' }))));
   }
 
   /**

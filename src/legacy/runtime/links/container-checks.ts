@@ -1,5 +1,4 @@
 /** Whether the customer may go on in the card pages of the container. */
-import * as v from 'valibot';
 import { KT } from '../../record/record';
 import { appMode } from '../session/mode';
 
@@ -20,35 +19,35 @@ const cardCategory = '4';
 const specialOrganisation = '881';
 const modes = [2, 3, 5];
 
-const text = v.nullish(v.union([v.string(), v.number()]));
+/** What the checks read of it: texts or numbers, where the bank has any. */
+interface Profile {
+  readonly accountClusters: readonly Cluster[];
+}
 
-const profileShape = v.looseObject({
-  accountClusters: v.array(
-    v.looseObject({
-      catagoryCode: text,
-      objAccountInfoTab: v.nullish(
-        v.array(
-          v.looseObject({
-            orgCode: text,
-            cloakedAccountNo: text,
-            isCardOnlyRedirectionReq: text,
-            UUID: text,
-          }),
-        ),
-      ),
-    }),
-  ),
-});
+interface Cluster {
+  readonly catagoryCode?: unknown;
+  readonly objAccountInfoTab?: readonly Card[] | null;
+}
 
-type Profile = v.InferOutput<typeof profileShape>;
-type Cluster = Profile['accountClusters'][number];
-type Card = NonNullable<Cluster['objAccountInfoTab']>[number];
+interface Card {
+  readonly orgCode?: unknown;
+  readonly cloakedAccountNo?: unknown;
+  readonly isCardOnlyRedirectionReq?: unknown;
+  readonly UUID?: unknown;
+}
 
-/** Nothing when the profile isn't one. */
-const read = (profile: unknown): Profile | undefined => {
-  const { success, output } = v.safeParse(profileShape, profile);
-  return success ? output : undefined;
-};
+type Values = Readonly<Record<string, unknown>>;
+
+const isRecord = (value: unknown): value is Values => typeof value === 'object' && value !== null;
+const isListOf = (list: unknown, isOne: (entry: unknown) => boolean) =>
+  Array.isArray(list) && list.every(isOne);
+const isCluster = (value: unknown) => isRecord(value) && isListOf(value['objAccountInfoTab'] ?? [], isRecord);
+
+/** Nothing when the profile isn't one. Read by hand: no first screen needs a package for it. */
+const read = (profile: unknown): Profile | undefined =>
+  isRecord(profile) && isListOf(profile['accountClusters'], isCluster)
+    ? (profile as unknown as Profile)
+    : undefined;
 
 const isCards = ({ catagoryCode, objAccountInfoTab }: Cluster) =>
   String(catagoryCode) === cardCategory && Boolean(objAccountInfoTab);
