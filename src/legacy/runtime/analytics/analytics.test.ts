@@ -19,6 +19,13 @@ async function openApp(rules: Record<string, string> = {}) {
   return createSiteCatalystAPI();
 }
 
+/** Lets this much time go by, or all that anybody waits for, until the tags are through. */
+async function pass(milliseconds?: number): Promise<void> {
+  if (milliseconds === undefined) vi.runAllTimers();
+  else vi.advanceTimersByTime(milliseconds);
+  await vi.dynamicImportSettled();
+}
+
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
@@ -43,9 +50,9 @@ it('gives the phone a page view in the order that it knows, with the time at whi
   );
   // What pages tell before the tag leaves still counts.
   Object.assign(api, { customerID: 'C-1', brandType: 'solvane', crdaNumberOfCards: '2', lobType: 'cards' });
-  vi.advanceTimersByTime(999);
+  await pass(999);
   expect(phone.siteCatalystCallState).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(1);
+  await pass(1);
   expect(phone.siteCatalystCallState.mock.lastCall?.[0].split('||')).toEqual([
     'self_serv_type_detail=Activate Cards: 2',
     'pageName=VU MobileApp|Cards|Activation|Start',
@@ -77,9 +84,9 @@ it('waits as long as it is told, and a second where that is no time at all', asy
   const api = await openApp();
   api.addToSiteCatalyst('pageName=Soon', 300);
   api.addToSiteCatalyst('pageName=Later', 0);
-  vi.advanceTimersByTime(300);
+  await pass(300);
   expect(phone.siteCatalystCallState).toHaveBeenCalledOnce();
-  vi.advanceTimersByTime(700);
+  await pass(700);
   expect(phone.siteCatalystCallState).toHaveBeenCalledTimes(2);
 });
 
@@ -88,7 +95,7 @@ it('knows which pages the device has seen before', async () => {
   for (const tag of ['new_repeat=a', 'new_repeat=a', 'new_repeat=b', 'pageName=A', 'pageName=B']) {
     api.addToSiteCatalyst(tag);
   }
-  vi.runAllTimers();
+  await pass();
   const seen = phone.siteCatalystCallState.mock.calls.map(([text]) => /new_repeat=(\w+)/.exec(text)?.[1]);
   expect(seen).toEqual(['New', 'Repeat', 'New', 'New', 'Repeat']);
 });
@@ -102,7 +109,7 @@ it('reports nothing, and remembers nothing, where the market does not want it or
   api.addToSiteCatalyst(undefined);
   api.addToSiteCatalystNonPageTracking('');
   api.addToSiteCatalystErrorTracking('E1', '');
-  vi.runAllTimers();
+  await pass();
   expect(phone.siteCatalystCallState).not.toHaveBeenCalled();
   expect(phone.siteCatalystCallAction).not.toHaveBeenCalled();
   expect(localStorage.getItem('')).toBeNull();
@@ -111,6 +118,7 @@ it('reports nothing, and remembers nothing, where the market does not want it or
 it('keeps texts of the server from looking like further values', async () => {
   const api = await openApp();
   api.addToSiteCatalystErrorTracking('E1', new Error('a=1||user_id=2|'));
+  await pass();
   expect(phone.siteCatalystCallAction).toHaveBeenCalledWith('cust_error', 'cust_error=E1|Error: a1|user_id2');
 });
 
@@ -119,7 +127,9 @@ it('never fails for the page that tags', async () => {
   phone.siteCatalystCallAction.mockImplementationOnce(() => {
     throw new Error('no phone');
   });
-  expect(() => api.addToSiteCatalystNonPageTracking('optIn=Yes')).not.toThrow();
+  api.addToSiteCatalystNonPageTracking('optIn=Yes');
+  await pass();
+  expect(phone.siteCatalystCallAction).toHaveBeenCalledOnce();
 });
 
 it("sends by the page's tracker, where there is one", async () => {
@@ -131,6 +141,7 @@ it("sends by the page's tracker, where there is one", async () => {
   vi.stubGlobal('s', tracker);
   const api = await openApp({ isThin: 'true' });
   api.addToSiteCatalystNonPageTracking('access_WebVersion=Web');
+  await pass();
   expect(tracker).toMatchObject({
     events: 'event30',
     linkTrackEvents: 'event30',
@@ -138,7 +149,7 @@ it("sends by the page's tracker, where there is one", async () => {
   });
   api.addToSiteCatalystErrorTracking('E1', 'broken');
   api.addToSiteCatalyst('pageName=Offers');
-  vi.runAllTimers();
+  await pass();
   expect(sent).toEqual([
     [true, 'o', 'Web', null, 'navigate', { page_inter: 'Web' }],
     [true, 'o', 'cust_error', null, 'navigate', { cust_error: 'E1|broken' }],
@@ -155,7 +166,7 @@ it('reports from a browser by itself, each time only what belongs to the tag', a
   };
   const address = 'https://tags.example/tags/suite';
   api.addToSiteCatalyst('pageName=Offers||site_section2=Offers');
-  vi.runAllTimers();
+  await pass();
   expect(sent()).toMatchObject({
     address: `${address}/page`,
     name: 'VU MobileApp|Offers',
@@ -165,9 +176,11 @@ it('reports from a browser by itself, each time only what belongs to the tag', a
     site_name: 'VUMobileThin',
   });
   api.addToSiteCatalystNonPageTracking('access_WebVersion=Web');
+  await pass();
   const link = { address: `${address}/action` };
   expect(sent()).toEqual({ ...link, name: 'Web', events: 'event30', page_inter: 'Web' });
   api.addToSiteCatalystNonPageTracking('noThanksClick=No');
+  await pass();
   const page = 'VU MobileApp|App Rating|Landing';
   expect(sent()).toEqual({
     ...link,

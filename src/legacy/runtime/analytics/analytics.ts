@@ -1,8 +1,6 @@
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
-import { action } from './action';
 import type { TagContext } from './context';
-import { pageView } from './page-view';
 import { type Hit, send } from './sender';
 import { beginVisit, type Visit } from './visit';
 
@@ -22,16 +20,17 @@ interface Tagging {
  */
 export const SiteCatalystAPI: TagContext & Tagging = {
   addToSiteCatalyst(tag, delay) {
-    if (isOn()) setTimeout(() => report(tag, pageView), delay || 1000);
+    if (isOn())
+      setTimeout(() => void report(tag, async () => (await import('./reports')).pageView), delay || 1000);
   },
 
   addToSiteCatalystNonPageTracking(tag) {
-    if (isOn()) report(tag, action);
+    if (isOn()) void report(tag, async () => (await import('./reports')).action);
   },
 
   addToSiteCatalystErrorTracking(code, message) {
     const text = String(message);
-    if (code && message && isOn()) report(`${code}|${text}`, customerError);
+    if (code && message && isOn()) void report(`${code}|${text}`, () => customerError);
   },
 
   resetSitecatalystObjects() {
@@ -49,14 +48,15 @@ const isOn = () => KT.getSitecatalystEnableFlag?.() === 'true';
 
 let visit: Visit | undefined;
 
-function report(
-  tag: string | undefined,
-  complete: (tag: string, told: TagContext, visit: Visit) => Hit,
-): void {
+type Complete = (tag: string, told: TagContext, visit: Visit) => Hit;
+
+/** Without a network, a tag that comes before its rules have come is lost. The next one asks for them again. */
+async function report(tag: string | undefined, load: () => Complete | Promise<Complete>): Promise<void> {
   if (!tag) return;
   try {
-    visit ??= beginVisit();
-    send(complete(tag, SiteCatalystAPI, visit), visit.isThin);
+    const current = (visit ??= beginVisit());
+    const complete = await load();
+    send(complete(tag, SiteCatalystAPI, current), current.isThin);
   } catch (error) {
     commonLogger(`Site Catalyst Native call Failed ${String(error)}`);
   }
