@@ -16,7 +16,7 @@ import { sessionEnds } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
-import { accountLocked } from '#core/step-up/step-up';
+import { accountLocked } from '#core/step-up/proofs';
 import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';

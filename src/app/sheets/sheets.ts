@@ -4,10 +4,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, merge, switchMap } from 'rxjs';
 import { AppUtils } from '#core/market/app-utils';
-import { MfaService } from '#core/step-up/mfa-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, notifications } from '#core/step-up/notifications';
-import { SigningSetUp } from '#core/step-up/signing-set-up';
+import { Proofs } from '#core/step-up/proofs';
 import { ErrorPopup } from './error-popup';
 import { SessionPrompt } from './session-prompt';
 
@@ -22,14 +21,13 @@ import { SessionPrompt } from './session-prompt';
   `,
 })
 export class Sheets {
-  private readonly mfa = inject(MfaService);
-  private readonly signingSetUp = inject(SigningSetUp);
+  private readonly proofs = inject(Proofs);
   private readonly utils = inject(AppUtils);
 
   /** No first screen asks for a proof: its sheets are loaded when the first one is wanted. */
   readonly proofSheets$ = merge(
     inject(NotificationService).notificationObservable.pipe(is(notifications.mfaStarted)),
-    this.signingSetUp.begun,
+    this.proofs.begun,
   ).pipe(switchMap(() => this.loadProofSheets()));
 
   constructor() {
@@ -39,21 +37,16 @@ export class Sheets {
         takeUntilDestroyed(),
       )
       // They belong to the screen that waits for them.
-      .subscribe(() => this.leaveProofs());
+      .subscribe(() => this.proofs.left.next());
   }
 
   private async loadProofSheets(): Promise<Type<unknown> | null> {
     try {
       return (await import('./step-up-sheets')).StepUpSheets;
     } catch (error) {
-      this.leaveProofs();
+      this.proofs.left.next();
       this.utils.notifyError(error as object);
       return null;
     }
-  }
-
-  private leaveProofs(): void {
-    this.mfa.clearMfaState();
-    this.signingSetUp.end('left');
   }
 }

@@ -3,6 +3,7 @@ import { type Observable, of, Subject, switchMap } from 'rxjs';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
+import { Proofs } from './proofs';
 
 /** "left": the customer has closed the set-up before its end. */
 export type SetUpOutcome = 'success' | 'error' | 'left';
@@ -12,10 +13,13 @@ export type SetUpOutcome = 'success' | 'error' | 'left';
 export class SigningSetUp {
   private readonly token = inject(PhoneToken);
   private readonly common = inject(CommonService);
+  private readonly proofs = inject(Proofs);
   @Lasts('session') private outcome?: Subject<SetUpOutcome> = undefined;
   @Lasts('session') state: 'unused' | 'open' | 'closed' = 'unused';
-  /** The sheet is loaded when it is first wanted. */
-  readonly begun = new Subject<void>();
+
+  constructor() {
+    this.proofs.left.subscribe(() => this.end('left'));
+  }
 
   /** A success at once for who has a token in this phone, and where the market offers none. */
   whereNeeded(): Observable<SetUpOutcome> {
@@ -35,7 +39,7 @@ export class SigningSetUp {
     this.end('left');
     this.state = 'open';
     this.outcome = new Subject();
-    this.begun.next();
+    this.proofs.begun.next();
     return this.outcome.asObservable();
   }
 

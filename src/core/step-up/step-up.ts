@@ -14,6 +14,7 @@ import { type Challenge, challengeIn, type CodeWay } from './challenge';
 import { MessageCode } from './message-code';
 import { type Notification, NotificationService } from './notification-service';
 import { notifications } from './notifications';
+import { Proofs } from './proofs';
 
 /** A service group and a screen or operation: the bank has a rule for the pair. */
 interface ProtectedOperation {
@@ -35,9 +36,6 @@ type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
 const pause = 1200;
 /** Milliseconds for which the sheet stays after the keypad's "back". */
 const farewell = 1000;
-
-/** The bank has signed the customer off for too many wrong codes. */
-export const accountLocked = 'MFA_LOCKED';
 
 /** The bank doesn't let the customer prove who he is, and has been sent nothing else. */
 export class StepUpDenied extends CallFailure {}
@@ -75,6 +73,10 @@ export class StepUp {
   @Lasts('session') news?: StepUpNews = undefined;
   /** The bank may have taken a code without our hearing of it. Then it has nothing pending any longer. */
   @Lasts('session') private isInDoubt = false;
+
+  constructor() {
+    inject(Proofs).left.subscribe(() => this.leave());
+  }
 
   /** Which operation the customer proves himself for, as the bank knows it. */
   get screen(): string {
