@@ -23,10 +23,14 @@ export const templates = (): Plugin => ({
       });
       return `import Handlebars from 'handlebars/runtime';
        ${[...imports].join('')}
-       export default Handlebars.template(${Handlebars.precompile(placed) as string});`;
+       export default Handlebars.template(${withoutPlaces(Handlebars.precompile(placed) as string)});`;
     },
   },
 });
+
+/** Each call says where it stands in the source, which only the compiler has a use for. */
+const withoutPlaces = (compiled: string) =>
+  compiled.replace(/,"loc":\{"start":\{[^}]*\},"end":\{[^}]*\}\}/g, '');
 
 /** A template says the texts of its own family, or else the common ones. */
 function folderOfText(key: string, template: string): string {

@@ -12,10 +12,10 @@ type Texts = Readonly<Record<string, string>>;
 
 const families = new Map<string, Texts>();
 
-/** For the family's `texts.ts`. Its name is that of its folder. */
+/** For the family's `texts.ts`, and for what it says before its pages are there. Its name is that of its folder. */
 export function textsOf<Own extends Texts>(family: string, english: Own): Own {
   const texts = { ...english, ...KT.pageTexts?.[family] };
-  families.set(family, texts);
+  families.set(family, { ...families.get(family), ...texts });
   return texts;
 }
 

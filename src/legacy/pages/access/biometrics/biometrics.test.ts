@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Scope } from '#base/scope';
 import { globals as device } from '#bridge/families/device';
 import { globals as identity } from '#bridge/families/identity';
 import { type Asked, recordPhone } from '#bridge/testing/phone';
@@ -135,4 +136,16 @@ it('lets nobody in by a finger that comes after the sign-off', async () => {
   touchID.retrieveTouchIDItemCallbackScenaroID = 'signoff';
   await record.retrieveTouchIDItemCallback({ token: 'late' });
   expect(valueOf('touchIDToken')).not.toBe('late');
+});
+
+it('asks for the password once its sheet has come, unless the question is over by then', async () => {
+  await import('./entry');
+  const ask = async (scope: Scope, isOver = false) => {
+    KT.touchIdHrt.showHrt({ reply: { status: 'success' }, scope, prove: vi.fn(), giveUp: vi.fn() });
+    if (isOver) scope.end();
+    await vi.dynamicImportSettled();
+    return document.querySelector('#touchIdHrt[open] #hrtPassword') !== null;
+  };
+  expect(await ask(new Scope(), true)).toBe(false);
+  expect(await ask(new Scope())).toBe(true);
 });

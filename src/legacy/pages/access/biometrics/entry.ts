@@ -1,3 +1,4 @@
+import { perSession } from '#base/session';
 import { addGlobals, extendRecord } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
@@ -5,7 +6,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { touchIdHrt } from './proof';
+import type { Question } from './proof';
 import shell from './templates/shell.hbs';
 import { isEligible, text, touchID } from './touch-id';
 
@@ -19,6 +20,19 @@ declare module '#legacy/record/added-later' {
     touchIdHrt: typeof touchIdHrt;
   }
 }
+
+const withProof = onDemand(() => import('./proof'));
+const bank = perSession(() => ({ takesPassword: true }));
+
+const touchIdHrt = {
+  /** Whether the bank takes the password within the session. */
+  setHrtAvailability(eligibility: unknown): void {
+    bank().takesPassword = String(eligibility) !== 'false';
+  },
+
+  showHrt: (question: Question): void =>
+    withProof(({ ask }) => ask(question, bank().takesPassword), question.giveUp),
+};
 
 const settingsPage = 'kettro-touchID';
 

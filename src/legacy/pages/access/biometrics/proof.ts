@@ -1,7 +1,6 @@
 /** Before something risky, customers prove that they know their password, whatever they signed on with. */
 import type { FormReply } from '#base/flow';
 import type { Scope } from '#base/scope';
-import { perSession } from '#base/session';
 import { KT } from '#legacy/record/record';
 import type { Secrets } from '#legacy/runtime/flow/form-flow';
 import { isRefused } from '#legacy/runtime/flow/reply';
@@ -22,7 +21,7 @@ dialog.className = 'bottom-sheet veiled popup';
 dialog.setAttribute('aria-labelledby', 'hrtHeader');
 
 /** The bank's question, as the step-up hands it over. */
-interface Question {
+export interface Question {
   readonly reply: FormReply;
   /** Ends when the question is over. */
   readonly scope: Scope;
@@ -30,22 +29,14 @@ interface Question {
   readonly giveUp: () => void;
 }
 
-const bank = perSession(() => ({ takesPassword: true }));
-
-export const touchIdHrt = {
-  /** Whether the bank takes the password within the session. */
-  setHrtAvailability(eligibility: unknown): void {
-    bank().takesPassword = String(eligibility) !== 'false';
-  },
-
-  /** Shows what the bank has against the last password, too. */
-  showHrt(question: Question): void {
-    unblockUI();
-    if (!bank().takesPassword) return offerSignOn(question);
-    const { reply } = question;
-    askForPassword(question, isRefused(reply) ? reply.errorMsg : '');
-  },
-};
+/** Shows what the bank has against the last password, too. */
+export function ask(question: Question, takesPassword: boolean): void {
+  unblockUI();
+  const { reply, scope } = question;
+  if (scope.hasEnded) return;
+  if (takesPassword) askForPassword(question, isRefused(reply) ? reply.errorMsg : '');
+  else offerSignOn(question);
+}
 
 function askForPassword(question: Question, problem?: string): void {
   const { scope, giveUp } = question;

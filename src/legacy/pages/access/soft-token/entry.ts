@@ -7,6 +7,7 @@ import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
+import { entryTexts } from './entry-texts';
 import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
 import { dudivezoRow, generateOtpHomeClick } from './menu';
 import { offerAtSignOn } from './offer';
@@ -15,7 +16,6 @@ import { authenticationPage, pageIds, show } from './show';
 import './sign-on';
 import renderForms from './templates/forms.hbs';
 import shell from './templates/shell.hbs';
-import { texts } from './texts';
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
@@ -101,7 +101,7 @@ addTemplates({ [authenticationPage]: () => shell({ id: authenticationPage, isAsi
 if (isThick()) {
   if (offersDudivezo()) addMenuItems(dudivezoRow);
   if (offersDigipass())
-    addMenuItems({ url: 'digipass', group: 'settings', label: texts.digipass, open: openDigipass });
+    addMenuItems({ url: 'digipass', group: 'settings', label: entryTexts.digipass, open: openDigipass });
 }
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');

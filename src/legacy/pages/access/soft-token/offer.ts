@@ -10,8 +10,8 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { hasRested } from '../shared/declined';
+import { entryTexts } from './entry-texts';
 import { offersDigipass } from './facts';
-import { texts } from './texts';
 
 /** The flow that has let the customer in, here and not in the container. */
 export const signOnFlow = perSession((): { reply?: FormReply } => ({}));
@@ -41,11 +41,11 @@ export function offerAtSignOn(begin: (hasFinger: boolean) => void): boolean {
   const hasFinger = isSameUser(KT.touchID.existingTouchIDEnabledUser, userId());
   showPopup({
     popupid: hasFinger ? 'digipassMarketingTouchId' : 'digipassMarketing',
-    heading: texts.digipass,
-    content: hasFinger ? texts.digipassBesideFinger : texts.digipassOffer,
+    heading: entryTexts.digipass,
+    content: hasFinger ? entryTexts.digipassBesideFinger : entryTexts.digipassOffer,
     leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
     leftBtnFunc: decline,
-    rightLabel: texts.setUpDigipass,
+    rightLabel: entryTexts.setUpDigipass,
     rightBtnFunc: () => cancelPopup(() => begin(hasFinger)),
     // He may think about it until the next time.
     closeFunc: () => cancelPopup(),

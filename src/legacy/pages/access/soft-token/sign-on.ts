@@ -5,10 +5,10 @@ import { bind, fillFields, setClass } from '#legacy/toolkit/elements';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
 import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { Sandbox } from '#legacy/runtime/page/hub';
+import { entryTexts } from './entry-texts';
 import { isRegistered, offersDigipass, offersDudivezo } from './facts';
 import { readFacts } from './phone';
 import { show } from './show';
-import { texts } from './texts';
 
 /** Where a customer gets his DIGIPASS. */
 const entry = 'DIGIPASS';
@@ -50,7 +50,7 @@ bind(document, {
 
 function signOnFirst(): void {
   deepLinkInitiation(`DP-${entry}`);
-  document.getElementById('digipassSignonInfo')?.replaceChildren(texts.signOnFirst);
+  document.getElementById('digipassSignonInfo')?.replaceChildren(entryTexts.signOnFirst);
   setClass('#digipassSignonInfo', 'displayNone', false);
   document.querySelector<HTMLElement>('#username, #customerNo')?.focus();
 }

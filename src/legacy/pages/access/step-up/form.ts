@@ -1,9 +1,8 @@
 /** The forms that carry the customer's proof. Each bears the name of the form that it stands for. */
 import type { FlowKey } from '#base/flow';
-import { addMarkup, draw } from '#legacy/toolkit/templates';
+import { addMarkup } from '#legacy/toolkit/templates';
 import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import render from './templates/form.hbs';
-import renderFields from './templates/form-fields.hbs';
 
 const ids = ['mfa-dyna-form', 'cyotaForm'];
 
@@ -24,7 +23,10 @@ interface Field {
 
 /** Puts hidden fields into a part of the form, in place of those that it had. */
 export function fill(area: Area, fields: readonly Field[]): void {
-  draw(area, renderFields({ fields }));
+  const inputs = fields.map(({ id, name, value = '' }) =>
+    Object.assign(document.createElement('input'), { type: 'hidden', id, name, value }),
+  );
+  document.getElementById(area)?.replaceChildren(...inputs);
 }
 
 /** Takes over what the flow's next call has to bring. Pages keep the id of an account here, which stays. */

@@ -3,6 +3,7 @@ import { KT } from '#legacy/record/record';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
+import { entryTexts } from '../entry-texts';
 import { hasDigipass } from '../facts';
 import { leave } from '../leave';
 import { show } from '../show';
@@ -18,7 +19,7 @@ import {
   showDisclaimer,
 } from './digipass';
 
-const title = texts.digipass;
+const title = entryTexts.digipass;
 const codeLength = () => KT.getIsDigiPassSupported().unlockCodeLength;
 const showDigipass = () => show('kettro-digipass');
 
@@ -27,8 +28,10 @@ const offer = (): View => ({
   hasMenu: isSignedOn(),
   // The phone has room for one.
   text:
-    KT.DigiPass.dpActive === 'Y' ? `${texts.digipassOffer} ${texts.replacesDigipass}` : texts.digipassOffer,
-  actions: [{ id: 'digipassRegister', label: texts.setUpDigipass, go: () => registerDigipass(false) }],
+    KT.DigiPass.dpActive === 'Y'
+      ? `${entryTexts.digipassOffer} ${texts.replacesDigipass}`
+      : entryTexts.digipassOffer,
+  actions: [{ id: 'digipassRegister', label: entryTexts.setUpDigipass, go: () => registerDigipass(false) }],
 });
 
 const selfService = (): View => ({
