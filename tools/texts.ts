@@ -1,4 +1,4 @@
-/** The words that features bring along stand beside them, in `texts/<module>.en.json`: page names mapped to content keys. */
+/** The words that features bring along stand beside them, in `texts/<module>.en.json`: page names mapped to content keys. What no first screen says stands in `<module>.later.en.json`. */
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -15,7 +15,7 @@ export async function collectTexts(): Promise<Record<string, Texts>> {
     const texts = join(root, folder, 'texts');
     if (!existsSync(texts)) continue;
     for (const file of await readdir(texts)) {
-      const [, module] = /^([\w-]+)\.en\.json$/.exec(file) ?? [];
+      const [, module] = /^([\w-]+)(?:\.later)?\.en\.json$/.exec(file) ?? [];
       if (!module) throw new Error(`${join(texts, file)} is not named <module>.en.json`);
       add(JSON.parse(await readFile(join(texts, file), 'utf8')) as Texts, (modules[module] ??= {}), file);
     }

@@ -1,5 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/signon.en.json';
+import later from './texts/signon.later.en.json';
 
 export { BiometricEntry } from './biometric-entry';
 export { FurtherWays } from './parts/further-ways';
@@ -10,4 +11,4 @@ const page = textsIn('signon', content);
 
 export const biometricsText = page('biometrics');
 export const signOnText = page('signOn');
-export const termsText = page('terms');
+export const termsText = textsIn('signon', later)('terms');

@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { SecurityFeatures } from '#domains/access/security/public';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../later-texts';
 
 /** What leads on from the first page of a customer besides his money. More rows may stand above. */
 @Component({

@@ -8,7 +8,7 @@ import type { MonthOfYear } from '#core/controls/expiry-date';
 import { AnimationService } from '#core/routing/animation-service';
 import { cardError, cvvLength, isCvvComplete, takesCvv } from '../card-check';
 import { Recovery } from '../recovery';
-import { type Content, loadTexts } from '../texts';
+import { type Content, loadTexts } from '../later-texts';
 
 /** Years for which a new card is valid at most. */
 const longestValidity = 20;

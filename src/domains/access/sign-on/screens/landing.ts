@@ -14,7 +14,7 @@ import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../later-texts';
 
 interface Group {
   readonly title: 'Hdr_Accounts' | 'Hdr_Cards' | 'Hdr_Loans' | 'Hdr_Investments';

@@ -7,7 +7,7 @@ import { AppStore } from '#core/stores/app-store';
 import { PasswordEntry } from '../parts/password-entry';
 import { Recovery } from '../recovery';
 import { recoveryRoad } from '../recovery-road';
-import { type Content, loadTexts } from '../texts';
+import { type Content, loadTexts } from '../later-texts';
 
 type Texts = Content['newPassword'];
 

@@ -7,7 +7,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../later-texts';
 
 /** The customer is signed on, but the bank has sent neither accounts nor cards. */
 @Component({

@@ -7,7 +7,7 @@ import { Steps } from '#core/step-up/steps';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '../post-login';
-import { type Content, loadTexts } from '../texts';
+import { type Content, loadTexts } from '../later-texts';
 
 type Texts = Content['terms'];
 
