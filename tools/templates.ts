@@ -14,12 +14,12 @@ export const templates = (): Plugin => ({
       if (/\{\{~?[{&]/.test(source))
         throw new Error(`${file}: markup from outside goes through {{markup text}}`);
       // A family's own helper for texts, such as `mfaText`, has its keys in the same file.
-      for (const [, key = ''] of source.matchAll(/[{(]\w+Text ["']([\w.]+)/g)) folderOfText(key, file);
+      for (const [, key = ''] of source.matchAll(/[{(]\w+Text ["']([\w.]+)/g)) textsWith(key, file);
       const imports = new Set<string>();
       const placed = source.replace(/\b(say|sayMarkup) ["'](\w+)["']/g, (_, helper: string, key: string) => {
-        const folder = folderOfText(key, file);
-        imports.add(`import ${JSON.stringify(join(folder, 'texts.ts'))};`);
-        return `${helper} "${basename(folder)}/${key}"`;
+        const texts = textsWith(key, file);
+        imports.add(`import ${JSON.stringify(`${texts}.ts`)};`);
+        return `${helper} "${basename(dirname(texts))}/${key}"`;
       });
       return `import Handlebars from 'handlebars/runtime';
        ${[...imports].join('')}
@@ -32,15 +32,17 @@ export const templates = (): Plugin => ({
 const withoutPlaces = (compiled: string) =>
   compiled.replace(/,"loc":\{"start":\{[^}]*\},"end":\{[^}]*\}\}/g, '');
 
-/** A template says the texts of its own family, or else the common ones. */
-function folderOfText(key: string, template: string): string {
+/** A template says the texts of its own family, or else the common ones. Answers their file, without its ending. */
+function textsWith(key: string, template: string): string {
   const folders = [];
   for (let folder = dirname(template); folder.startsWith(legacy); folder = dirname(folder))
     folders.push(folder);
-  const found = [...folders, join(legacy, 'runtime')].find((folder) => {
-    const texts = join(folder, 'texts.json');
-    return existsSync(texts) && Object.hasOwn(JSON.parse(readFileSync(texts, 'utf8')) as object, key);
-  });
+  const found = [...folders, join(legacy, 'runtime')]
+    .flatMap((folder) => [join(folder, 'texts'), join(folder, 'entry-texts')])
+    .find((texts) => {
+      const file = `${texts}.json`;
+      return existsSync(file) && Object.hasOwn(JSON.parse(readFileSync(file, 'utf8')) as object, key);
+    });
   if (!found) throw new Error(`${template}: no texts.json has the text "${key}"`);
   return found;
 }

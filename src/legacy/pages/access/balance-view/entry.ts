@@ -18,9 +18,9 @@ import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
 import { enrolledUser, isEnrolled, validateAccSumResponseForTDK } from './enrolled';
+import { entryTexts } from './entry-texts';
 import { forgetBalances } from './forget';
 import shell from './shell.hbs';
-import { texts } from './texts';
 import { addWatch } from './watch';
 
 declare global {
@@ -57,7 +57,7 @@ const tindrel = {
   tindrelLogout: (): Promise<void> =>
     signOff(() =>
       withPages(
-        ({ showBalances }) => showBalances(texts.signedOff),
+        ({ showBalances }) => showBalances(entryTexts.signedOff),
         () => void openSignonPage(),
       ),
     ),
@@ -79,7 +79,12 @@ addEntries({ BRISQUEL: openSettings }, enrolmentPage);
 addEntries({ BALANCES: openBalances }, balancesPage);
 // The token has to be kept by a phone.
 if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
-  addMenuItems({ url: 'brisquel', group: 'settings', label: texts.balancesAtGlance, open: openSettings });
+  addMenuItems({
+    url: 'brisquel',
+    group: 'settings',
+    label: entryTexts.balancesAtGlance,
+    open: openSettings,
+  });
 
 listen(
   document,
@@ -105,7 +110,7 @@ function offerBalances(): void {
   const link = document.createElement('button');
   link.type = 'button';
   link.className = 'link';
-  link.textContent = texts.myBalances;
+  link.textContent = entryTexts.myBalances;
   link.addEventListener('click', openBalances);
   document.querySelector('.sign-on-links')?.prepend(link);
 }

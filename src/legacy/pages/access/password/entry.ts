@@ -5,9 +5,9 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { onDemand } from '#legacy/runtime/page/on-demand';
+import { entryTexts } from './entry-texts';
 import resetShell from './reset-shell.hbs';
 import shell from './shell.hbs';
-import { texts } from './texts';
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
@@ -32,4 +32,9 @@ addTemplates({ 'kettro-resetPassword': resetShell, [changePage]: shell });
 extendRecord({ signonResetPasswordView });
 addEntries({ CHANGEPASSWORD: openChange }, changePage);
 if (KT.getChangePWDEnabled() === 'true')
-  addMenuItems({ url: 'changePassword', group: 'settings', label: texts.changePassword, open: openChange });
+  addMenuItems({
+    url: 'changePassword',
+    group: 'settings',
+    label: entryTexts.changePassword,
+    open: openChange,
+  });
