@@ -44,6 +44,7 @@ async function upload(document: string | RegExp): Promise<void> {
 
 async function draw(): Promise<void> {
   const pad = page.getByRole('img', { name: /^Signature of/ }).last();
+  await expect.poll(() => pad.getAttribute('aria-busy')).toBeNull();
   const box = await pad.boundingBox();
   if (!box) throw new Error('There is no pad');
   await page.mouse.move(box.x + 60, box.y + 90);

@@ -30,6 +30,7 @@ import { type Pen, usableSettings } from './pen';
         #canvas
         data-gesture
         role="img"
+        [attr.aria-busy]="isReady() ? null : true"
         [attr.aria-label]="aria?.ariaLabel || words().Lbl_Signature"
       ></canvas>
       @if (!isLocked) {
@@ -110,6 +111,8 @@ export class SignaturePad extends LumoraUiuxBase {
 
   protected readonly words = controlWords();
   protected readonly hasFailed = signal(false);
+  /** It takes strokes. */
+  protected readonly isReady = signal(false);
   private readonly zone = inject(NgZone);
   private readonly life = new Scope();
   private Library?: typeof Pad;
@@ -177,5 +180,6 @@ export class SignaturePad extends LumoraUiuxBase {
     pad.addEventListener('endStroke', () => this.zone.run(() => this.signatureChanged.emit(pad.toDataURL())));
     if (this.isLocked) pad.off();
     this.pad = pad;
+    this.isReady.set(true);
   }
 }
