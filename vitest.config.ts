@@ -1,4 +1,3 @@
-import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 import { templates } from '#tools/templates';
 import { LongestFirst } from '#tools/testing/longest-first';
@@ -61,8 +60,6 @@ export default defineConfig({
           testTimeout: 120_000,
           hookTimeout: 60_000,
           maxConcurrency: 3,
-          // Each waits now and then: for its page, and between two taps.
-          maxWorkers: Math.ceil(availableParallelism() * 1.25),
           expect: { poll: { timeout: 10_000 } },
         },
       },
