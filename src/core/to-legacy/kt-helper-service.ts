@@ -11,10 +11,11 @@ import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 
+/** A key that the page has come with bears no id until the bank has sent its own. */
 function e2eDataIn(record: unknown): E2EData {
   const part = (name: keyof E2EData) => textAt(record, name);
   const data = { eid: part('eid'), publicKeyMod: part('publicKeyMod'), publicKeyExp: part('publicKeyExp') };
-  if (!Object.values(data).every(Boolean)) throw new Error('The legacy pages have no key data');
+  if (!data.publicKeyMod || !data.publicKeyExp) throw new Error('The legacy pages have no key data');
   return data;
 }
 
