@@ -157,9 +157,9 @@ export async function answer(
   return reply;
 }
 
-/** Tells the bank that the customer gives up, then the call. */
+/** Tells the bank that the customer gives up, then the call. What is over by now stays as it has ended. */
 export async function leave(challenge: Challenge): Promise<void> {
-  if (challenge.isTelling) return;
+  if (challenge.isTelling || challenge.scope.hasEnded) return;
   await answer(challenge, 'cancel', () => Promise.resolve(answerOf(challenge.formName)));
   challenge.scope.end();
   challenge.call.cancel();
