@@ -44,7 +44,7 @@ const globalNav = {
   goToSignonPage,
   HomeIconClick,
   returnToAccounts,
-  signonLinkClick: openSignonPage,
+  signonLinkClick: () => openSignonPage(),
   showSignoffPopup,
   signoffCall,
   cancel_sign_off,
