@@ -65,11 +65,8 @@ export class PageRequests {
     const wait = session.scope.child();
     const launch = () => {
       wait.end();
-      // What fails now is asked for again by the first tap.
-      void this.shell().then(
-        (shell) => shell.lumoraAppLaunch(launchAssets),
-        () => {},
-      );
+      // A page that the customer opens meanwhile waits for the same answers, and has to be drawn with them.
+      this.zone.run(() => void this.fetchAhead());
     };
     let stop = wait.after(milliseconds, launch);
     const forget = screenOwner.onChange(() => {
@@ -77,6 +74,12 @@ export class PageRequests {
       stop = wait.after(milliseconds, launch);
     });
     wait.onEnd(forget);
+  }
+
+  private async fetchAhead(): Promise<void> {
+    // What fails now is asked for again by the first tap.
+    const shell = await this.shell().catch(() => undefined);
+    shell?.lumoraAppLaunch(launchAssets);
   }
 
   /** Once it is there, it hears by itself what is asked of the sheets that are open. */
