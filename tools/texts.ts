@@ -1,4 +1,7 @@
-/** The words that features bring along stand beside them, in `texts/<module>.en.json`: page names mapped to content keys. What no first screen says stands in `<module>.later.en.json`. */
+/**
+ * The words that features bring along stand beside them, in `texts/<module>.en.json`: page names mapped to content keys.
+ * Where the first screens have words there, those of later ones stand in `<module>.later.en.json`.
+ */
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
