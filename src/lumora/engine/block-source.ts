@@ -19,7 +19,7 @@ import { UnknownName } from '#core/domains/registry';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { FdmService } from '../stores/fdm-service';
-import type { FailureReport } from './binding';
+import type { FailureReport, Instructions } from './binding';
 import { Failures } from './failures';
 import type { PageFrame } from './page-frame';
 
@@ -112,7 +112,19 @@ export class BlockSource {
 }
 
 /** What any block reads of a record, beside what it names itself. */
-const usual = ['_addClass', '_removeClass', 'statusCode', 'template'];
+const usual: readonly (keyof Instructions)[] = [
+  '_addClass',
+  '_removeClass',
+  'broadcastTooltip',
+  'celebratoryTheme',
+  'disableComponent',
+  'dropWidget',
+  'hiddenConfig',
+  'kvPayload',
+  'statusCode',
+  'template',
+  'tooltipConfig',
+];
 
 /**
  * Whether the store has changed only where the block reads nothing. Bound again, its widgets would lose what the
@@ -124,7 +136,9 @@ function readsAlike(
   now: unknown,
 ) {
   const { init, isMapComplete, responseMapper = {}, metaBinding = {} } = lifecycle;
-  if (init?.type !== 'fdm-redux' || !isMapComplete || viewmode || Array.isArray(now)) return false;
+  if (init?.type !== 'fdm-redux' || !isMapComplete || viewmode) return false;
+  // A first record ends the wait, whatever it holds.
+  if (!isPlainObject(before) || !isPlainObject(now)) return false;
   const mapped = Object.values(responseMapper).flatMap((paths) => Object.values(paths));
   const read = [...usual, ...Object.values(metaBinding), ...mapped, init['shimmer-parameter'] ?? ''];
   return read.every((path) => isSame(memberAt(before, path), memberAt(now, path)));
