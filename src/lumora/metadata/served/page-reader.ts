@@ -243,8 +243,7 @@ export class PageReader extends EventReader {
     const { success, output } = v.safeParse(repeater, given);
     const option = success && this.init(output.option);
     if (!option) return this.leaveOut('repeater');
-    const layoutIdMap = readEach(output.layoutIdMap, (id) => (typeof id === 'string' ? id : undefined));
-    return { ...output, layoutType: 'repeater-layout', layoutIdMap, option };
+    return { ...output, layoutType: 'repeater-layout', layoutIdMap: namesIn(output.layoutIdMap), option };
   }
 
   private contentWidgets(given: readonly unknown[] = []): readonly ContentWidget[] {
@@ -315,7 +314,7 @@ export class PageReader extends EventReader {
       init: source,
       responseMapper: mapsIn(...maps),
       isMapComplete: data?.response?.responseMapper !== undefined,
-      metaBinding: data?.response?.metaBinding,
+      metaBinding: data?.response?.metaBinding && namesIn(data.response.metaBinding),
       canActivate,
       swiperIndexChange: this.method(swiperIndexChange),
       destroy: this.method(destroy),
@@ -358,6 +357,9 @@ function withThoseApart(given: Entries = {}): Entries {
   return { ...events, ...Object.fromEntries(lifted) };
 }
 
+/** A path or an id that is no text would break what follows it. */
+const namesIn = (given: Entries) => readEach(given, (name) => (typeof name === 'string' ? name : undefined));
+
 const ariaIn = (given: Entries) =>
   readEach(
     Object.fromEntries(Object.entries(attributes).map(([field, attribute]) => [attribute, given[field]])),
@@ -369,7 +371,7 @@ function mapsIn(...given: readonly (Entries | undefined)[]): ResponseMap {
   const maps: Record<string, Record<string, string>> = {};
   for (const [name, entry] of given.flatMap((one) => Object.entries(one ?? {}))) {
     if (!isPlainObject(entry)) continue;
-    const paths = readEach(entry, (path) => (typeof path === 'string' ? path : undefined));
+    const paths = namesIn(entry);
     const found = Object.keys(paths).length > 0 ? { [name]: paths } : mapsIn(entry);
     for (const [id, more] of Object.entries(found)) maps[id] = { ...maps[id], ...more };
   }
