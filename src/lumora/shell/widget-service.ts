@@ -20,7 +20,10 @@ export class WidgetService {
   private readonly theme = inject(Theme);
 
   readonly getSegmentTheme = () => this.theme.getSegmentTheme();
-  /** Closes all sheets, and opens the link's chain of pages; with `skipsOpening`, not before the next call. */
+  /**
+   * Closes all sheets, and opens the link's chain of pages. With `skipsOpening` the pages wait for
+   * `executeCacheDeepLinkScreenPages`.
+   */
   readonly handlingDeeplinkAndDrop = (key: string, params?: LinkParameters | null, skipsOpening?: boolean) =>
     this.stack.handlingDeeplinkAndDrop(key, params ?? undefined, skipsOpening);
   readonly executeCacheDeepLinkScreenPages = () => this.stack.executeCacheDeepLinkScreenPages();
