@@ -44,6 +44,11 @@ import { InformationDrawer } from './information-drawer';
       display: block;
     }
 
+    /* Rows bring their own room. */
+    :host(:only-child) {
+      margin-block: calc(-1 * var(--space-4));
+    }
+
     dl {
       margin: 0;
     }
