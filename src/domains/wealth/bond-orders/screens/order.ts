@@ -137,7 +137,7 @@ type Words = Texts['eBondsOrderDetails_100'];
 
     /* In line with those that have a sign. */
     .ahead {
-      padding-inline-start: 3.25rem;
+      padding-inline-start: 3.5rem;
       color: var(--ink-soft);
     }
   `,
