@@ -336,7 +336,7 @@ export function orderIn(order: Ordered, accountId: string, profile: Profile): Bo
   };
 }
 
-/** What has a flag of its own counts only where that is true, and no text. */
+/** What has a flag of its own counts only where that is `true` itself, and not a text that says so. */
 export const instructionIn = (change: Reply<'ebonds/viewInstruction'>): BondInstruction => ({
   orderQuantity: readDecimal(change.orderQuantity),
   yieldToMaturity:

@@ -251,7 +251,7 @@ export class FindBonds {
     this.list.again();
   }
 
-  /** What he has tapped goes with them, and he looks for something else. */
+  /** The list is sorted as at first again, and he looks for something else. */
   protected clearFilters(): void {
     const { sortBy } = newSearch(this.search.category);
     Object.assign(this.search, { choices: {}, sortBy });

@@ -5,8 +5,8 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { loadTexts } from '../texts';
 import { flagOf } from '../../shared/flags';
+import { loadTexts } from '../texts';
 import { NwalletApiService, hasWallet, linkedTo } from '../wallets';
 
 /** How much the customer's cards can spend in each currency. */
