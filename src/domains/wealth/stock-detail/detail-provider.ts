@@ -73,8 +73,12 @@ export class StockDetailFdm extends StockProvider {
         : [],
     );
 
+  /** Back from there, he looks at the same share again. */
   seeAgreements(): void {
-    this.wayBack.leadOn(agreements);
+    const { stockCode, stockMarket, isOrdering, isWatched } = this.visit.state;
+    this.wayBack.leadOn(agreements, () =>
+      this.visit.begin({ stockCode, stockMarket, isOrdering, isWatched }),
+    );
   }
 
   /** The prices for the last choice. They are renewed with the share's own, and stay where that fails. */

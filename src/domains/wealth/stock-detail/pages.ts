@@ -112,8 +112,10 @@ export const stockDetails = page({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
+/** Who has agreed to the terms in the meantime sees the share. */
 export const unpriced = unavailablePage({
   title: tradeText.Txt_TradeNow_DecoupleAAS_Title,
+  entry: onlyIf(stock.isUnpriced, start),
   message: tradeText.Txt_TradeNow_DecoupleAAS_Unavailable,
   blocks: [way(text.Btn_Agreements, tell(stock.seeAgreements), { icon: 'c-document' })],
   start,

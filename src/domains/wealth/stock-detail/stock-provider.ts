@@ -49,12 +49,13 @@ export abstract class StockProvider extends LumoraProviderBase {
     if (!this.visit.begins(entry)) return 'none';
     return this.load(this.getQuote(), {
       ok: (stock) => {
-        this.visit.set({ stock });
+        this.visit.set({ stock, isUnpriced: undefined });
         return 'ready';
       },
       failed: (why) => {
-        if (lacksQuote(why)) return 'unpriced';
-        throw why;
+        if (!lacksQuote(why)) throw why;
+        this.visit.set({ isUnpriced: true });
+        return 'unpriced';
       },
     });
   }
@@ -66,6 +67,7 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   isOpen = () => this.visit.has('stock');
+  isUnpriced = () => this.visit.has('isUnpriced');
 
   /** For the bank's analytics. */
   protected get viewed(): Viewed {

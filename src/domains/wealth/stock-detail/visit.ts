@@ -18,6 +18,8 @@ interface Visit {
   /** He has come from one of his watchlists. */
   readonly isWatched: boolean;
   readonly stock?: StockQuote;
+  /** The bank has no quote for it. */
+  readonly isUnpriced?: boolean;
   readonly chart: ChartChoice;
   /** Missing until the bank has been asked. */
   readonly headlines?: readonly NewsHeadline[];
