@@ -178,6 +178,12 @@ const withRing = (one: CreditFacility) => ({
                   @for (one of group.accounts; track $index) {
                     <button type="button" list-row (click)="account = one">
                       {{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}
+                      @if (one.cva) {
+                        <small>
+                          {{ names.Txt_CreditLimitDetail_CSV }}
+                          {{ utils.formatCurrencyHelper(one.currencyCode, one.cva) }}
+                        </small>
+                      }
                       <span end>{{ utils.formatCurrencyHelper(one.currencyCode, one.amount) }}</span>
                     </button>
                   }
