@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
@@ -334,8 +335,8 @@ export class TimeDepositFdm extends DepositProvider {
 
   /** Where customers agree to the terms, the bank says itself what is wrong; else the market has words for its code. */
   private getSimulationErrorMsg(why: CallFailure) {
-    const told: unknown = this.showsTerms() ? why.errorMsg : Reflect.get(this.messageText, why.customCode);
-    return this.refused(why, typeof told === 'string' ? told : undefined);
+    const told = this.showsTerms() ? why.errorMsg : lookUp(this.messageText, why.customCode, undefined);
+    return this.refused(why, told);
   }
 
   private get debitCurrencies(): readonly string[] {
