@@ -73,10 +73,14 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
         talk?.promisedCall && fillIn(this.text.Txt_Promised, { time: inWords(talk.promisedCall) }),
     );
 
-  details = () => [
-    { title: this.text.Lbl_About, value: this.about },
-    { title: this.text.Lbl_Phone, value: this.wish.need('talk').phone },
-  ];
+  /** The bank knows best what the call is about. Where it doesn't say, the page before this one does. */
+  details = () => {
+    const { about = this.wish.state.productName, phone } = this.wish.need('talk');
+    return [
+      { title: this.text.Lbl_About, value: about },
+      { title: this.text.Lbl_Phone, value: phone },
+    ];
+  };
 
   /** Nothing where the bank leaves it to whoever calls. */
   preferredTime = () =>
@@ -125,13 +129,8 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   getDisVantSpeaksendFormSiteCatalyst = () => this.tags.send;
 
   private get tags() {
-    return tagsOf(this.wish.state.group, this.about ?? '', this.words, this.commonService.dashboardName);
-  }
-
-  /** Without a page that has led him here, the bank says it. */
-  private get about(): string | undefined {
-    const { productName, talk } = this.wish.state;
-    return productName ?? talk?.about;
+    const { group, productName, talk } = this.wish.state;
+    return tagsOf(group, productName ?? talk?.about ?? '', this.words, this.commonService.dashboardName);
   }
 
   /** Some products have words of their own for it. */
