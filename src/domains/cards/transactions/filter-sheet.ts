@@ -9,7 +9,7 @@ import {
   type SimpleChanges,
 } from '@angular/core';
 import Big from 'big.js';
-import { today } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { AccountCard } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
@@ -111,7 +111,7 @@ export class FilterSheet implements OnChanges {
   /** Begins with what holds. */
   ngOnChanges({ isOpen }: SimpleChanges): void {
     if (!isOpen?.currentValue) return;
-    const { startDate: first = '', endDate: last = '' } = this.period;
+    const [first, last] = this.ownDays;
     const {
       startDate = first,
       endDate = last,
@@ -141,7 +141,7 @@ export class FilterSheet implements OnChanges {
     const { startDate, endDate } = this;
     this.error = this.faultIn(texts, leastAmount, mostAmount);
     if (this.error) return;
-    const { startDate: first = '', endDate: last = '' } = this.period;
+    const [first, last] = this.ownDays;
     const isNarrower = startDate !== first || endDate !== last;
     this.applied.emit({
       ...(startDate && isNarrower && { startDate, endDate }),
@@ -151,6 +151,12 @@ export class FilterSheet implements OnChanges {
       ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
       ...(this.cloakId !== allCards && { cloakId: this.cloakId }),
     });
+  }
+
+  /** With which the filter begins. Where only one is known, there are none: it takes both. */
+  private get ownDays(): readonly [first: Day, last: Day] {
+    const { startDate, endDate } = this.period;
+    return startDate && endDate ? [startDate, endDate] : ['', ''];
   }
 
   /** What would make another filter of it than the customer sees. */
