@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import { fillIn } from '#base/text';
-import { numberOfContact } from './picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { numberOfContact } from './picked-contact';
 import {
   type Disbursement,
   type DisbursementOption,
