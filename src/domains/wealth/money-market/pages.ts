@@ -20,6 +20,7 @@ import {
   open,
   paragraph,
   provider,
+  richText,
   stay,
   tell,
   toScreen,
@@ -67,8 +68,8 @@ export const funds = menuPage({
     begin: start,
     error: open('lvq-pg-mmf-unavailable'),
   }),
-  intro: searchText.Lbl_CoffrelSearch_Text,
   rows: [
+    richText(searchText.Lbl_CoffrelSearch_Text),
     block('v2-search-bar', {
       from: mmf.getSearchInput,
       set: { placeholder: searchText.Lbl_CoffrelSearch_TextWM },

@@ -86,7 +86,7 @@ export const profile = page({
     }),
     details(irp.details),
     professional,
-    note(needsText.Txt_Anytime),
+    note(needsText.Txt_Anytime, { when: irp.canUpdate }),
     paragraph(irp.updateStatus),
   ],
   footer: [
