@@ -77,6 +77,7 @@ export class PageRequests {
   }
 
   private async fetchAhead(): Promise<void> {
+    if (!navigator.onLine) return;
     // What fails now is asked for again by the first tap.
     const shell = await this.shell().catch(() => undefined);
     shell?.lumoraAppLaunch(launchAssets);

@@ -40,26 +40,23 @@ export class LoggerService implements Logger {
     this.toServer = this.rules.featureRules['serverLog'] !== false;
   }
 
-  logMsgToServer(...texts: readonly string[]): void {
-    this.send('info', texts);
+  logMsgToServer(text: string): void {
+    this.send('info', text);
   }
 
   logErrorToServer(text: string): void {
-    this.send('error', [text]);
+    this.send('error', text);
   }
 
-  /** Nobody waits for the lines: one that gets lost changes nothing for the customer. */
-  private send(level: Level, messages: readonly string[]): void {
+  /** Nobody waits for the line: one that gets lost changes nothing for the customer. */
+  private send(level: Level, message: string): void {
     if (!this.toServer) return;
     fetch('KTLlog.logger', {
       method: 'POST',
-      // They arrive even when the page is left at once.
+      // The line arrives even when the page is left at once.
       keepalive: true,
       headers: { 'Content-Type': 'application/json', [antiForgeryHeader]: antiForgeryToken() },
-      body: JSON.stringify({
-        lg: messages.map((message) => ({ level, message, time: Date.now() })),
-        tm: [],
-      }),
+      body: JSON.stringify({ lg: [{ level, message, time: Date.now() }], tm: [] }),
     }).catch((error: unknown) => this.error('logToServer()', error));
   }
 }

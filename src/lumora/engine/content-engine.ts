@@ -33,9 +33,6 @@ import { TabsView } from './tabs-view';
 /** What is drawn beside, or in place of, the block's own widgets. */
 type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmode']>;
 
-/** Where a block's values have come from, in the server's log. */
-const sources = { inherit: 'inherit', 'fdm-redux': 'REDUX', 'fdm-service': 'Service', static: undefined };
-
 /**
  * Draws one block for as long as it lives: a placeholder, then its widgets with their values. A record fills them
  * once, a list once for each item, in the view that the block names.
@@ -105,7 +102,6 @@ export class ContentEngine implements OnInit, OnDestroy {
   protected failureTemplate?: PreparedWidget;
   private row?: Row;
   private content?: Subscription;
-  private isTold = false;
   /** Not before the start is through: the page draws what is there by then. */
   private redraw?: Redraw;
 
@@ -139,22 +135,12 @@ export class ContentEngine implements OnInit, OnDestroy {
     const isOff = content.status === 'off';
     if (this.element.hidden !== isOff) this.element.hidden = isOff;
 
-    if (content.status === 'bound') {
-      this.bind(content.value);
-      this.tellOnce();
-    } else if (content.status === 'failed') this.fail(content.code);
+    if (content.status === 'bound') this.bind(content.value);
+    else if (content.status === 'failed') this.fail(content.code);
     else if (isOff) this.change(undefined);
     else this.wait();
 
     if (content.status !== 'waiting') this.componentDataBinded.emit(content.status === 'bound');
-  }
-
-  private tellOnce(): void {
-    const { type = 'static' } = this.config['layout-lifecycle'].init ?? {};
-    const [source, { layoutId, news }] = [sources[type], this.frame];
-    if (source && !this.isTold)
-      news.push(`CE:FDM-Binding Widget:${layoutId}--${this.config.id}:FDM-Binding:Type:${source}:Done`);
-    this.isTold = true;
   }
 
   private wait(): void {

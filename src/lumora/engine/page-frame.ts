@@ -19,9 +19,6 @@ export abstract class PageFrame {
   /** By their blocks. They are still there when the customer comes back to the page. */
   abstract readonly chosenTabs: Map<PreparedWidget, number>;
 
-  /** What the server's log is to know of the blocks: the page sends it all at once. */
-  abstract readonly news: string[];
-
   /** A widget has been placed, or has new values. Its tooltips and the page's theme are the frame's to show. */
   abstract widgetBound(widget: PlacedWidget, instructions: Instructions, isWhole: boolean): void;
 }

@@ -40,7 +40,6 @@ export abstract class Frame implements PageFrame {
 
   /** A block has got its values, or has turned out to have none. */
   readonly bindings = new Subject<void>();
-  readonly news: string[] = [];
   /** The customer has pulled the page down: the blocks that wait for this show. */
   readonly isPulled = signal(false);
 

@@ -372,9 +372,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     if (!this.arrival.hasEnded) {
       this.arrival.end();
       this.loader.takeOver();
-      if (this.layer.kind === 'sheet') this.news.push(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
+      if (this.layer.kind === 'sheet')
+        this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
     }
-    if (this.news.length > 0) this.logger.logMsgToServer(...this.news.splice(0));
     // What waits for its values is shorter than it will be.
     if (!this.element.querySelector('lv-core-shimmer')) {
       // The last block has its height only once it has been drawn.

@@ -53,7 +53,6 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   @Input() handedDown?: object;
 
   override readonly bindings = this.around.bindings;
-  override readonly news = this.around.news;
   override readonly isPulled = this.around.isPulled;
   readonly zIndex = this.around.zIndex;
   readonly isSheet = false;

@@ -26,7 +26,6 @@ export class BareFrame implements PageFrame {
   readonly zIndex = 0;
   readonly arrival = new Scope();
   readonly $metadata$ = {};
-  readonly news: string[] = [];
   readonly inheritData = of({ title: 'Inherited' });
   blocks: readonly PreparedWidget[] = [];
 
