@@ -218,7 +218,7 @@ export class FpsPaymentReview600Component {
   /** To the choice of a payee, for another transfer. Nothing of this one is left. */
   readonly closeClick = (): void => {
     fpsTransferRoad.end();
-    this.animation.routingService('backward', '', steps.choosePayee, { replaceUrl: true });
+    this.animation.returnTo(steps.choosePayee);
   };
   isLeaving = false;
   failure?: CallFailure;
