@@ -69,7 +69,8 @@ export class MoneyPullerFdm extends RecapProvider {
             .slice(0, 50)
             .map((contact) => ({
               title: contact.name || contact.number,
-              note: contact.number,
+              // Who has no name goes by the number already.
+              note: contact.name && contact.number,
               isChosen: contact.number === proxyId,
               payload: contact,
             })),
