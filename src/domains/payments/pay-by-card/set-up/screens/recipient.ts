@@ -233,7 +233,7 @@ export class Recipient {
     if (id === 'biller') this.billTypes.again();
   }
 
-  /** Merchant of this kind. */
+  /** Back to the merchants of this kind. */
   chooseAnother(): void {
     this.animation.returnTo(steps.choosePurpose);
   }
