@@ -92,7 +92,7 @@ it('changes the PIN of a debit card, and that of a credit card after a code', as
   await look('PIN, different');
   await fill({ 'New PIN again': '7305' });
   await field('New PIN again').press('Enter');
-  await read('Your current PIN is another one.');
+  await read('That is not your current PIN.');
   await look('PIN, refused');
   expect(await wholeDocument()).not.toContain('7305');
   await fill({ 'Current PIN': '4826', 'New PIN': '7305', 'New PIN again': '7305' });

@@ -128,7 +128,7 @@ it('looks at what goes beyond the usual, and gives no more than the customer can
   await tap(page.getByRole('checkbox'));
   await press('Review');
   await press('Raise limit');
-  await read(/^You ask for more than we can give at once/);
+  await read(/^You have asked for more than we can give at once/);
   await lookAtBothSizes('to be looked at');
   await press('Call us');
   await press('Done');

@@ -6,7 +6,7 @@ import { signOnRequired } from '#stand-ins/bank/sessions';
 
 function change(call: FormCall): object {
   if (call.secret('currentPassword') !== call.customer.password)
-    throw new Refusal('WRONG_PASSWORD', 'Your current password is another one. Please try again.');
+    throw new Refusal('WRONG_PASSWORD', 'That is not your current password. Please try again.');
   return choose(call.customer, call.secret('newPassword'));
 }
 

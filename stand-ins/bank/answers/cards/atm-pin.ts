@@ -43,7 +43,7 @@ const guess = countGuesses();
 
 const checkCurrentPin = (card: DebitCard, pin: string): void =>
   guess(card, pin === card.pin, {
-    wrong: new Refusal('WRONG_PIN', 'Your current PIN is another one. Please try again.'),
+    wrong: new Refusal('WRONG_PIN', 'That is not your current PIN. Please try again.'),
     blocked: new Refusal('PIN_BLOCKED', 'The PIN has been wrong too often. Please call customer service.'),
   });
 

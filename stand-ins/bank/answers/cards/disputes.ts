@@ -58,7 +58,7 @@ const questionsFor = ({ date }: Posting): readonly Question[] => [
     ...asked,
     questionId: 'due',
     questionText: 'When should you have got it?',
-    additonalInfoText: 'The day that the shop has promised.',
+    additonalInfoText: 'The day that the shop promised.',
     answerType: 'D',
     defaultValue: date,
     nextQuestionId: 'shop',
