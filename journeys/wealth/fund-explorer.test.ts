@@ -164,7 +164,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await title("We couldn't load all of these funds.").waitFor();
   await answer('Close');
   await press('Compare');
-  await read('Over 3 years, a year');
+  await read('Over 3 years, per year');
   await lookAtBothSizes('performance');
   for (const aspect of ['Portfolio', 'Geography', 'Sectors']) {
     await turnTo(aspect);

@@ -96,7 +96,7 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await press('Compare 3 funds');
   await read("We couldn't load all of these funds.");
   await press('Try again');
-  await read('Over 5 years, a year');
+  await read('Over 5 years, per year');
   await lookAtBothSizes('performance');
   for (const view of ['Ratings', 'Portfolio', 'Geography', 'Sectors']) {
     await turnTo(view);
