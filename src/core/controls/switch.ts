@@ -40,6 +40,7 @@ export interface SwitchChange {
       align-items: center;
       gap: var(--space-3);
       min-height: var(--touch);
+      padding-block: var(--space-1);
     }
 
     label > :first-child {
