@@ -43,6 +43,11 @@ export interface DateSpan {
       gap: var(--space-4);
     }
 
+    /* Both dates fit beside each other on a small phone. */
+    [role='tab'] {
+      padding-inline: var(--space-2);
+    }
+
     span {
       display: block;
       white-space: nowrap;
