@@ -23,7 +23,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const find = (words: string) => fill({ 'Name, code or ISIN of a bond': words });
+const find = (words: string) => fill({ 'Name, code or ISIN': words });
 /** Of the filter. */
 const unfold = (name: string | RegExp) => page.locator('summary').filter({ hasText: name }).click();
 

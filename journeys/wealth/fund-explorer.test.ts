@@ -116,13 +116,13 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Show more funds');
   await button('Show more funds').waitFor({ state: 'hidden' });
   bank.trouble('mutualFundSearch/fundSearch', 'unheard');
-  await fill({ 'Name, code or ISIN of a fund': 'bond' });
+  await fill({ 'Name, code or ISIN': 'bond' });
   await read("We couldn't load the funds.");
   await tapRow(/^Sort by/);
   await tapRow('1-year return');
-  await fill({ 'Name, code or ISIN of a fund': 'world' });
+  await fill({ 'Name, code or ISIN': 'world' });
   await read('2 found');
-  await fill({ 'Name, code or ISIN of a fund': '' });
+  await fill({ 'Name, code or ISIN': '' });
   await press('Filter funds');
   await tapRow(/Regions/);
   for (const region of ['Asia', 'Europe', 'World']) await tapRow(region);
@@ -140,17 +140,17 @@ it('filters and compares funds, and reads what others ask', async () => {
   await lookAtBothSizes('filtered');
 
   // He goes on before the bank has answered.
-  await fill({ 'Name, code or ISIN of a fund': 'bond' });
+  await fill({ 'Name, code or ISIN': 'bond' });
   await press('Select funds to compare');
   await read('Nothing selected yet');
   await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });
   await tapRow(/Global Bond Fund/);
-  await fill({ 'Name, code or ISIN of a fund': '' });
+  await fill({ 'Name, code or ISIN': '' });
   await tapRow(/European Dividend Fund/);
-  await fill({ 'Name, code or ISIN of a fund': 'asian' });
+  await fill({ 'Name, code or ISIN': 'asian' });
   await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });
   await tapRow(/Asian Income Fund/);
-  await fill({ 'Name, code or ISIN of a fund': '' });
+  await fill({ 'Name, code or ISIN': '' });
   await page.getByRole('button', { name: /European Dividend Fund/, pressed: true }).waitFor();
   expect(await button('Review my selection').isEnabled()).toBe(true);
   await lookAtBothSizes('selection');

@@ -28,7 +28,7 @@ import {
 } from '../support/journey';
 
 const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
-const find = (words: string) => fill({ 'Name, code or ISIN of a fund': words });
+const find = (words: string) => fill({ 'Name, code or ISIN': words });
 
 /** On the page of products. */
 async function tellOf(product: RegExp) {

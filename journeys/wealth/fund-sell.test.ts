@@ -129,13 +129,13 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await tapRow('Switch to another fund');
   await lookAtBothSizes('targets');
   await tapRow('Look among all funds');
-  await fill({ 'Name, code or ISIN of a fund': 'asian income' });
+  await fill({ 'Name, code or ISIN': 'asian income' });
   await tapRow(/^Asian Income Fund/);
   await press('Switch into this fund');
   await read("You can't switch into this fund");
   await answer('Close');
   await press('Back');
-  await fill({ 'Name, code or ISIN of a fund': 'technology' });
+  await fill({ 'Name, code or ISIN': 'technology' });
   await tapRow(/^World Technology Fund/);
   await lookAtBothSizes('a fund to switch to');
   await press('Switch into this fund');

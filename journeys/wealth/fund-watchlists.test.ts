@@ -43,15 +43,15 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await tapRow('Add funds');
   await read('Best sellers');
   await lookAtBothSizes('funds to add');
-  await fill({ 'Name, code or ISIN of a fund': 'fund' });
+  await fill({ 'Name, code or ISIN': 'fund' });
   await press('Show more funds');
   await read('Short-Term Bond Fund');
-  await fill({ 'Name, code or ISIN of a fund': 'clean' });
+  await fill({ 'Name, code or ISIN': 'clean' });
   await tapRow(/Clean Energy Fund/);
   await read('It takes no new investors.');
   await lookAtBothSizes('a closed fund');
   await press('Close');
-  await fill({ 'Name, code or ISIN of a fund': 'bond' });
+  await fill({ 'Name, code or ISIN': 'bond' });
   await tapRow(/Global Bond Fund/);
   await read('Keep an eye on this fund: add it to a watchlist.');
   await lookAtBothSizes('a fund with the hint');
