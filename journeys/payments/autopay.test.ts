@@ -47,14 +47,15 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await answer('Close');
   await tapRow(/^A company/);
   await page.getByRole('searchbox').fill('clearline');
+  await page.getByText('Northside Heating').waitFor({ state: 'hidden' });
   await lookAtBothSizes('companies');
   await tapRow(/Clearline Telecom/);
   await title('Set up autopay').waitFor();
-  await fill({ 'Your reference with the payee': '電話', 'The most of each payment': '0' });
+  await fill({ 'Your reference with the payee': '電話', 'The most per payment': '0' });
   await read('Please use English letters, digits and punctuation only.');
   await lookAtBothSizes('wrong entries');
   expect(await button('Next').isDisabled()).toBe(true);
-  await fill({ 'Your reference with the payee': '5550163', 'The most of each payment': '1,234.50' });
+  await fill({ 'Your reference with the payee': '5550163', 'The most per payment': '1,234.50' });
   await press('Next');
   await read('Until you cancel it');
   await lookAtBothSizes('review');
@@ -84,7 +85,7 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await fill({
     'Name of the payee': 'Kim Harper',
     'Account number': '4081',
-    'The most of each payment': '900',
+    'The most per payment': '900',
   });
   await fill({ 'Your reference with the payee': 'Flat 12' });
   await tapRow(/^Bank/);

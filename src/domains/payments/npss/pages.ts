@@ -41,8 +41,6 @@ const ends = {
   unknown: start,
 };
 
-const linkedAccounts = details(npss.getLinkedAccountDetails, { cssClass: 'lumora-mt-5' });
-
 const accountsOrNone = {
   ACCOUNTS: open('lvq-pg-npss-accounts'),
   NO_ACCOUNT: open('lvq-pg-npss-no-account'),
@@ -57,7 +55,7 @@ export const landing = page({
     paragraph(text.Txt_Pending, { when: npss.isPending }),
     paragraph(text.Txt_Registered, { when: npss.isRegistered }),
     details(npss.proxyDetails),
-    linkedAccounts,
+    details(npss.getLinkedAccountDetails),
   ],
   footer: [
     button(text.Btn_Register, tagged(npss.getLandingPageBtnClickCTA, call(npss.register, accountsOrNone)), {

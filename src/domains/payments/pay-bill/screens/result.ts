@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { from, switchMap, timeout } from 'rxjs';
-import { showDay } from '#base/days';
+import { type Day, showDay } from '#base/days';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
@@ -32,7 +32,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
-            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date) }) : ''"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: written(sent.date) }) : ''"
           />
           <notice-box [text]="enrolment(texts)" />
           <div class="card">
@@ -61,7 +61,7 @@ export class BillResult {
 
   readonly texts$ = loadTexts('PayBill_500');
   readonly fillIn = fillIn;
-  readonly showDay = showDay;
+  readonly written = (day: Day) => showDay(day, 'DD MMMM YYYY');
   private readonly origin = paymentOrigin();
   readonly sent = payBillRoad.state.sent;
   readonly isLater = this.sent !== undefined && isLater(this.sent);
@@ -154,8 +154,8 @@ export class BillResult {
       [isSchemes ? texts.Lbl_PayBillJomPayRef1 : texts.Lbl_PayBillRefNo, shownReference(refNo1, this.config)],
       [texts.Lbl_PayBillJomPayRef2, shownReference(refNo2, this.config)],
       [texts.Lbl_BillType, billTypeDesc],
-      [texts.Lbl_Date, showDay(date, 'DD MMMM YYYY')],
-      [texts.Lbl_DueDate, dueDate ? showDay(dueDate) : ''],
+      [texts.Lbl_Date, this.written(date)],
+      [texts.Lbl_DueDate, dueDate ? this.written(dueDate) : ''],
       [texts.Lbl_Note, note.trim()],
       [texts.Lbl_Transaction, this.receipt?.transactionReferenceId ?? ''],
     ] as const;
