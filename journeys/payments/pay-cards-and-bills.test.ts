@@ -100,6 +100,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await press('Back');
 
   await tapRow(/^From/);
+  await read('US Dollar Account');
   await look('sources of a bill');
   await tapRow(/US Dollar Account/);
   await fill({ 'You pay': '1500' });

@@ -94,6 +94,7 @@ it('lets points pay by themselves, for a while and up to a limit', async () => {
   await answer(/1 000,00/);
   await look('periods');
   await answer('3 months');
+  await read('Always pay with points?');
   await lookAtBothSizes('always pay');
   bank.trouble('rewardsRedeem/alwaysPWPEnrollment', 'refusal');
   await answer('Switch on');

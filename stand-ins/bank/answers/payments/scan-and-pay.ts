@@ -46,7 +46,7 @@ function describeCode(call: FormCall): object {
     accountName: source.name,
     accountNumber: masked(source),
     ...(payee.isPerson
-      ? { balance: decimalText(books.available(source), source.currency), balanceTitle: 'on deposit' }
+      ? { balance: decimalText(books.available(source), source.currency), balanceTitle: 'in this account' }
       : {
           balance: decimalText(books.balance(source).neg(), source.currency),
           avaliableCredit: decimalText(books.available(source), source.currency),
