@@ -15,7 +15,7 @@ const videos: readonly Video[] = [
     'The week in five charts',
     'Ines Calder',
     5,
-    'Where prices have moved most, and which of it is likely to last.',
+    'Where prices have moved most, and how much of it is likely to last.',
   ],
   [
     'What lower rates mean for bonds',
