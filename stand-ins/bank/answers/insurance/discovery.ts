@@ -221,7 +221,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'
       offerType: 'NONSTP',
       contentId: builder.contentId,
       offerTitle: builder.offerTitle,
-      offerText: 'We call you, and explain it',
+      offerText: 'Life cover with savings',
       imgSrc: 'c-savings',
       buttonText: 'Call me',
       Navigate_To: 'CALLBACK',
