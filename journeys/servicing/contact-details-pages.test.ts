@@ -40,7 +40,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await read(/r•+e@example.com/);
   await look('details');
   await press('Yes, it is all right');
-  await read('Thank you for looking it through.');
+  await read('Thank you for checking your details.');
   await button('Yes, it is all right').waitFor({ state: 'detached' });
   await look('looked through');
 

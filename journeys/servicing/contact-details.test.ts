@@ -36,7 +36,7 @@ it('confirms the details that the bank has, once a year', async () => {
   await read('r••••••••••e@example.com');
   await look('details');
   await press('Yes, it is all right');
-  await heading('Thank you for looking it through').waitFor();
+  await heading('Thank you for checking your details').waitFor();
   await look('confirmed');
   await press('Done');
   await read('r••••••••••e@example.com');

@@ -9,7 +9,7 @@ const { customerService, textTelephone } = settings.links;
 
 const maintenance = {
   heading: 'We look after our systems',
-  content: 'On Sunday from 2 to 4 in the morning the app will be away. Your cards work as always.',
+  content: 'On Sunday from 2 to 4 in the morning the app is offline. Your cards work as always.',
 };
 
 /** What a customer has still to read, by its id. */
