@@ -32,6 +32,8 @@ const lowest = 0.5;
     button {
       display: grid;
       flex: 1;
+      /* The chosen month's rate is wider than its bar, and must not push it aside. */
+      grid-template-columns: 100%;
       justify-items: center;
       gap: var(--space-1);
       min-width: 0;
@@ -40,7 +42,7 @@ const lowest = 0.5;
       border: 0;
       background: none;
       color: var(--ink-soft);
-      font-size: var(--text-s);
+      font-size: var(--text-xs);
       cursor: pointer;
     }
 
