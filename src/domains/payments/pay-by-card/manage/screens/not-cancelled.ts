@@ -25,8 +25,12 @@ import { loadTexts } from '../texts';
               [number]="texts.Err_UnableToCancel_Desc7"
             />
             <p>{{ texts.Err_UnableToCancel_Desc5 }}</p>
-            <p>{{ texts.Err_UnableToCancel_Desc6 }} <strong>{{ texts.Err_UnableToCancel_Desc7 }}</strong></p>
-            <p>{{ texts.Err_UnableToCancel_Desc8 }} <strong>{{ texts.Err_UnableToCancel_Desc9 }}</strong></p>
+            <p>
+              {{ texts.Err_UnableToCancel_Desc6 }} <strong>{{ texts.Err_UnableToCancel_Desc7 }}</strong>
+            </p>
+            <p>
+              {{ texts.Err_UnableToCancel_Desc8 }} <strong>{{ texts.Err_UnableToCancel_Desc9 }}</strong>
+            </p>
           </div>
         </main>
         <div class="page-actions">
