@@ -12,6 +12,8 @@ export default defineConfig({
   test: {
     environment: './tools/testing/environment.ts',
     globalSetup: ['tools/testing/dom-script.ts'],
+    // Each file has one of its own. A process for each would take half as long again.
+    pool: 'threads',
     restoreMocks: true,
     sequence: { sequencer: LongestFirst },
     // A busy machine is no fault of the code's.
@@ -51,6 +53,10 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'journeys',
+          pool: 'forks',
+          maxWorkers: '100%',
+          // After all others, if these run as well: they have other workers.
+          sequence: { groupOrder: 1 },
           include: ['journeys/**/*.test.ts'],
           environment: 'node',
           // The app runs in the browser; here is only the bank, of which each journey starts its own.

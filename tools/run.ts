@@ -1,5 +1,6 @@
 /** Runs commands and says how they went. */
 import { spawn } from 'node:child_process';
+import { constants, setPriority } from 'node:os';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { root } from './site';
@@ -9,10 +10,20 @@ export interface Outcome {
   readonly output: string;
 }
 
-export function run(command: string, args: readonly string[]): Promise<Outcome> {
+export interface Manner {
+  /** Takes what other work leaves of the processors. */
+  readonly isPatient?: boolean;
+}
+
+export function run(
+  command: string,
+  args: readonly string[],
+  { isPatient = false }: Manner = {},
+): Promise<Outcome> {
   return new Promise((resolve) => {
     const { NODE_ENV: _, VITEST: __, ...env } = process.env;
     const child = spawn(join(root, 'node_modules/.bin', command), args, { cwd: root, env });
+    if (isPatient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
     let output = '';
     const keep = (part: Buffer) => (output += part.toString());
     child.stdout.on('data', keep);

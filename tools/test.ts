@@ -24,21 +24,25 @@ async function tests(name: string, work: Promise<Outcome>): Promise<void> {
   count.failed += numFailedTests;
 }
 
-// The compiler keeps to one processor, so nothing waits for it.
-const judged = Promise.all([
-  check('format', run('prettier', ['--check', '.'])),
-  check('layers', run('depcruise', sourceFolders)),
+// Journeys take longest, and each waits for its page now and then. All else is done in these pauses.
+const patiently = { isPatient: true };
+const others = [
+  check('format', run('prettier', ['--check', '.'], patiently)),
+  check('layers', run('depcruise', sourceFolders, patiently)),
   check(
     'types, templates and lint',
-    run('tsx', ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts']),
+    run(
+      'tsx',
+      ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'],
+      patiently,
+    ),
   ),
-]);
-const built = check('build', run('tsx', ['tools/build.ts']));
-await tests('unit tests', runTests('unit tests', '--project=!journeys'));
-await built;
+  tests('unit tests', runTests('unit tests', ['--project=!journeys'], patiently)),
+];
+await check('build', run('tsx', ['tools/build.ts']));
 const walk = run('tsx', ['tools/walk.ts']);
 await tests('journeys', walk);
-await judged;
+await Promise.all(others);
 
 // How many there were to walk: the others have passed as things are now.
 say((await walk).output.split('\n')[0] ?? '');

@@ -146,6 +146,7 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await tapRow(/RUB\s20\s000,00/);
   await press('Close this deposit');
   await giveCodeInLegacyPage();
+  await field('Enter One-Time Password').waitFor({ state: 'hidden' });
   await press('Continue');
   await read('Check and confirm');
   bank.trouble('otd', 'lost');

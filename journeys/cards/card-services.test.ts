@@ -22,6 +22,7 @@ import {
   sent,
   start,
   tap,
+  title,
   type,
   wholeDocument,
 } from '../support/journey';
@@ -103,6 +104,7 @@ it('changes the PIN of a debit card, and that of a credit card after a code', as
 
   await press('Done');
   await chooseInLegacyMenu('Reset ATM/Credit Card PIN');
+  await title('Reset ATM/Credit Card PIN').waitFor();
   await tap(row('Platinum Card'));
   await fill({ 'New PIN': '905172', 'New PIN again': '905172' });
   await press('Change PIN');

@@ -32,6 +32,8 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await look('menu');
 
   await press('Search for answers');
+  // Another tap at once would count as a slip.
+  await page.waitForTimeout(250);
   await tap(page.getByText('Staying safe'));
   await read('My phone is lost or stolen');
   await look('topics');

@@ -53,6 +53,7 @@ it('finds an offer, and saves its coupon once', async () => {
   await press('Back');
   await read('Saved');
   await press('View saved coupons');
+  await title('Your vouchers').waitFor();
   await read('15% off lunch on weekdays');
   pocketOf(bank.customer()).shift();
   await press('Back');

@@ -157,6 +157,7 @@ it('leads from an alert on the phone to the account that it is about', async () 
   const [card] = books.accounts('card');
   books.post({ from: card ?? '', to: 'Summit Sports', amount: '1500', description: 'Boots' });
   await open('?link=DASHBOARD');
+  await title('Robin Sample').waitFor();
   await takeWay('Receive your latest alert');
   await read('RUB 1 500,00 paid to Summit Sports');
   await look('alert');

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { root } from '#tools/site';
+import { toolsOf } from './page-tools';
 
 declare global {
   interface Window {
@@ -33,7 +34,6 @@ export async function barriers(page: Page): Promise<string[]> {
 
 /** Past the driver, which would wrap the script and pass it on twice. */
 async function bringTo(page: Page): Promise<void> {
-  const tools = await page.context().newCDPSession(page);
+  const tools = await toolsOf(page);
   await tools.send('Runtime.evaluate', { expression: source });
-  await tools.detach();
 }

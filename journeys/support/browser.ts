@@ -1,3 +1,6 @@
+import { execFileSync } from 'node:child_process';
+import { statfsSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { type Browser, chromium } from 'playwright-core';
 import { inject } from 'vitest';
 
@@ -17,7 +20,35 @@ const forget = () => (browser = undefined);
 /** One for all the files that a process walks. It ends with the process; each journey has a context of its own. */
 export function openBrowser(): Promise<Browser> {
   if (browser) return browser;
-  browser = chromium.launch({ executablePath: inject('browserPath'), args: [asWritten, ...together] });
+  keepToOneProcessor();
+  browser = chromium.launch({
+    executablePath: inject('browserPath'),
+    args: [asWritten, ...together],
+    ignoreDefaultArgs: hasSharedMemory() ? ['--disable-dev-shm-usage'] : [],
+  });
   browser.then((opened) => opened.once('disconnected', forget), forget);
   return browser;
+}
+
+/**
+ * A journey is a row of steps, each in another process or thread. Where these wake each other on another processor,
+ * all of it takes a sixth more. The browser gets what this process has.
+ */
+function keepToOneProcessor(): void {
+  const own = (Number(process.env['VITEST_POOL_ID']) - 1) % availableParallelism();
+  try {
+    execFileSync('taskset', ['--all-tasks', '--cpu-list', '--pid', String(own), String(process.pid)]);
+  } catch {
+    // Only Linux has this, and not everywhere may one choose.
+  }
+}
+
+/** What its processes share, the browser keeps in files unless there is room in memory: a container may have little. */
+function hasSharedMemory(): boolean {
+  try {
+    const { bavail, bsize } = statfsSync('/dev/shm');
+    return bavail * bsize > 2 ** 30;
+  } catch {
+    return false;
+  }
 }

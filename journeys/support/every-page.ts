@@ -1,10 +1,12 @@
 /**
  * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
- * lead to something that does. `-t money-lock` takes one domain; `tools/page-faults.test.ts` reads the documents.
+ * lead to something that does. `-t money-lock` takes one feature with its neighbours; `tools/page-faults.test.ts`
+ * reads the documents.
  */
 import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { type MarketName, markets } from '#stand-ins/bank/markets';
+import type { UserId } from '#stand-ins/bank/books/people';
+import { type MarketName, markets, usualMarket } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import { readCatalogue } from '#tools/catalogue';
 import { complaints, homeSheet, openScreen, page, passStepUp, start } from './journey';
@@ -17,25 +19,46 @@ const noText = /\{\w*\}|\b(undefined|null|NaN)\b|\[object |\b(Lbl|Txt|Hdr|Btn|Er
 /** Milliseconds, on a busy machine. */
 const timePerPage = 15_000;
 
-/** Those of the features of some areas, or of what stands outside of all. */
+interface Visit {
+  readonly market: MarketName;
+  readonly customer: UserId;
+  readonly features: string[];
+  readonly pages: string[];
+}
+
+/** Those of the features of some areas, or of what stands outside of all. Each customer sees all of his in one go. */
 export async function drawPagesOf(isHere: (area: string) => boolean): Promise<void> {
-  for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue(true))) {
-    // The engine's own trial pages fail on purpose.
-    if (pages.length === 0 || file === '/src/lumora/trial/domain.ts') continue;
-    if (!isHere(file.split('/').at(-3) ?? '')) continue;
-    it(file.split('/').slice(-3, -1).join('/'), { timeout: timePerPage * (pages.length + 1) }, async () => {
-      const way = ways.find(({ key }) => links.includes(key));
-      await start({
-        market: way?.market.name as MarketName | undefined,
-        customer: way?.customer ?? 'demo',
-      });
-      for (const id of pages) {
-        await draw(id).catch((cause: unknown) => {
-          throw new Error(`The page "${id}" does not draw`, { cause });
-        });
-      }
-    });
+  for (const { market, customer, features, pages } of await visitsTo(isHere)) {
+    it(
+      `${market}, ${customer}: ${features.join(', ')}`,
+      { timeout: timePerPage * (pages.length + 1) },
+      async () => {
+        await start({ market, customer });
+        for (const id of pages) {
+          await draw(id).catch((cause: unknown) => {
+            throw new Error(`The page "${id}" does not draw`, { cause });
+          });
+        }
+      },
+    );
   }
+}
+
+async function visitsTo(isHere: (area: string) => boolean): Promise<Iterable<Visit>> {
+  const visits = new Map<string, Visit>();
+  for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue(true))) {
+    const [area = '', feature = ''] = file.split('/').slice(-3, -1);
+    // The engine's own trial pages fail on purpose.
+    if (pages.length === 0 || file === '/src/lumora/trial/domain.ts' || !isHere(area)) continue;
+    const way = ways.find(({ key }) => links.includes(key));
+    const market = (way?.market ?? usualMarket).name as MarketName;
+    const customer = way?.customer ?? 'demo';
+    const visit = visits.get(market + customer) ?? { market, customer, features: [], pages: [] };
+    visits.set(market + customer, visit);
+    visit.features.push(feature);
+    visit.pages.push(...pages);
+  }
+  return visits.values();
 }
 
 async function draw(id: string): Promise<void> {

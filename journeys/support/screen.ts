@@ -31,8 +31,8 @@ export const field = (label: string) =>
 export const read = (text: string | RegExp, within: Pick<Locator, 'getByText'> = page) =>
   within.getByText(text).filter({ visible: true }).first().waitFor();
 
-/** People take a moment from one tap to the next; two at once count as a slip. */
-const betweenTaps = 250;
+/** People take a moment from one tap to the next. */
+const betweenTaps = 100;
 let lastTap = 0;
 
 export async function tap(target: Locator): Promise<void> {

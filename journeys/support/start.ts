@@ -29,6 +29,8 @@ export let address: string;
 export let complaints: string[];
 /** The path of everything that the page has asked for. */
 export let requests: string[];
+/** How many of these have come, or never will. */
+export let answered: number;
 
 /** What it complained about besides this: as a rule, that the bank has said no. */
 export const unexpected = (known = /REFUSED/) => complaints.filter((line) => !known.test(line));
@@ -75,6 +77,9 @@ const usualPhone: BrowserContextOptions = {
 function listen(): void {
   complaints = [];
   requests = [];
+  answered = 0;
+  for (const end of ['requestfinished', 'requestfailed'] as const)
+    page.on(end as 'requestfinished', () => answered++);
   page.on('request', (request) => requests.push(new URL(request.url()).pathname));
   page.on('pageerror', (error) => complaints.push(String(error)));
   page.on('console', (line) => {

@@ -5,6 +5,7 @@ import type { AppSource } from '#core/market/common-service';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import {
   answer,
+  answered,
   bank,
   button,
   dialog,
@@ -62,9 +63,10 @@ export const findLeaks = async (traces: RegExp) => [
 
 export const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
 
-/** Until the page has asked for nothing for a moment, and no legacy page is on its way. */
+/** Until the page has all that it has asked for, asks for nothing more, and no legacy page is on its way. */
 export async function settle(): Promise<void> {
-  for (let known = -1; known < requests.length; await page.waitForTimeout(300)) known = requests.length;
+  for (let known = -1; known < requests.length || answered < known; await page.waitForTimeout(100))
+    known = requests.length;
   await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
 }
 

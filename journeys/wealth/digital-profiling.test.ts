@@ -206,7 +206,7 @@ it('follows a link while the step-up waits, and leaves with it where there is no
   ] as const;
   for (const [key, words] of links) {
     await wait();
-    await page.evaluate(`openDeeplink('${key}')`);
+    await page.evaluate(`void openDeeplink('${key}')`);
     await title(words).waitFor();
     // Whoever is led back would be so by now.
     await page.waitForTimeout(500);

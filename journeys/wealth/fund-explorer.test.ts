@@ -120,6 +120,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await read("We couldn't load the funds.");
   await tapRow(/^Sort by/);
   await tapRow('1-year return');
+  await read(/^\d+ found$/);
   await fill({ 'Name, code or ISIN': 'world' });
   await read('2 found');
   await fill({ 'Name, code or ISIN': '' });

@@ -1,0 +1,3 @@
+import { walkWaysOf } from './support/every-way';
+
+walkWaysOf(['Rewards', 'Borrowing', 'Insurance']);
