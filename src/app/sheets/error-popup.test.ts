@@ -28,6 +28,11 @@ it.each([
     [texts.Hdr_Network, texts.Txt_Network, 'OK'],
   ],
   [
+    'a screen whose words begin like its title',
+    () => notify({ customTitle: 'No answer', customMessage: 'No answer. Try later.' }),
+    ['No answer', 'Try later.', 'OK'],
+  ],
+  [
     'a way that may be open again',
     () => notify(new CallFailure(null, ''), () => {}),
     [texts.Hdr_Network, texts.Txt_Network, texts.Btn_TryAgain, 'OK'],

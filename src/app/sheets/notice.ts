@@ -22,7 +22,9 @@ export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
     return { ...words, button: texts.Btn_Close, tryAgain };
   }
   const usual = usualNotice(isOffline(error), error.customMessage, texts);
-  return { ...usual, title: error.customTitle || usual.title };
+  const title = error.customTitle || usual.title;
+  // Nothing is said twice.
+  return { ...usual, title, paragraphs: usual.paragraphs.map((text) => text.replace(`${title}. `, '')) };
 }
 
 /** What a design-system page publishes as `COMMON_ERROR`. */
