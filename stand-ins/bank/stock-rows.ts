@@ -8,7 +8,7 @@ import type { Books } from './books/books';
 import { figuresOf } from './books/analysts';
 import type { Account } from './books/records';
 import { agreementsOf } from './books/stock-agreements';
-import { decimalsOf, depthOf, quoteOf, volumeOf } from './books/stock-quotes';
+import { decimalsOf, depthOf, quoteOf, volumeOf, yearRangeOf } from './books/stock-quotes';
 import { changeOf, placeOf, type Stock, stocks } from './books/stocks';
 import { labelOf } from './profile';
 
@@ -62,7 +62,8 @@ export const keyFactsOf = ({ code }: Stock): string => `/stock-documents/${code}
 
 export function quoted(books: Books, stock: Stock): Given<typeof stockQuote> {
   const text = (price: Big) => priceText(stock, price);
-  const { bid, ask, before, open, high, low, yearHigh, yearLow } = quoteOf(stock);
+  const { bid, ask, before, open, high, low } = quoteOf(stock);
+  const year = yearRangeOf(stock);
   return {
     ...named(stock),
     ...pricesOf(books, stock),
@@ -73,8 +74,8 @@ export function quoted(books: Books, stock: Stock): Given<typeof stockQuote> {
       openPrice: text(open),
       dayHighPrice: text(high),
       dayLowPrice: text(low),
-      yearHighPrice: text(yearHigh),
-      yearLowPrice: text(yearLow),
+      yearHighPrice: text(year.high),
+      yearLowPrice: text(year.low),
       transactionVolume: shortText(volumeOf(stock)),
       bidQueue: queue(stock, -1),
       askQueue: queue(stock, 1),

@@ -18,11 +18,24 @@ export function quoteOf(stock: Stock) {
     before,
     change: price.minus(before),
     open: priced(stock, before.plus(price).div(2)),
-    high: priced(stock, price.times('1.01'), Big.roundUp),
-    low: priced(stock, price.times('0.98'), Big.roundDown),
-    yearHigh: priced(stock, price.times('1.32'), Big.roundUp),
-    yearLow: priced(stock, price.times('0.71'), Big.roundDown),
+    ...rangeOf(stock, [price]),
   };
+}
+
+/** Between which prices it was traded, if a chart shows these. */
+export function rangeOf(stock: Stock, charted: readonly Big[]): { readonly high: Big; readonly low: Big } {
+  const highest = charted.reduce((one, other) => (one.gt(other) ? one : other));
+  const lowest = charted.reduce((one, other) => (one.lt(other) ? one : other));
+  return {
+    high: priced(stock, highest.times('1.02'), Big.roundUp),
+    low: priced(stock, lowest.times('0.98'), Big.roundDown),
+  };
+}
+
+/** Between which prices it was traded in the last year. */
+export function yearRangeOf(stock: Stock) {
+  const weekly = Array.from({ length: 53 }, (_, week) => priceAgo(stock, 7 * week));
+  return rangeOf(stock, weekly);
 }
 
 /** A number of its own, by which it differs from others. */

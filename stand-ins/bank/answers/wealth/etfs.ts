@@ -17,6 +17,7 @@ import {
 } from '#stand-ins/bank/books/etfs';
 import { exchange } from '#stand-ins/bank/books/prices';
 import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
+import { rangeOf } from '#stand-ins/bank/books/stock-quotes';
 import { changeOf } from '#stand-ins/bank/books/stocks';
 import { paged } from '#stand-ins/bank/paged';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -127,9 +128,15 @@ function etfOf(code: string): Etf {
 
 function getFund({ customer: { books }, body }: ServiceCall): Answer<'etfScreener/getFundInfo'> {
   const etf = etfOf(v.parse(v.object({ ticker: v.string() }), body).ticker);
+  const charted = courseOf(etf, 12).map(({ price }) => price);
+  const year = rangeOf(etf, charted);
   return {
     ...quoted(books, etf),
     ...rowOf(books, etf),
+    ...(agreementsOf(books).knowsSource && {
+      yearHighPrice: priceText(etf, year.high),
+      yearLowPrice: priceText(etf, year.low),
+    }),
     ratio: etf.ratio,
     pc_3m_top10: isInTopTen(etf, performanceOf),
     turnover_top10: isInTopTen(etf, commonTurnover),
