@@ -93,10 +93,10 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
                 @for (note of notes; track note) {
                   <button
                     type="button"
-                    [attr.aria-label]="source.currencyCode + ' ' + note"
+                    [attr.aria-label]="source.currencyCode + ' ' + utils.amountFormatter(note)"
                     (click)="addNote(note)"
                   >
-                    {{ note }}
+                    {{ utils.amountFormatter(note) }}
                   </button>
                 }
               </div>
