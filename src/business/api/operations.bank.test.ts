@@ -266,7 +266,7 @@ const cases: Readonly<Record<string, Case>> = {
   getSeminarBookings: {
     ask: () => api(RelationshipApi).getSeminarBookings(),
     told: {
-      seminars: [{ seminarId: 'S-301', bookingStatus: 'IA' }, { webinarIndicator: 'Y' }, {}, {}, {}],
+      seminars: [{ webinarIndicator: 'Y' }, { seminarId: 'S-301', bookingStatus: 'IA' }, {}, {}, {}],
       attendedSeminarsCount: 2,
     },
   },

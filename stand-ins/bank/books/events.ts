@@ -34,7 +34,18 @@ export interface Seats {
   readonly guests: readonly Guest[];
 }
 
+/** The next ones first, then those that are over. */
 export const events: readonly BankEvent[] = [
+  {
+    id: 'S-303',
+    name: 'A home abroad',
+    about: 'Loans, taxes and paperwork in the countries that our customers ask about most.',
+    speaker: 'Tomas Reyle, Mortgages',
+    passcode: '118 204',
+    date: addDays(today(), 1),
+    seats: 1,
+    isBooked: true,
+  },
   {
     id: 'S-301',
     name: 'Markets in the year ahead',
@@ -52,16 +63,6 @@ export const events: readonly BankEvent[] = [
     passcode: '730 416',
     date: addDays(today(), 33),
     seats: 1,
-  },
-  {
-    id: 'S-303',
-    name: 'A home abroad',
-    about: 'Loans, taxes and paperwork in the countries that our customers ask about most.',
-    speaker: 'Tomas Reyle, Mortgages',
-    passcode: '118 204',
-    date: addDays(today(), 1),
-    seats: 1,
-    isBooked: true,
   },
   {
     id: 'S-298',
