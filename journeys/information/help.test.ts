@@ -18,12 +18,16 @@ import {
   start,
   takeWay,
   tap,
+  tapCalmly,
   tapRow,
   title,
   unexpected,
 } from '../support/journey';
 
-beforeEach(() => start({ signedOn: true }));
+beforeEach(async () => {
+  tapCalmly();
+  await start({ signedOn: true });
+});
 
 it('finds an answer by topic and by words, and the ways to the bank', async () => {
   await openScreen('');
@@ -32,8 +36,6 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await look('menu');
 
   await press('Search for answers');
-  // Another tap at once would count as a slip.
-  await page.waitForTimeout(250);
   await tap(page.getByText('Staying safe'));
   await read('My phone is lost or stolen');
   await look('topics');

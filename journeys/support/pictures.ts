@@ -8,10 +8,9 @@ import { toolsOf } from './page-tools';
 /** For people to look at: the pictures of `journeys/access/sign-on.test.ts` go to `dist/pictures/access/sign-on`. */
 export async function keepPicture(page: Page, name: string): Promise<void> {
   const journey = relative(join(root, 'journeys'), expect.getState().testPath ?? '').replace('.test.ts', '');
-  const path = join(dist, 'pictures', journey, `${name.replace(/[^\w ,'-]/g, '')}.jpg`);
+  const path = join(dist, 'pictures', journey, `${name.replace(/[^\w ,'-]/g, '')}.png`);
   const tools = await toolsOf(page);
-  // Without losses it takes half as long again.
-  const { data } = await tools.send('Page.captureScreenshot', { format: 'jpeg', quality: 80 });
+  const { data } = await tools.send('Page.captureScreenshot', { optimizeForSpeed: true });
   await mkdir(dirname(path), { recursive: true });
   await writeFile(path, data, 'base64');
 }

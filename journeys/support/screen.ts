@@ -1,7 +1,7 @@
 /** What a customer sees and does on any screen. Things are found as he finds them: by role and by their words. */
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
-import { expect } from 'vitest';
+import { expect, onTestFinished } from 'vitest';
 import { barriers } from './accessibility';
 import { keepPicture } from './pictures';
 import { page } from './start';
@@ -32,8 +32,15 @@ export const read = (text: string | RegExp, within: Pick<Locator, 'getByText'> =
   within.getByText(text).filter({ visible: true }).first().waitFor();
 
 /** People take a moment from one tap to the next. */
-const betweenTaps = 100;
+const usualPause = 100;
+let betweenTaps = usualPause;
 let lastTap = 0;
+
+/** For this journey, where two quick taps count as one. */
+export function tapCalmly(): void {
+  betweenTaps = 250;
+  onTestFinished(() => void (betweenTaps = usualPause));
+}
 
 export async function tap(target: Locator): Promise<void> {
   await pause(Math.max(0, lastTap + betweenTaps - Date.now()));

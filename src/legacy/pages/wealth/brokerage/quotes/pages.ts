@@ -47,8 +47,8 @@ export const open = (): void =>
     startSearch('getStockVal', ask);
   });
 
-function askForTyped(): void {
-  const stock = stockMeant('getStockVal');
+async function askForTyped(): Promise<void> {
+  const stock = await stockMeant('getStockVal');
   if (stock) ask(stock);
   else showRefusal({ status: 'error', errorCode: '', errorMsg: texts.severalFit });
 }
@@ -146,7 +146,7 @@ const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
 bind(document, {
   'tap #ebrkQuoteAccount': () => tag(siteCatalyst.EBRKqqselectSecurityAccountScreen),
   'tap #ebrkQuoteMarket': () => tag(siteCatalyst.EBRKqqmarket),
-  'tap #quote-button': askForTyped,
+  'tap #quote-button': () => void askForTyped(),
   'tap #qqRefresh': refresh,
   'tap [data-quote-trade]': ({ dataset }) => {
     const { quote: stock } = state();

@@ -21,7 +21,8 @@ interface Search {
   readonly take: (stock: Stock) => void;
   /** Its own, so that no quote has to wait for it. */
   readonly flow: FormFlow<'ebrkstockList'>;
-  isAsking: boolean;
+  /** Until the bank has said what fits. */
+  looking?: Promise<void>;
   shown: readonly Stock[];
   /** What they are the answer to. */
   shownFor?: string;
@@ -48,7 +49,7 @@ export const recentStock = (code: string | null): Stock | undefined =>
 
 export function startSearch(fieldId: string, take: Search['take']): void {
   const flow = new FormFlow('ebrkstockList', road.scope);
-  const search: Search = { fieldId, take, flow, isAsking: false, shown: [] };
+  const search: Search = { fieldId, take, flow, shown: [] };
   searches().set(fieldId, search);
   const field = elementWithId(fieldId, HTMLInputElement);
   if (field) {
@@ -75,9 +76,10 @@ const questionIn = (fieldId: string) => `${market().marketId} ${typedIn(fieldId)
 
 /**
  * For who presses on without a choice: the share of this very name or code, or the only one that fits. Nothing where
- * several do; while it is not known what fits, it is what he has typed.
+ * several do; where the bank can't say what fits, it is what he has typed.
  */
-export function stockMeant(fieldId: string): Stock | undefined {
+export async function stockMeant(fieldId: string): Promise<Stock | undefined> {
+  await searches().get(fieldId)?.looking;
   const text = typedIn(fieldId);
   const { shown = [], shownFor } = searches().get(fieldId) ?? {};
   if (shown.length === 0 || shownFor !== questionIn(fieldId)) return stockIn({ stockCode: text });
@@ -104,12 +106,15 @@ function show(
   draw(`${fieldId}Found`, renderFound({ rows, ...more }));
 }
 
-async function look(search: Search): Promise<void> {
+function look(search: Search): void {
+  if (!typedIn(search.fieldId)) return show(search, recentHere(), { isRecent: true });
+  search.looking ??= find(search).finally(() => (search.looking = undefined));
+}
+
+async function find(search: Search): Promise<void> {
   const { fieldId, flow } = search;
   const text = typedIn(fieldId);
-  if (!text) return show(search, recentHere(), { isRecent: true });
-  if (search.isAsking) return;
-  search.isAsking = true;
+  if (!text) return;
   const asked = questionIn(fieldId);
   const outcome = await flow.ask({
     ...bankStep('ebrkstockList/ktro_ebrk_tradesetupstocklist', 'getStockDetails', {
@@ -121,9 +126,8 @@ async function look(search: Search): Promise<void> {
     isQuiet: true,
     errCallback: () => {},
   });
-  search.isAsking = false;
   // He has typed on meanwhile, or turned to another market.
-  if (questionIn(fieldId) !== asked) return look(search);
+  if (questionIn(fieldId) !== asked) return find(search);
   if (outcome.kind !== 'done') return show(search, [], { message: texts.noSearch });
   show(search, stocksIn(outcome.reply.stockDetailsList), { message: texts.noMatch });
 }
@@ -138,7 +142,7 @@ bind(document, {
     // What the bank has said was of another word.
     clearRefusal();
     const search = searchAt(place);
-    if (search) void look(search);
+    if (search) look(search);
   },
   'tap .stock-found'(row) {
     const search = searchAt(row);

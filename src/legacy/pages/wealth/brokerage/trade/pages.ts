@@ -392,7 +392,7 @@ bind(document, {
   'change #eb-StDisclamer-checkbox-btn': (box) => {
     quoteCheckBox().isTicked = box instanceof HTMLInputElement && box.checked;
   },
-  'tap #quote-buttonTrade': () => takeFound(stockMeant('getStockValTrade')),
+  'tap #quote-buttonTrade': () => void stockMeant('getStockValTrade').then(takeFound),
   'tap #tradeMinusLotId': () => changeLots(-1),
   'tap #tradePlusLotId': () => changeLots(1),
   'change #tradeSeWiOddLot': (box) => box instanceof HTMLInputElement && allowOddLots(box),
