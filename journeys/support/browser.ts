@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { statfsSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, cpus } from 'node:os';
 import { type Browser, chromium } from 'playwright-core';
 import { inject } from 'vitest';
 
@@ -35,9 +35,14 @@ export function openBrowser(): Promise<Browser> {
  * all of it takes a sixth more. The browser gets what this process has.
  */
 function keepToOneProcessor(): void {
-  const own = (Number(process.env['VITEST_POOL_ID']) - 1) % availableParallelism();
+  const all = cpus().length;
+  // This process has one already, or may not use them all.
+  if (availableParallelism() < all) return;
+  // Runs that share a machine begin with different ones.
+  const own = (process.ppid + Number(process.env['VITEST_POOL_ID'])) % all;
+  const args = ['--all-tasks', '--cpu-list', '--pid', String(own), String(process.pid)];
   try {
-    execFileSync('taskset', ['--all-tasks', '--cpu-list', '--pid', String(own), String(process.pid)]);
+    execFileSync('taskset', args, { stdio: 'ignore' });
   } catch {
     // Only Linux has this, and not everywhere may one choose.
   }
