@@ -12,7 +12,7 @@ export default defineConfig({
   test: {
     environment: './tools/testing/environment.ts',
     globalSetup: ['tools/testing/dom-script.ts'],
-    // Each file has one of its own. A process for each would take half as long again.
+    // Each file has a thread of its own. A process for each would take half as long again.
     pool: 'threads',
     restoreMocks: true,
     sequence: { sequencer: LongestFirst },
@@ -54,9 +54,6 @@ export default defineConfig({
         test: {
           name: 'journeys',
           pool: 'forks',
-          maxWorkers: '100%',
-          // After all others, if these run as well: they have other workers.
-          sequence: { groupOrder: 1 },
           include: ['journeys/**/*.test.ts'],
           environment: 'node',
           // The app runs in the browser; here is only the bank, of which each journey starts its own.

@@ -1,5 +1,5 @@
 /**
- * Every test file runs in a process of its own, where reading the many hundred modules of happy-dom would take
+ * Every test file runs in a thread of its own, where reading the many hundred modules of happy-dom would take
  * longer than all else. So they are put into one script, once for each version.
  */
 import { existsSync } from 'node:fs';

@@ -1,4 +1,4 @@
-/** The page in which unit tests run. It ends with its process. */
+/** The page in which unit tests run. It ends with its thread. */
 import { type Environment, populateGlobal } from 'vitest/runtime';
 import { loadDom } from './dom-script';
 
