@@ -1,6 +1,6 @@
 /** Runs commands and says how they went. */
 import { spawn } from 'node:child_process';
-import { constants, setPriority } from 'node:os';
+import { constants, getPriority, setPriority } from 'node:os';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { root } from './site';
@@ -23,7 +23,9 @@ export function run(
   return new Promise((resolve) => {
     const { NODE_ENV: _, VITEST: __, ...env } = process.env;
     const child = spawn(join(root, 'node_modules/.bin', command), args, { cwd: root, env });
-    if (isPatient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
+    // Where all of this was started with more patience, it stays so.
+    const patience = Math.max(getPriority(), constants.priority.PRIORITY_BELOW_NORMAL);
+    if (isPatient && child.pid) setPriority(child.pid, patience);
     let output = '';
     const keep = (part: Buffer) => (output += part.toString());
     child.stdout.on('data', keep);
