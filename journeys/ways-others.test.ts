@@ -1,3 +1,7 @@
+import { groups } from '#stand-ins/way';
 import { walkWaysOf } from './support/every-way';
 
-walkWaysOf(['Services', 'Getting started', 'Help']);
+/** These have files of their own, so that they are walked side by side. */
+const large = ['Accounts', 'Cards', 'Payments', 'Security', 'Wealth', 'Rewards', 'Borrowing', 'Insurance'];
+
+walkWaysOf(groups.filter((group) => !large.includes(group)));
