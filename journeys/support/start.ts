@@ -78,9 +78,9 @@ function listen(): void {
   complaints = [];
   requests = [];
   answered = 0;
-  for (const end of ['requestfinished', 'requestfailed'] as const)
-    page.on(end as 'requestfinished', () => answered++);
   page.on('request', (request) => requests.push(new URL(request.url()).pathname));
+  page.on('requestfinished', () => answered++);
+  page.on('requestfailed', () => answered++);
   page.on('pageerror', (error) => complaints.push(String(error)));
   page.on('console', (line) => {
     if (line.type() === 'error' || line.type() === 'warning')
