@@ -24,7 +24,9 @@ export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
   const usual = usualNotice(isOffline(error), error.customMessage, texts);
   const title = error.customTitle || usual.title;
   // Nothing is said twice.
-  return { ...usual, title, paragraphs: usual.paragraphs.map((text) => text.replace(`${title}. `, '')) };
+  const said = `${title}. `;
+  const paragraphs = usual.paragraphs.map((text) => (text.startsWith(said) ? text.slice(said.length) : text));
+  return { ...usual, title, paragraphs };
 }
 
 /** What a design-system page publishes as `COMMON_ERROR`. */
