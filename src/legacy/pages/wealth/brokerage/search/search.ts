@@ -7,6 +7,7 @@ import { joined } from '#base/text';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { holdPageFor } from '#legacy/runtime/page/loader';
 import { clearRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, draw } from '#legacy/toolkit/templates';
@@ -79,7 +80,8 @@ const questionIn = (fieldId: string) => `${market().marketId} ${typedIn(fieldId)
  * several do; where the bank can't say what fits, it is what he has typed.
  */
 export async function stockMeant(fieldId: string): Promise<Stock | undefined> {
-  await searches().get(fieldId)?.looking;
+  const { looking } = searches().get(fieldId) ?? {};
+  if (looking) await holdPageFor(looking, road.scope);
   const text = typedIn(fieldId);
   const { shown = [], shownFor } = searches().get(fieldId) ?? {};
   if (shown.length === 0 || shownFor !== questionIn(fieldId)) return stockIn({ stockCode: text });
