@@ -1,6 +1,8 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, switchMap } from 'rxjs';
+import { isRefused } from '#base/flow';
 import { session } from '#base/session';
+import { isForTerms } from '#base/sign-on-steps';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
@@ -298,7 +300,7 @@ export class LoginFdm extends LumoraProviderBase {
       return 'elsewhere';
     }
     this.road.set({ elsewhere: undefined, isPasswordTyped: false, password: undefined });
-    if (reply.transID === 'termsAndConditions') {
+    if (!isRefused(reply) && reply.transID && isForTerms(reply.transID)) {
       // Somebody else may have accepted his before he went back to the first page.
       this.road.set({ hasTerms: true, acceptance: new Submission(this.road.scope) });
       return 'terms';

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { type Observable, tap } from 'rxjs';
 import { session } from '#base/session';
+import { isForTerms } from '#base/sign-on-steps';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
@@ -24,9 +25,6 @@ declare module '#core/stores/values' {
     TNCtransid: string;
   }
 }
-
-/** Steps of the sign-on that want something else than a yes to new terms, whatever the bank calls that one. */
-const otherSteps = /^(resetPassword|codeEntry|mfa|otpAuthenticate|highRiskTransaction)/;
 
 /** The ways in and out. The browser's way back leads to neither side of the door. */
 @Injectable({ providedIn: 'root' })
@@ -87,7 +85,7 @@ export class PostLogin {
 
   /** Not every market has the customer accept new terms at the sign-on. */
   private leadsToTerms({ transID }: SignOnReply): boolean {
-    const asksForTerms = !!transID && !otherSteps.test(transID);
+    const asksForTerms = !!transID && isForTerms(transID);
     return asksForTerms && this.store.getGlobalConfig().getSiteTandCOption() === '1';
   }
 

@@ -132,6 +132,18 @@ it.each([
   expect(session.state).toBe('signOffUnheard');
 });
 
+it('asks for a yes to new terms, whatever the bank calls that step', async () => {
+  bank.replies({ transID: 'TNC100', appMode: '1' }, welcome);
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect(document.querySelector('#commonPopup[open] h2')?.textContent).toBe('Our terms have changed');
+  document.getElementById('popRightBtn')?.click();
+  await settled();
+  expect(bank.sent[1]).toMatchObject({ _eventId: 'acceptTermsAndConditions' });
+  expect(appMode()).toBe(appModes.signedOn);
+});
+
 it('doubts a sign-on whose code has brought no reply, until the bank lets the customer in', async () => {
   const asked: InterruptedCall[] = [];
   KT.mfa.mfaUserFlowChecks = (_, call) => void (call && 'answer' in call && asked.push(call));

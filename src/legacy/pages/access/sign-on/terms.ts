@@ -2,6 +2,7 @@
 import type { FormReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
 import { session } from '#base/session';
+import { isForTerms } from '#base/sign-on-steps';
 import { KT } from '#legacy/record/record';
 import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -9,8 +10,7 @@ import { texts } from './texts';
 
 /** Not every market has them accepted at the sign-on. */
 export const asksForTerms = ({ transID }: FormReply): boolean =>
-  (!transID || transID === 'termsAndConditions') &&
-  KT.getPreSignonRule('preSignonRule', 'siteTandCOption') === 1;
+  isForTerms(transID ?? '') && KT.getPreSignonRule('preSignonRule', 'siteTandCOption') === 1;
 
 /** The bank has taken the password already: whoever declines has to sign on anew. */
 export function askToAccept(accept: () => void): void {
