@@ -41,15 +41,14 @@ export function periodsOf({ customer: { books } }: Call, accounts: readonly Acco
     latest ? addMonths(latest.statementDate, -ago) : addDays(addMonths(monthOf(today()), -ago), -1);
   const postings = accounts.flatMap((account) => books.postings(account));
   const isOlder = postings.some(({ description }) => description === broughtForward);
+  const isKnown = (day: Day) => postings.some(({ date }) => date <= day);
   return Array.from({ length: kept }, (_, ago) => ({
     startDate: addDays(endOf(ago + 1), 1),
     statementDate: endOf(ago),
-    // Of the last of those, they know only a part.
-    lag: ago < known ? 0 : ago - 1,
+    // Of the last of those, they know only a part, and at the end of some months nothing.
+    lag: ago < known && isKnown(endOf(ago)) ? 0 : ago - 1,
     isMissing: isCard && ago === known,
-  })).filter(
-    ({ statementDate, lag }) => (lag > 0 && isOlder) || postings.some(({ date }) => date <= statementDate),
-  );
+  })).filter(({ statementDate }) => isOlder || isKnown(statementDate));
 }
 
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];
