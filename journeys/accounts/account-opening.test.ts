@@ -151,11 +151,11 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await page.reload();
   await comeBack('61234567', 'ada.fong@example.com');
   await showPapers();
-  await lookAtBothSizes('user name');
+  await lookAtBothSizes('user ID');
   await press('Back');
   await title('Leave your application?').waitFor();
   await press('Stay');
-  await type({ 'User name': 'adafong92' });
+  await type({ 'User ID': 'adafong92' });
   await press('Check whether it is free');
   await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
   await press('Register and send');
@@ -173,18 +173,18 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
 async function chooseUserName(): Promise<void> {
   await start({ market: 'HK' });
   await open();
-  await takeWay('Choose a user name, with all papers shown');
+  await takeWay('Choose a user ID, with all papers shown');
   await title('Choose how to sign on').waitFor();
-  await type({ 'User name': 'winglam27' });
+  await type({ 'User ID': 'winglam27' });
   await press('Check whether it is free');
-  await read('This user name is free.');
+  await read('This user ID is free.');
 }
 
 it('sends the application once, and lets the new customer sign on to his account', async () => {
   await chooseUserName();
   await type({ Password: 'winglam27' });
   await field('Password again').focus();
-  await lookAtBothSizes('a password out of the user name');
+  await lookAtBothSizes('a password out of the user ID');
   await field('Password').fill('');
   await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
   await look('password');
@@ -211,7 +211,7 @@ it('looks again where no word has come from the bank, which still wants to see h
   await chooseUserName();
   for (const { documents } of prospects(bank)) documents.length = 0;
   bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'lost');
-  await press('Send without a user name');
+  await press('Send without a user ID');
   await press('Send');
   await look('no word');
   await press('OK');
@@ -224,7 +224,7 @@ it('looks again where no word has come from the bank, which still wants to see h
   expect(sent('finalsubmit')).toBe(1);
 });
 
-it('keeps the user name for him whose application never arrived', async () => {
+it('keeps the user ID for him whose application never arrived', async () => {
   await chooseUserName();
   await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
   bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'unheard');
@@ -233,7 +233,7 @@ it('keeps the user name for him whose application never arrived', async () => {
   await press('Look again');
   await title('Choose how to sign on').waitFor();
   await press('Check whether it is free');
-  await read('This user name is free.');
+  await read('This user ID is free.');
 });
 
 it('asks him for his papers who has missed his appointment at a branch', async () => {

@@ -165,7 +165,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await findAgain();
   await lookAtBothSizes('an appointment');
   await press('Next');
-  await press('Send without a user name');
+  await press('Send without a user ID');
   await press('Send');
   await title('We have your application').waitFor();
   await press('Done');

@@ -195,11 +195,11 @@ function register(call: VisitorCall): object {
   }) as [string, string];
   if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
   if (!isFit(userName, credentialRules.username))
-    throw new Refusal('BAD_USER_NAME', 'Please choose another user name.');
+    throw new Refusal('BAD_USER_NAME', 'Please choose another user ID.');
   if (!isFit(password, credentialRules.password) || userName.toLowerCase().includes(password.toLowerCase()))
     throw new Refusal('WEAK_PASSWORD', 'Please choose another password.');
   if (!isFree(call, userName, prospect))
-    throw new Refusal('TAKEN', 'This user name is taken. Please choose another one.');
+    throw new Refusal('TAKEN', 'This user ID is taken. Please choose another one.');
   Object.assign(standing(prospect), { userName, password });
   return {};
 }
@@ -267,7 +267,7 @@ export const accountOpening: Answers = {
     },
     {
       group: 'Getting started',
-      label: 'Choose a user name, with all papers shown',
+      label: 'Choose a user ID, with all papers shown',
       key: 'LUMORA_CASACARDCHATFLOW',
       params: { ...papersShown, productType: 'PCCD' },
       shows: 'Choose how to sign on',
