@@ -56,7 +56,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await press('Next');
   await read('Free', page.locator('.facts').filter({ visible: true }));
   await turnTo('Platinum Card');
-  await read('2 points for each dollar');
+  await read('The price of a dinner');
   await lookAtBothSizes('a comparison');
   await press('Back');
   await press('Show all');
@@ -70,7 +70,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await press('Ask us about it');
   await title('Write to us').waitFor();
   await press('Back');
-  await read('2 points for each dollar');
+  await read('The price of a dinner');
   await press('Back');
   expect(await compared(2).isChecked()).toBe(true);
   await press('Back');

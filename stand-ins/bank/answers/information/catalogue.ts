@@ -1,5 +1,6 @@
-import { showAmount, showPercent } from '#base/money';
+import { showPercent } from '#base/money';
 import type { Answers } from '#stand-ins/bank/answer';
+import { moneyText } from '#stand-ins/bank/books/amounts';
 import { leastIn } from '#stand-ins/bank/books/deposits';
 import type { Market } from '#stand-ins/bank/markets';
 import { escape } from '#stand-ins/bank/markup';
@@ -49,7 +50,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'SAVINGS',
         name: 'Savings Account',
         summary: 'For what can wait. You get at it at any time.',
-        values: ['Free', ({ money }) => `${showPercent('1.2', money)} a year`, 'None'],
+        values: ['Free', ({ money }) => `${showPercent('2.3', money)} a year`, 'None'],
         paragraphs: [
           'Interest is added on the last day of each month.',
           'You can have as many of them as you have plans.',
@@ -87,7 +88,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'PLATINUM',
         name: 'Platinum Card',
         summary: 'Points for everything, and a lounge before the flight.',
-        values: ['The price of a dinner', '2 points for each dollar', 'Free'],
+        values: ['The price of a dinner', 'Points for each purchase', 'Free'],
         paragraphs: ['You take a guest along to the lounge.', 'Whoever rents a car with it is insured.'],
         fits: ['back', 'abroad'],
       },
@@ -95,12 +96,12 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'TRAVEL',
         name: 'Travel Card',
         summary: 'Costs nothing more in other currencies.',
-        values: ['Free', 'Nothing', 'Free'],
+        values: ['Free', 'Points for each purchase', 'Free'],
         paragraphs: [
           'Pay in the currency of the country: the rate is that of the day.',
           'Cash abroad is free three times a month.',
         ],
-        fits: ['free', 'abroad'],
+        fits: ['free', 'back', 'abroad'],
       },
     ],
   },
@@ -114,9 +115,13 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'TERM',
         name: 'Time Deposit',
         summary: 'Interest that is fixed for up to a year.',
-        values: [({ currency, money }) => showAmount(leastIn(currency), money, 0), 'Low', 'When it matures'],
+        values: [
+          (market) => moneyText(leastIn(market.currency), market.currency, market),
+          'Low',
+          'When it matures',
+        ],
         paragraphs: [
-          'You choose from one month to a year. Whoever needs the money earlier gives up the interest.',
+          'You choose from one month to a year. Whoever needs the money earlier gives up most of the interest.',
         ],
         fits: ['low'],
       },
@@ -124,7 +129,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'FUNDS',
         name: 'Funds',
         summary: 'Shares and bonds of many countries in one.',
-        values: ['1 000', 'Medium to high', 'Within days'],
+        values: [(market) => moneyText('500', 'USD', market), 'Medium to high', 'Within days'],
         paragraphs: [
           'Their price changes every day, and can fall below what you have paid.',
           'A savings plan buys for you each month.',
