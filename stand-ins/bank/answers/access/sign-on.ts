@@ -162,7 +162,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn
     question(flow).open = { awaits: 'terminatePrevSessionAndContinue', from: customer };
     throw new Refusal(
       'MULTILOGINERROR',
-      'You are signed on at another device. Do you want to continue here?',
+      'You are signed on with another device. Do you want to continue here?',
     );
   }
   if (awaitTerms(flow, customer)) return { transID: 'termsAndConditions', appMode: '1' };
