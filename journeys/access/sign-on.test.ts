@@ -57,8 +57,9 @@ it.each(['', 'r47/index.r47.html'])('lets the customer in and out by "%s"', asyn
   const landing = page.url();
   await press('Sign off');
   expect(await field('User ID').inputValue()).toBe(customer.userId);
+  // Else the page that stands there may have led him on, and said why, before it is loaded anew.
+  await page.goto('about:blank');
   await page.goto(landing);
-  await page.reload();
   await heading('Please sign on again').waitFor();
   await look('an ended session');
   expect(complaints).toEqual([]);
