@@ -74,7 +74,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       offer?.accounts.map((account) => ({
         title: account.accountName,
         note: account.obstacle
-          ? `${account.accountNumber}, ${this.text.Lbl_BranchOnly}`
+          ? `${account.accountNumber} · ${this.text.Lbl_BranchOnly}`
           : account.accountNumber,
         value: this.totalOf(account),
         payload: account,
