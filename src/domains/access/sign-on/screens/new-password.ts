@@ -28,7 +28,9 @@ type Texts = Content['newPassword'];
             [hideText]="texts.Lbl_Hide"
             (confirmed)="confirm(texts)"
           />
-          <zorv-text-desc>{{ texts.Txt_Rules }}</zorv-text-desc>
+          @if (!refusal.includes(texts.Txt_Rules)) {
+            <zorv-text-desc>{{ texts.Txt_Rules }}</zorv-text-desc>
+          }
         </main>
         <div class="page-actions">
           <zorv-button
