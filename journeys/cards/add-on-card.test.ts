@@ -155,7 +155,7 @@ it('keeps an application for another day, and sends it once though its answer is
     .find(({ name }) => name === 'Voyager Card');
   await open();
   await takeWay('A card for somebody else');
-  await read(/^On which of your cards/);
+  await read(/^Which of your cards/);
   await lookAtBothSizes('cards');
   await tap(row(/^Voyager Card/));
   await press('Apply');

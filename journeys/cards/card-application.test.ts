@@ -242,7 +242,7 @@ it('opens a credit line with what MyInfo tells, but no larger one than the incom
   await beginCard('Travel Card');
   await accept();
   expect(await button('Send application').isDisabled()).toBe(true);
-  await say('Do you earn money with growing or selling cannabis, or does your employer?', 'Yes');
+  await say('Do you earn money from growing or selling cannabis, or does your employer?', 'Yes');
   await lookAtBothSizes('a question that not all markets ask');
   await press('Send application');
   await title('We have your application').waitFor();

@@ -33,7 +33,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await title('Daily limits').waitFor();
   await lookAtBothSizes('daily limits');
   await press('Frequently asked questions');
-  await tap(row('When does a new limit hold?'));
+  await tap(row('When does a new limit apply?'));
   await read('At once.');
   await look('questions about daily limits');
   await press('Back');

@@ -130,7 +130,7 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   };
   await read("Type the new PIN on your phone's secure keyboard");
   await typeOnPhone('73');
-  await read('This was no whole PIN.');
+  await read('This PIN was not complete.');
   await page.getByLabel('PIN', { exact: true }).fill('7319');
   await page.keyboard.press('Enter');
   await press('Open the keyboard');
@@ -178,7 +178,7 @@ it('knows an ATM card by its number, and lets it pay from another account', asyn
   await title('Activate Your ATM Card').waitFor();
   await fill({ 'Card number': '5000 1234 5678 9012' });
   await press('Continue');
-  await read("We don't know a new card of yours by these details.");
+  await read("We can't find a new card of yours with these details.");
   await fill({ 'Card number': card?.number ?? '' });
   await press('Continue');
   await title('Choose an account').waitFor();

@@ -51,7 +51,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
   await title('Choose your plan').waitFor();
   bank.trouble('EPP/effectiveInterestRate', 'fault');
   await openPlan(12);
-  await read("We can't tell the interest rate now.");
+  await read("We can't show the interest rate now.");
   expect(await button('Continue').count()).toBe(0);
   await press('Try again');
   await read('14,4% a year');

@@ -56,7 +56,7 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await tapRow('Travel');
   await lookAtBothSizes('amount and purpose');
   await press('Continue');
-  await title('How long do you want to pay back?').waitFor();
+  await title('How long do you need to pay it back?').waitFor();
   await page.getByRole('radio', { name: /^24 months/ }).check();
   await lookAtBothSizes('plans');
   await tapRow('Repayment schedule');
@@ -83,7 +83,7 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   bank.trouble('uvro/bookLoan', new Refusal('OVER_LIMIT', ''));
   await press('Get cash now');
   await giveCodeByMessage();
-  await read('This is more than your limit allows by now. Please choose another amount.');
+  await read('This is more than your limit allows now. Please choose another amount.');
   await look('refused');
   await press('Close');
   await button('Get cash now').dblclick();
@@ -141,7 +141,7 @@ it('leads from an offer straight to the loan that it names', async () => {
   await press('What it is for');
   await tapRow('Travel');
   await press('Continue');
-  await title('How long do you want to pay back?').waitFor();
+  await title('How long do you need to pay it back?').waitFor();
   expect(await page.getByRole('radio', { name: /^24 months/ }).isChecked()).toBe(true);
 
   await open('?link=LUMORA_GENERIC_BALANCETRANSFER_200');
@@ -167,7 +167,7 @@ it('asks what the customer earns, and warns him, where the bank has to', async (
   await press('What it is for');
   await tapRow('Education');
   await press('Continue');
-  await title('How long do you want to pay back?').waitFor();
+  await title('How long do you need to pay it back?').waitFor();
   await look('fewer plans');
   expect(await page.getByRole('radio').count()).toBe(2);
   await page.getByRole('radio', { name: /^48 months/ }).check();

@@ -36,7 +36,7 @@ export const statusChange =
   (call: ServiceCall) => {
     const card = cardIn(call);
     if (card.status !== from)
-      throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
+      throw new Refusal('WRONG_STATUS', 'Your card has changed in the meantime. Please have a look at it.');
     card.status = to;
     return {};
   };

@@ -100,7 +100,7 @@ const products: readonly CardProduct[] = [
       ['Tap and go', 'On buses and trains, and in shops'],
       ['No yearly fee', 'However much you use it'],
     ],
-    thing: 'Tickets are collected once a day, and stand as one purchase in your list.',
+    thing: 'Tickets are collected once a day, and appear as one purchase in your list.',
     colours: ['#6d28d9', '#2e1065'],
   },
 ];

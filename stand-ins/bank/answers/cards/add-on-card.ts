@@ -158,7 +158,7 @@ function submit(call: ServiceCall): object {
   if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
 
   const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
-  if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower by now.');
+  if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower now.');
   issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
   return {};

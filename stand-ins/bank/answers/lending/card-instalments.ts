@@ -225,7 +225,7 @@ async function review(call: ServiceCall) {
     `Amount: ${price(amount)}`,
     `${offer.months} monthly instalments of ${price(offer.instalment)}`,
     `Interest: ${offer.rate} percent a year. Processing fee: ${price(fee)}`,
-    'The instalments stand on your card statements. You can pay back the rest at any time.',
+    'The instalments appear on your card statements. You can pay back the rest at any time.',
   ]);
   agreements(call.session.visit).set(controlFlowId, { text, isSigned: false });
   return { controlFlowId, userAgreement: text };

@@ -183,7 +183,7 @@ export const instalmentPlans: Answers = {
   documents: {
     '/RUJQW/REST/kettro/documents/epp.pdf': () =>
       pdfOf('Terms for instalment plans', [
-        'You pay the purchase back in equal monthly instalments, which stand on your card statements.',
+        'You pay the purchase back in equal monthly instalments, which appear on your card statements.',
         'The last instalment may differ by what rounding leaves over.',
         'A purchase can be converted once, and the plan cannot be changed afterwards.',
         'You can pay back the rest at any time. Interest is then charged up to that day.',
