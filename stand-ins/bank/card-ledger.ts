@@ -208,6 +208,17 @@ function describePlan(plan: InstalmentPlan, isPurchase: boolean) {
   };
 }
 
+/** At the rate that it tells, the one amount makes the other. */
+function conversionOf(spent: Big, currency: string, currencyAbroad: string) {
+  const spentAbroad = exchange(spent, currency, currencyAbroad);
+  return {
+    transactionAmountInRefCurrency: decimalText(spentAbroad, currencyAbroad),
+    referenceCurrencyCode: currencyAbroad,
+    conversionCurrencyCode: currency,
+    conversionRate: spent.div(spentAbroad).round(4).toFixed(),
+  };
+}
+
 /** The latest first. */
 export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly Transaction[] {
   const convertible = [...convertibleOn(books, side, market), ...pendingOn(books, side, market)];
@@ -236,19 +247,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
           ? 'ELIGIBLE'
           : 'NOT_ELIGIBLE',
       ...(plan && { chosenEPPPlan: describePlan(plan, isBought) }),
-      ...(currencyAbroad && {
-        conversion: [
-          {
-            transactionAmountInRefCurrency: decimalText(
-              exchange(spent, side.currency, currencyAbroad),
-              currencyAbroad,
-            ),
-            referenceCurrencyCode: currencyAbroad,
-            conversionCurrencyCode: side.currency,
-            conversionRate: exchange(new Big(100), currencyAbroad, side.currency).div(100).toFixed(),
-          },
-        ],
-      }),
+      ...(currencyAbroad && { conversion: [conversionOf(spent, side.currency, currencyAbroad)] }),
       ...(isPayable && {
         programConversionRate: pointsRate(market).toFixed(),
         minimumRedemptionAmount: money(leastByPoints(market), side),
