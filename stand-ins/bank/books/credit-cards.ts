@@ -53,7 +53,7 @@ const products: readonly CardProduct[] = [
     summary: 'Miles for all that you buy',
     benefits: [
       ['Miles for each purchase', 'Twice as many in other countries'],
-      ['Insured on your way', 'Journeys that you pay with the card'],
+      ['Insured on your way', 'Journeys that you pay for with the card'],
     ],
     thing: noFee,
     colours: ['#0b5cad', '#10243a'],

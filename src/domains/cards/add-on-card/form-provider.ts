@@ -380,12 +380,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** As the customer reads it. */
   private shown(field: AosField, values: Values): string {
-    const typed = values[field.fieldKey] ?? '';
     const choices = field.values ?? field.options;
-    if (choices) return choices.find(({ key }) => key === typed)?.value ?? '';
-    if (field.fieldDispType !== 'AMOUNT')
-      return (field.fieldDispType === 'DATE' ? typed : this.entryOf(field)) ?? '';
-    const amount = this.entryOf(field);
-    return amount ? this.money(this.walk.need('product'), amount) : this.formText.Txt_WholeLimit;
+    if (choices) return choices.find(({ key }) => key === values[field.fieldKey])?.value ?? '';
+    const entry = this.entryOf(field);
+    if (field.fieldDispType === 'AMOUNT')
+      return entry ? this.money(this.walk.need('product'), entry) : this.formText.Txt_WholeLimit;
+    return (field.fieldDispType === 'DATE' && entry ? showDay(entry) : entry) ?? '';
   }
 }
