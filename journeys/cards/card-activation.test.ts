@@ -220,7 +220,7 @@ it('activates several cards that a customer finds among his own, and offers one 
   await box(/^Debit Card/).check();
   await lookAtBothSizes('cards to activate');
   await press('Continue');
-  await read(/^You find the date on your Travel Card/);
+  await read(/^You will find the date on your Travel Card/);
   await proveDate();
   await title('Activate your card').waitFor();
   await look('review of several cards');
