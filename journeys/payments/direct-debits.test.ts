@@ -55,8 +55,8 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await press('Confirm');
   await giveCodeByMessage();
   await press('Refuse');
-  await heading('Your direct debit isn’t set up').waitFor();
-  await read('You haven’t signed it, so nothing has changed.');
+  await heading("Your direct debit isn't set up").waitFor();
+  await read("You haven't signed it, so nothing has changed.");
   await look('not set up');
   await press('Back to my entries');
   await press('Confirm');
@@ -177,7 +177,7 @@ it('says what is in the way, and begins anew after a reload', async () => {
   await fill({ 'Your reference with the payee': '880214467' });
   bank.trouble('eddaServices/ListOfAccounts', 'fault');
   await press('Continue');
-  await read('We couldn’t load your accounts.');
+  await read("We couldn't load your accounts.");
   await press('Try again');
   await read('You have no account that can pay by direct debit.');
   await look('no account');

@@ -148,7 +148,7 @@ function creditorIn(call: ServiceCall): Creditor {
   }
   const number = sent.externalBeneficiaryAccountNo ?? '';
   if (number.length < 8)
-    throw new Refusal('NO_SUCH_ACCOUNT', 'The payee’s bank knows no account with this number.');
+    throw new Refusal('NO_SUCH_ACCOUNT', "The payee's bank knows no account with this number.");
   const bank = bankWithCode(sent.beneficiaryBankIdentificationCode ?? '');
   return { kind: 'account', name: sent.beneficiaryName, bank, number };
 }
