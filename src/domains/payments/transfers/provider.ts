@@ -77,7 +77,11 @@ export class PaymentFdm extends TransferFormProvider {
         .filter(({ newPayee }) => !newPayee)
         .map(({ flow, accountId, accountName, payeeName, displayAccountNumber, bankName }, index) => ({
           title: accountName,
-          note: joined(' ', payeeName !== accountName && payeeName, bankName, displayAccountNumber),
+          note: joined(
+            ', ',
+            payeeName !== accountName && payeeName,
+            joined(' ', bankName, displayAccountNumber),
+          ),
           imageIcon: icons[flow],
           sectionTitle: flow === destinations[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
           payload: accountId,
