@@ -200,7 +200,7 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await read(/^Fast payments \(FPS\) are down right now/);
   await lookAtBothSizes('no fast payments');
   await tapRow('What is the fee for?');
-  await read(/He gets the whole amount/);
+  await read(/They get the whole amount/);
   await press('Close');
   await press('Back');
   await press('Back');
