@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { type Bank, banks, ownBank } from './banks';
-import { type Books, notYours } from './books';
+import { type Books, notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { bookPlan, chosenOf, type Offer, offersFor } from './instalments';
 import type { Account } from './records';
@@ -128,7 +128,8 @@ export function enrol(
   terms: Omit<Enrolment, 'id' | 'isCancelled' | 'paidUntil'>,
 ): Enrolment {
   const { books } = customer;
-  const enrolment = { ...terms, id: books.newId(), isCancelled: false, paidUntil: today() };
+  const id = referenceFrom('CP', books.newId());
+  const enrolment = { ...terms, id, isCancelled: false, paidUntil: today() };
   books.checkFunds(enrolment.card, enrolment.amount.plus(feeOf(enrolment)));
   if (enrolment.days[0] === today()) payOn(today(), books, enrolment);
   enrolmentsOf(customer).push(enrolment);
@@ -248,7 +249,7 @@ function earlier(books: Books): Enrolment[] {
     count: number,
     feeOption: FeeOption,
   ): Enrolment => ({
-    id: books.newId(),
+    id: referenceFrom('CP', books.newId()),
     card,
     to,
     amount: rounded(card.limit.times(part).div(1000), card.currency),
