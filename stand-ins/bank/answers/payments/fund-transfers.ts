@@ -61,7 +61,7 @@ const purposes: Readonly<Partial<Record<Flow, Readonly<Record<string, string>>>>
 };
 
 /** How money gets to other banks here, and what that costs at the first market's prices. */
-const priorities = { C01: 0, C02: 30, C03: 0, CHATS: 100 };
+const priorities = { C01: 0, CHATS: 100, C02: 30, C03: 0 };
 const prioritiesIn = ({ market }: ServiceCall) =>
   Object.entries(priorities).filter(([code]) => code !== 'CHATS' || market.name === 'HK');
 /** By C01, at the same prices. */
