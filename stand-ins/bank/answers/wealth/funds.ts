@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, daysBetween, today } from '#base/days';
+import { addDays, addMonths, daysBetween, today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import {
@@ -230,9 +230,11 @@ function history({ query }: ServiceCall) {
   const first = query.get('startDate') ?? '';
   const weeks = Math.min(600, Math.max(0, Math.floor(daysBetween(first, today()) / 7)));
   const weekly = Array.from({ length: weeks + 1 }, (_, week) => addDays(today(), -7 * (weeks - week)));
+  // The gain of each period is counted from its very first day.
+  const starts = [6, 12, 36, 60].map((months) => addMonths(today(), -months));
+  const known = first ? [first, ...starts.filter((day) => day > first), ...weekly] : [today()];
   return {
-    // From the very day that was asked for: the gain is counted from there.
-    values: [...new Set([first || today(), ...weekly])].flatMap((date) => {
+    values: [...new Set(known)].sort().flatMap((date) => {
       const value = valueOn(fund, date)?.toFixed();
       return value ? { date, value } : [];
     }),
