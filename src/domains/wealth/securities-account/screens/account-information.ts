@@ -96,7 +96,7 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
             }
             <div class="card">
               @if (all.length) {
-                <button type="button" list-row icon="plane" (click)="open('LUMORA_EBROKERAGEAOP')">
+                <button type="button" list-row icon="account" (click)="open('LUMORA_EBROKERAGEAOP')">
                   {{ texts.Btn_Markets }}
                 </button>
               } @else {
