@@ -99,7 +99,7 @@ it('changes one of the orders, hears what that means, and approves them all once
   await press('Calculate');
   await title('Your calculation').waitFor();
   await lookAtBothSizes('calculation');
-  await press('Take this over');
+  await press('Use these amounts');
   await say('How long the order waits', 'Longer');
   await lookAtBothSizes('change');
   bank.trouble('ebonds/editDSorder', new Refusal('PRICE_BAND', ''));
@@ -175,7 +175,7 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await tapRow(/^Price for 100/);
   await fill({ 'Price for 100': '101,5' });
   await press('Calculate');
-  await press('Take this over');
+  await press('Use these amounts');
   await say('How long the order waits', 'Longer');
   await press('Apply');
   await readAboutBond(/^Can be cancelled/);

@@ -365,7 +365,7 @@ export const securitiesAccount: Answers = {
       pdfOf('Declaration with an application for a securities account', [
         'The documents that I send are mine, and nobody has changed them.',
         'All that I have written in the form is true and complete.',
-        'I tell the bank within 30 days when any of it changes.',
+        'I will tell the bank within 30 days when any of it changes.',
       ]),
     '/public/securities/terms.pdf': () =>
       pdfOf('Terms and conditions of securities accounts', [
