@@ -134,7 +134,7 @@ it('updates the profile of one of his relationships', async () => {
   await press('Done');
   await heading('Have your needs changed, too?').waitFor();
   await lookAtBothSizes('needs');
-  await press('Tell you now');
+  await press('Update them now');
   await title('Your situation').waitFor();
   await press('Back');
   await title('Your risk profile').waitFor();
