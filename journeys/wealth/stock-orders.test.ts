@@ -142,12 +142,12 @@ it('finds, changes and cancels orders on pages', async () => {
   await read('Please enter how many shares.');
   await fill({ Quantity: '12' });
   await lookAtBothSizes('a change');
-  await tapRow(/You are a covered person/);
+  await tapRow(/Your employer's rules hold, too/);
   await read(/^Your employer's rules on trading/);
   await page.keyboard.press('Escape');
   await press('Review the change');
   await title('Check your change').waitFor();
-  await row(/You need clearance first/).waitFor();
+  await row(/Please ask your employer first/).waitFor();
   await lookAtBothSizes('a change to check');
   await button('Confirm and buy').dblclick();
   await passStepUp(title('We have changed your order'));
