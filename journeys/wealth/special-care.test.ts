@@ -40,7 +40,7 @@ it('agrees that he needs care, and says what would help him', async () => {
   await takeWay('Profile and settings');
   await tapRow(/^Investments/);
   await tapRow(/^Special care/);
-  await read(/^You need no special care. We ask/);
+  await read(/^You need no special care. We'll ask/);
   await lookAtBothSizes('overview');
   await tapRow(/^When you invest/);
   expect(await button('Continue').isDisabled()).toBe(true);
@@ -69,7 +69,7 @@ it('agrees that he needs care, and says what would help him', async () => {
   expect(assessmentFor(bank.customer(), 'investment')?.support).toBe('COMPANION');
   await press('Done');
   await tapRow(/^Special care/);
-  await read(/^We take special care of you. We ask/);
+  await read(/^We take special care of you. We'll ask/);
   expect(unexpected()).toEqual([]);
 });
 
@@ -83,7 +83,7 @@ it('sees it otherwise than the bank, and does not lose a result whose answer is 
   await press('Continue');
   await read(/what has reached us stands there/);
   await tap(dialog().last().getByRole('button').last());
-  await read(/^We take special care of you. We ask/);
+  await read(/^We take special care of you. We'll ask/);
   await tapRow(/^When you invest/);
   await answerBoth('Up to six years', 'The language');
   await press('Continue');
