@@ -38,7 +38,7 @@ it('reads of a partner’s product, and asks for one call', async () => {
   await tapRow('Protection Builder');
   await title('Protection Builder').waitFor();
   await lookAtBothSizes('product');
-  await tapRow('What it doesn’t cover');
+  await tapRow("What it doesn't cover");
   await read(/Illnesses of which you knew/);
   await look('exclusions');
   await press('Back');

@@ -57,7 +57,7 @@ it('saves his needs from the settings, and finds them in the insurance pages', a
   await read('Single');
 
   await press('Insurance needs');
-  await pick('I’d rather not say');
+  await pick("I'd rather not say");
   await pick('My home');
   await pick('My retirement');
   await lookAtBothSizes('needs');

@@ -28,7 +28,7 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   await open('?link=LUMORA_REDEMPTIONCATALOGUE');
   await read('24,800 points');
   await lookAtBothSizes('catalogue');
-  await tapRow('Shop with Points');
+  await tapRow('Shop with points');
   await press('Sort');
   await tapRow('Lowest price first');
   await lookAtBothSizes('list');
@@ -52,7 +52,7 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   await title('Your vouchers').waitFor();
   await look('vouchers');
   await press('Back');
-  await title('Shop with Points').waitFor();
+  await title('Shop with points').waitFor();
   await press('Back');
   await read('6,800 points');
   await press('Back');
@@ -66,7 +66,7 @@ it('says so where the points that are left buy nothing of the chosen kind', asyn
   await tapRow('Use another card');
   await tapRow('Cashback Card');
   await read('3,150 points');
-  await tapRow('You have enough Points for');
+  await tapRow('You have enough points for');
   await press('Shopping');
   await tapRow('A book of your choice');
   await press('Get');

@@ -103,7 +103,7 @@ export const cardOffers: readonly CardOffer[] = [
     offerCode: 'MIRA3',
     merchant: 'Hotel Miramar',
     deal: 'Three nights for two',
-    terms: 'Book by telephone or on the hotel’s site, and pay with this card.',
+    terms: "Book by telephone or on the hotel's site, and pay with this card.",
     category: 'Travelling',
     redeemedBy: 'card',
     days: 90,

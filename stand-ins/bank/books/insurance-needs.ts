@@ -2,7 +2,7 @@
 import type { Customer } from './customers';
 
 export const insuranceNeeds = {
-  LIFE: 'My family’s future',
+  LIFE: "My family's future",
   ILLNESS: 'Serious illness',
   HOSPITAL: 'Hospital bills',
   ACCIDENT: 'Accidents',
@@ -10,7 +10,7 @@ export const insuranceNeeds = {
   HOME: 'My home',
   TRAVEL: 'My trips',
   RETIREMENT: 'My retirement',
-  EDUCATION: 'My children’s education',
+  EDUCATION: "My children's education",
 } as const;
 
 export type InsuranceNeed = keyof typeof insuranceNeeds;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { toggled } from './needs';
 
-const options = { insuranceNotDisclose: [{ value: 'I’d rather not say', apiCode: 'DNWD', selected: false }] };
+const options = { insuranceNotDisclose: [{ value: "I'd rather not say", apiCode: 'DNWD', selected: false }] };
 
 it.each([
   [['LIFE'], 'HOME', ['LIFE', 'HOME']],

@@ -32,7 +32,7 @@ const builder = {
   kind: 'Family',
   name: 'AIA Protection Builder',
   offerTitle: insuranceNames.VANT,
-  offerText: 'Looks after your family if you die early, and pays your savings out if you don’t.',
+  offerText: "Looks after your family if you die early, and pays your savings out if you don't.",
   buttonText: 'Speak with us',
   sections: [
     {
@@ -41,12 +41,12 @@ const builder = {
       lines: [
         'You are between 18 and 60, and live in this country.',
         'If you die before the end of the term, your family gets the sum insured.',
-        'If you don’t, you get all that you have saved, with its returns.',
+        "If you don't, you get all that you have saved, with its returns.",
       ],
     },
     {
       name: 'Exclusions',
-      title: 'What it doesn’t cover',
+      title: "What it doesn't cover",
       lines: [
         'Illnesses of which you knew before you were insured.',
         'Accidents in races, and in any sport for which you are paid.',
@@ -107,7 +107,7 @@ const health = {
     },
     {
       name: 'Benefit exclusion',
-      title: 'What it doesn’t cover',
+      title: "What it doesn't cover",
       lines: ['Care that had begun before the insurance.', 'Care abroad.'],
     },
   ],
@@ -131,7 +131,7 @@ const creditProtection: Offer = {
   payload: 'JFY-CREDIT',
   contentId: 'Creditshield',
   offerTitle: 'Credit protection',
-  offerText: 'Pays what you owe on your cards when you can’t.',
+  offerText: "Pays what you owe on your cards when you can't.",
   imgSrc: 'c-shield',
   Navigate_To: 'CREDITSHIELD',
 };
@@ -195,7 +195,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'
       payload: 'QG-INCOME',
       offerType: 'STP',
       offerTitle: 'Income guard',
-      offerText: 'An income when you can’t work',
+      offerText: "An income when you can't work",
       imgSrc: 'c-work',
       buttonText: 'Get started',
       Navigate_To: 'LUMORA_INCOMEGUARD',

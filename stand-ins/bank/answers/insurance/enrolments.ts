@@ -99,7 +99,7 @@ const products: Readonly<Record<Group, readonly [Product, ...Product[]]>> = {
       covers: [
         ['Fire and water', 'Furniture, clothes and all that is yours', 1_500_000],
         ['Burglars', 'What they take, and what they break', 500_000],
-        ['Another roof', 'While you can’t live in your home', 100_000],
+        ['Another roof', "While you can't live in your home", 100_000],
       ],
       exclusions: ['The building itself', 'What wears out by and by'],
       faqs: [
@@ -234,7 +234,7 @@ function servicesOf(group: Group): NonNullable<Calls['services']> {
     if (!disclaimersOf(product).every(({ payload }) => disclaimers.includes(payload)))
       throw new Refusal('NOT_AGREED', 'The insurer wants you to agree to all of it.', { status: 400 });
     const hindrance = hindranceOf(call, product);
-    if (hindrance) throw new Refusal(hindrance, 'The insurer can’t insure you.');
+    if (hindrance) throw new Refusal(hindrance, "The insurer can't insure you.");
     const payer = oneOf(allPayersOf(call), accountId);
     const premium = inMoney(product.premium, market);
     customer.books.checkFunds(payer, premium);

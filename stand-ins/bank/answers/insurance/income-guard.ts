@@ -58,20 +58,20 @@ const text: Answer<'incomeGuard/getContent'> = {
     },
     {
       name: 'Exclusions',
-      title: 'What it doesn’t cover',
+      title: "What it doesn't cover",
       lines: ['The first 30 days without work.', 'Illnesses of which you knew before you were insured.'],
     },
     {
       name: 'Renewals',
       lines: [
         'It goes on by itself each year, until you are 65.',
-        'The insurer can’t end it because you fall ill.',
+        "The insurer can't end it because you fall ill.",
       ],
     },
     {
       name: 'Promotions',
       title: 'Promotions',
-      lines: ['Quenlo’s customers get a yearly health check for nothing.'],
+      lines: ["Quenlo's customers get a yearly health check for nothing."],
     },
     {
       name: 'Important Information',
@@ -91,7 +91,7 @@ const text: Answer<'incomeGuard/getContent'> = {
     {
       name: 'Case',
       lines: [
-        'Tom is a cook. He burned his hand, and couldn’t work for five months.',
+        "Tom is a cook. He burned his hand, and couldn't work for five months.",
         'The cover paid four of them.',
       ],
     },
@@ -108,9 +108,9 @@ const text: Answer<'incomeGuard/getContent'> = {
   vhistips: [
     {
       question: 'What if I lose my job?',
-      answer: 'The cover is for illnesses and accidents. It doesn’t pay then.',
+      answer: "The cover is for illnesses and accidents. It doesn't pay then.",
     },
-    { question: 'Do I pay tax on it?', answer: 'As a rule you don’t.' },
+    { question: 'Do I pay tax on it?', answer: "As a rule you don't." },
     { question: 'Where do I tell of an illness?', answer: `On the site of ${insurer}, or by phone.` },
   ],
   learnMoreLinks: { WhyVHISlink: `${insurerSite}/why` },
@@ -180,7 +180,7 @@ function hand(call: ServiceCall) {
 const applications = new Map<string | null, ReturnType<typeof visitorWith>>();
 
 const fieldOf = ({ url }: Request, field: string) => new URL(url).searchParams.get(field) ?? '';
-const used = () => partnerPage(insurer, 'This link has been used. Please come again from your bank’s app.');
+const used = () => partnerPage(insurer, "This link has been used. Please come again from your bank's app.");
 
 /** Pays an income to customers who can't work. They take it out at the insurer's. */
 export const incomeGuard: Answers = {
@@ -203,7 +203,7 @@ export const incomeGuard: Answers = {
       ]),
     ),
     [`${insurerSite}/why`]: () =>
-      partnerPage(insurer, 'One in four can’t work for half a year or longer before he is 65.'),
+      partnerPage(insurer, "One in four can't work for half a year or longer before he is 65."),
     // The page has an address without the token: the browser's history keeps it, and the next page hears of it.
     [`${insurerSite}/income-guard`]: (request) => {
       const visitor = visitorWith(fieldOf(request, 'token'));

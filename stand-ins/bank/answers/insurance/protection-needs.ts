@@ -27,7 +27,7 @@ export const protectionNeeds: Answers = {
       const needs = needsOf(customer);
       return {
         insurance: optionsOf(insuranceNeeds, needs),
-        insuranceNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, needs),
+        insuranceNotDisclose: optionsOf({ [notDisclosed]: "I'd rather not say" }, needs),
         ...(market.name === 'HK'
           ? {
               benefitPeriod: optionsOf(benefitPeriods, [customer.needs?.benefitPeriod]),
@@ -35,7 +35,7 @@ export const protectionNeeds: Answers = {
             }
           : {
               maritalStatus: optionsOf(maritalStatuses, status),
-              maritalStatusNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, status),
+              maritalStatusNotDisclose: optionsOf({ [notDisclosed]: "I'd rather not say" }, status),
             }),
       };
     },

@@ -29,7 +29,7 @@ function paint(place: number): Response {
 const terms = () =>
   pdfOf('Terms for points that go to partners', [
     'The partner credits the points within five working days.',
-    'A transfer cannot be taken back. From then on the partner’s own terms hold.',
+    "A transfer cannot be taken back. From then on the partner's own terms hold.",
     'The membership has to be in your own name.',
     'The fee is charged to the card that has earned the points, once for each transfer.',
   ]);
