@@ -42,6 +42,14 @@ export const richText = (words: Words, placing?: Placing): ContentWidget =>
 export const headline = (icon: string, title: Caption, text?: Caption, placing?: Placing): ContentWidget =>
   block('v2-headline', { ...placing, set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
 
+/** Below a headline, in the middle as well: what a method has to say there. */
+export const subline = (words: Words, placing?: Placing): ContentWidget =>
+  block(row, {
+    ...placing,
+    from: saying('textValue', words),
+    set: { layoutVariation: 'centre', textValueVariation: 'base-neutral' },
+  });
+
 /** In place of a list that has nothing in it. */
 export const emptyList = (words: Words, placing?: Placing): ContentWidget =>
   block('v2-headline', { ...placing, from: saying('text', words), set: { icon: 'c-empty' } });

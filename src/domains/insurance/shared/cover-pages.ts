@@ -25,13 +25,13 @@ import {
   onlyIf,
   open,
   page,
-  paragraph,
   pickerSheet,
   replace,
   resultPage,
   reviewPage,
   section,
   stay,
+  subline,
   tagged,
   tell,
   toLink,
@@ -175,7 +175,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       onBack: leave,
       rows: [
         headline(own.icon, own.introduction),
-        paragraph(cover.fromText),
+        subline(cover.fromText),
         section({}, [
           way(words.benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), {
             icon: 'c-shield',
