@@ -9,7 +9,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** At which meetings begin, by the clock of the branch. */
-const hours = ['09:05', '10:30', '11:45', '14:00', '15:15', '16:30'];
+const hours = ['09:15', '10:30', '11:45', '14:00', '15:15', '16:30'];
 const daysAhead = 30;
 
 const topics = ['Investments', 'Savings and deposits', 'Borrowing', 'Planning for later', 'Something else'];
@@ -36,7 +36,7 @@ function requireManager(call: ServiceCall) {
   return manager;
 }
 
-/** "2026-12-28T09:05", there. */
+/** "2026-12-28T09:15", there. */
 const nowAt = (ahead: number) => new Date(Date.now() + ahead * 3_600_000).toISOString().slice(0, 16);
 
 /** Meetings take an hour. */
