@@ -127,7 +127,7 @@ it('finds home cover again after he has looked at another product beside it', as
   await press('Save my profile');
   await press('Explore offerings and insights');
   await press('Home');
-  await tapRow(/^Home cover/);
+  await tapRow(/^Home insurance/);
   await title('Home insurance').waitFor();
 });
 

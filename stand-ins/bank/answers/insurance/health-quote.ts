@@ -53,7 +53,7 @@ const text: Answer<'healthQuote/getContent'> = {
     lines: [
       'Mei is 38. She breaks her knee while skiing, and stays in hospital for six days.',
       'The insurance pays for the operation, her room, and twelve visits to a therapist.',
-      'Mei pays for the first night herself.',
+      'Mei pays for nothing but her phone calls.',
     ],
   },
   sections: [
