@@ -86,7 +86,12 @@ const habits: Readonly<
       { phoneCountryCode: '65', phoneNumber: `8${own}` },
     ],
     home: { phoneCountryCode: '65', phoneNumber: '65550199' },
-    address: { addressline1: '12 Orchid Lane', addressline2: '#08-15', countryName: 'Singapore' },
+    address: {
+      addressline1: '12 Orchid Lane',
+      addressline2: '#08-15',
+      postalCode: '238815',
+      countryName: 'Singapore',
+    },
   },
   PH: {
     mobiles: (own) => [{ phoneCountryCode: '63', phoneNumber: `917${own}` }],
