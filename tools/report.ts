@@ -2,7 +2,7 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { TaskMeta } from 'vitest';
-import { type Manner, type Outcome, run } from './run';
+import { type Outcome, run } from './run';
 import { dist } from './site';
 
 export interface Report {
@@ -16,12 +16,14 @@ export interface Report {
 
 const fileOf = (name: string) => join(dist, 'reports', `${name}.json`);
 
-export const runTests = (name: string, options: readonly string[], manner?: Manner): Promise<Outcome> =>
-  run(
-    'vitest',
-    ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${fileOf(name)}`, ...options],
-    manner,
-  );
+export const runTests = (name: string, options: readonly string[]): Promise<Outcome> =>
+  run('vitest', [
+    'run',
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${fileOf(name)}`,
+    ...options,
+  ]);
 
 /** Where there was nothing to run, so that an older report isn't taken for this run's. */
 export async function reportNothing(name: string): Promise<void> {

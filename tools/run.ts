@@ -10,7 +10,7 @@ export interface Outcome {
   readonly output: string;
 }
 
-export interface Manner {
+interface Manner {
   /** Takes what other work leaves of the processors. */
   readonly isPatient?: boolean;
 }

@@ -24,25 +24,20 @@ async function tests(name: string, work: Promise<Outcome>): Promise<void> {
   count.failed += numFailedTests;
 }
 
-// Journeys take longest, and each waits for its page now and then. All else is done in these pauses.
-const patiently = { isPatient: true };
-const others = [
-  check('format', run('prettier', ['--check', '.'], patiently)),
-  check('layers', run('depcruise', sourceFolders, patiently)),
-  check(
-    'types, templates and lint',
-    run(
-      'tsx',
-      ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'],
-      patiently,
-    ),
-  ),
-  tests('unit tests', runTests('unit tests', ['--project=!journeys'], patiently)),
-];
-await check('build', run('tsx', ['tools/build.ts']));
+// The compiler keeps to one processor, and has time until the last journey has ended.
+const lint = ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'];
+const judged = Promise.all([
+  check('format', run('prettier', ['--check', '.'])),
+  check('layers', run('depcruise', sourceFolders)),
+  check('types, templates and lint', run('tsx', lint, { isPatient: true })),
+]);
+const built = check('build', run('tsx', ['tools/build.ts']));
+await tests('unit tests', runTests('unit tests', ['--project=!journeys']));
+await built;
+// Not beside the unit tests: both together take longer than one after the other.
 const walk = run('tsx', ['tools/walk.ts']);
 await tests('journeys', walk);
-await Promise.all(others);
+await judged;
 
 // How many there were to walk: the others have passed as things are now.
 say((await walk).output.split('\n')[0] ?? '');

@@ -66,7 +66,7 @@ export const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
 /** Until the page has all that it has asked for, asks for nothing more, and no legacy page is on its way. */
 export async function settle(): Promise<void> {
   const loader = page.locator('dialog.loader[open]');
-  for (let known = -1; known < requests.length; ) {
+  for (let known = -1; known < requests.length;) {
     known = answered;
     await page.waitForTimeout(100);
     // A busy page replies once it is through, and may have asked for more by then.
