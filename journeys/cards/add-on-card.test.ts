@@ -74,7 +74,7 @@ it('gives a son a card of his own', async () => {
   await pick(/^Country of the mobile number/, '+86 Mainland China');
   await read('Please check this.');
   await pick(/^Country of the mobile number/, '+852 Hong Kong');
-  await read(/from 16 years on/);
+  await read(/aged 16 or over/);
   expect(await button('Next').isDisabled()).toBe(true);
   const birthday = `0101${new Date().getFullYear() - 17}`;
   await fill({ 'Date of birth': birthday });

@@ -16,6 +16,8 @@ export const openLegacySignOn = () => open('QVRWEB/ktcoreindex#signon');
 export async function openLegacyHome(): Promise<void> {
   await open();
   await page.locator('app :is(h1, h2)').filter({ visible: true }).first().waitFor();
+  // The container shows its first screen a moment before it has written the address, and would lead back there.
+  await page.waitForURL(/#\//);
   await page.evaluate('KT.globalNav.HomeIconClick()');
   await read('Hello, ');
 }

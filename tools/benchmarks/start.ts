@@ -1,8 +1,9 @@
 /** From opening the app to its first screen, and on until a user id can be typed. The middle one of three runs counts. */
 import { line, onSlowPhone, type SlowPhone } from '../slow-phone';
 
+/** As a phone opens them. It knows the address: nothing leads it there first. */
 const ways = {
-  'the app': '',
+  'the app': 'QVRWEB/ktcoreindex?locale=en&ruleVer=V2',
   'the container alone': 'r47/index.r47.html',
   'the legacy sign-on': 'QVRWEB/ktcoreindex#signon',
 };
