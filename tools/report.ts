@@ -16,7 +16,7 @@ export interface Report {
 
 const fileOf = (name: string) => join(dist, 'reports', `${name}.json`);
 
-export const runTests = (name: string, options: readonly string[]): Promise<Outcome> =>
+export const runTests = (name: string, ...options: readonly string[]): Promise<Outcome> =>
   run('vitest', [
     'run',
     '--reporter=default',

@@ -32,7 +32,7 @@ const judged = Promise.all([
   check('types, templates and lint', run('tsx', lint, { isPatient: true })),
 ]);
 const built = check('build', run('tsx', ['tools/build.ts']));
-await tests('unit tests', runTests('unit tests', ['--project=!journeys']));
+await tests('unit tests', runTests('unit tests', '--project=!journeys'));
 await built;
 // Not beside the unit tests: both together take longer than one after the other.
 const walk = run('tsx', ['tools/walk.ts']);

@@ -22,7 +22,7 @@ say(`${journeys.length} of ${project.journeys.length} files to walk`);
 if (journeys.length === 0) await reportNothing('journeys');
 else {
   await project.forget(journeys);
-  const { ok, output } = await runTests('journeys', ['--project=journeys', '--maxWorkers=100%', ...journeys]);
+  const { ok, output } = await runTests('journeys', '--project=journeys', '--maxWorkers=100%', ...journeys);
   say(output);
   process.exitCode = ok ? 0 : 1;
   for (const { name, assertionResults: tests } of (await readReport('journeys')).testResults) {

@@ -22,15 +22,17 @@ const row = 'v2-label-icon-group';
 const secondHeading = { role: 'heading', ariaLevel: 2 };
 
 const plainText =
-  (textValueVariation: string, textValue?: object) =>
+  (textValueVariation: string, more?: object) =>
   (words: Words, placing?: Placing): ContentWidget =>
     block(row, {
       ...placing,
       from: saying('textValue', words),
-      set: { textValueVariation, a11yUIUXAria: textValue && { textValue } },
+      set: { textValueVariation, ...more },
     });
 
-export const heading = plainText('base-strong', secondHeading);
+export const heading = plainText('base-strong', { a11yUIUXAria: { textValue: secondHeading } });
+/** In the middle, below a headline. */
+export const subline = plainText('base-neutral', { layoutVariation: 'centre' });
 export const paragraph = plainText('base');
 export const note = plainText('small-neutral');
 
@@ -41,14 +43,6 @@ export const richText = (words: Words, placing?: Placing): ContentWidget =>
 /** A large icon and a few large words, in the middle: the top of a page that introduces something. */
 export const headline = (icon: string, title: Caption, text?: Caption, placing?: Placing): ContentWidget =>
   block('v2-headline', { ...placing, set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
-
-/** Below a headline, in the middle as well: what a method has to say there. */
-export const subline = (words: Words, placing?: Placing): ContentWidget =>
-  block(row, {
-    ...placing,
-    from: saying('textValue', words),
-    set: { layoutVariation: 'centre', textValueVariation: 'base-neutral' },
-  });
 
 /** In place of a list that has nothing in it. */
 export const emptyList = (words: Words, placing?: Placing): ContentWidget =>
