@@ -4,7 +4,7 @@ import type { globals, members } from '#bridge/families/web-views';
 import { accept } from '../accept';
 import { followOrGoHome, goHome, leaveHome } from '../home';
 import { readMessage, stopReading } from '../messages';
-import { signOnLink, takeLaunchLink } from '../links';
+import { hearContainer, signOnLink, takeLaunchLink } from '../links';
 import { browse, showPage } from '../sheet';
 import { signOffAtBank } from '../bank';
 
@@ -39,6 +39,7 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.tqnInViewAppNavigation',
   ),
   'NativeFrameworkPlugin.containerLoaded': () => {
+    hearContainer();
     const link = takeLaunchLink();
     return link && followOrGoHome(link);
   },
