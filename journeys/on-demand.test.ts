@@ -31,7 +31,7 @@ async function loseEachOnce(files: RegExp): Promise<string[]> {
 }
 
 it('opens a legacy page at the next tap', async () => {
-  await start({ signedOn: true });
+  await start({ signedOn: true, losesScripts: true });
   await openLegacyHome();
   await page.context().setOffline(true);
   await chooseInLegacyMenu('Change password');
@@ -43,7 +43,7 @@ it('opens a legacy page at the next tap', async () => {
 });
 
 it('draws the legacy sign-on page at the next try', async () => {
-  await start();
+  await start({ losesScripts: true });
   await loseEachOnce(/js\/chunks\//);
   await openLegacySignOn();
   await press('Try again');
@@ -51,7 +51,7 @@ it('draws the legacy sign-on page at the next try', async () => {
 });
 
 it('fills the legacy home page at the next tap', async () => {
-  await start({ signedOn: true });
+  await start({ signedOn: true, losesScripts: true });
   await loseEachOnce(/chunks\/home-/);
   const arrived = openLegacyHome();
   await closeNotice();
@@ -65,7 +65,7 @@ it.each([
   { lost: 'its own script', files: /chunks\/help-support-menu-/ },
   { lost: 'a script that it shares', files: /chunks\/question-list-/ },
 ])('opens a screen at the second try after $lost did not come', async ({ files }) => {
-  await start();
+  await start({ losesScripts: true });
   await open();
   const lost = await loseEachOnce(files);
   await page.evaluate('window.isSamePage = true');
@@ -78,7 +78,7 @@ it.each([
 });
 
 it('lets the customer try again where no screen lies behind the one that did not come', async () => {
-  await start();
+  await start({ losesScripts: true });
   await open();
   await press('Sign on');
   for (const comeIn of [signOn, () => page.reload()]) {
@@ -93,7 +93,7 @@ it('lets the customer try again where no screen lies behind the one that did not
 });
 
 it('loads the page anew for a screen whose script the bank has replaced', async () => {
-  await start();
+  await start({ losesScripts: true });
   await open();
   await page.route(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
   await press('Help');

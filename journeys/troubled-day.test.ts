@@ -106,7 +106,7 @@ const putAway = () =>
     .toBe(false);
 
 it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...errand }) => {
-  await start({ signedOn: true });
+  await start({ signedOn: true, losesScripts: true });
   await open();
   const before = errand.booked();
   const lastTap = page.getByRole('button', { name: errand.confirm });

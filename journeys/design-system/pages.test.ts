@@ -27,7 +27,7 @@ const expectSheets = (count: number) => expect.poll(() => sheets().count()).toBe
 
 /** Opens a link as the legacy pages do, and gives what the phone is told from then on. */
 async function follow(link: string, lumora: object = {}): Promise<string[]> {
-  await start({ signedOn: true });
+  await start({ signedOn: true, losesScripts: true });
   await changeContainerRules({ lumora });
   await openLegacyHome();
   const told: string[] = [];

@@ -29,7 +29,7 @@ afterEach(() => expect(unexpected(/OVER_LIMIT|bookLoan|no answer/)).toEqual([]))
 
 async function readAgreement(name = 'Loan agreement'): Promise<void> {
   await tapRow(name);
-  await dialog().last().getByRole('button', { name: 'Close' }).click();
+  await tap(page.getByRole('dialog', { name }).getByRole('button', { name: 'Close' }));
 }
 
 it('lends money on a card, pays it out, and shows the instalments', async () => {

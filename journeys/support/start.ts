@@ -15,6 +15,8 @@ declare module 'vitest' {
 }
 
 export interface Setting extends BankOptions {
+  /** Scripts of the app get lost on their way, though the phone is online. */
+  readonly losesScripts?: boolean;
   /** Where his phone is not the usual one. */
   readonly phone?: BrowserContextOptions;
 }
@@ -40,7 +42,7 @@ export const sent = (service: string): number =>
   requests.filter((path) => new RegExp(`${service}(/|\\.|$)`).test(path)).length;
 
 /** A journey ends with its test. Each thing is given its end once it is there, so a failed start fails once. */
-export async function start({ phone, ...options }: Setting = {}): Promise<void> {
+export async function start({ phone, losesScripts = false, ...options }: Setting = {}): Promise<void> {
   const started = await startBank({ port: 0, siteFolder, ...options });
   onTestFinished(() => started.close());
   bank = started;
@@ -50,6 +52,7 @@ export async function start({ phone, ...options }: Setting = {}): Promise<void> 
   const context = await browser.newContext({ ...usualPhone, ...phone });
   onTestFinished(() => context.close());
   await context.addInitScript(keepErrorsAudible);
+  if (!losesScripts) await context.addInitScript(takeScriptsAtOnce);
 
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -63,6 +66,18 @@ export async function start({ phone, ...options }: Setting = {}): Promise<void> 
     if (task.result?.state !== 'fail') return;
     console.error(page.url(), complaints);
     await keepPicture(page, `failed, ${task.name}`).catch(() => undefined);
+  });
+}
+
+/**
+ * The page fetches each script ahead, in case that it gets lost, and then takes it from the cache. That takes a sixth
+ * of a journey's time, and here they get lost only without a network, or where the journey says so.
+ */
+function takeScriptsAtOnce(): void {
+  let own: typeof window.fetchFirst;
+  Object.defineProperty(window, 'fetchFirst', {
+    get: () => (navigator.onLine ? () => Promise.resolve() : own),
+    set: (fetchFirst: typeof own) => void (own = fetchFirst),
   });
 }
 

@@ -92,6 +92,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await read(/“Retirement”/);
   bank.trouble('mutualFundWatchlist/delete', 'lost');
   await press('Delete');
+  await read("We don't know whether this went through");
   await dialog().last().getByRole('button').last().click();
   await read('1 of 5 watchlists');
 

@@ -158,6 +158,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await title('Delete "Energy"').waitFor();
   bank.trouble('ebrokerage/updateWatchLists', 'lost');
   await press('Delete');
+  await read("We don't know whether this went through");
   await dialog().last().getByRole('button').last().click();
   await read('2 of 10 watchlists');
   expect(unexpected(/ERR_|LIST_FULL|no answer/)).toEqual([]);
