@@ -128,9 +128,9 @@ export function showWithCurrency(
   return (currency && readDecimal(amount) ? currency + blank + written : written) as Written;
 }
 
-/** "12.50%"; what is no number has no sign either. */
-export const showPercent = (percent: BankAmount, signs: Signs, decimals?: number): string =>
-  showAmount(percent, signs, decimals) + (readDecimal(percent) ? '%' : '');
+/** "12.50%"; what is no number has no sign either. Some texts have a sign of their own. */
+export const showPercent = (percent: BankAmount, signs: Signs, decimals?: number, sign = '%'): string =>
+  showAmount(percent, signs, decimals) + (readDecimal(percent) ? sign : '');
 
 /** In a list of what has moved an account or a card, money that has come bears a plus: "RUB +64 000,00". */
 export const showMoved = (written: string, amount: BankAmount): string =>

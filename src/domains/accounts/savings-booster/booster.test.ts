@@ -5,14 +5,15 @@ import type { Activity, BoosterMonth, BoosterTracker } from './records';
 
 const decimal = (text: string) => text as Decimal;
 const money = { format: moneyFormat('HK') };
+const signs = { Symbol_Plus: '+', Symbol_Percentage: ' %' };
 
 it('shows what each activity brings, and the base interest without a plus sign', () => {
   const shown = (isOldLayout: boolean) =>
     (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
-      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, '+', isOldLayout),
+      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, signs, isOldLayout),
     );
-  expect(shown(false)).toEqual(['0.50%', '+0.50%']);
-  expect(shown(true)).toEqual(['+0.5%', '+0.5%']);
+  expect(shown(false)).toEqual(['0.50 %', '+0.50 %']);
+  expect(shown(true)).toEqual(['+0.5 %', '+0.5 %']);
 });
 
 it.each([

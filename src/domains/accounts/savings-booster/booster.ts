@@ -28,7 +28,17 @@ export class SavingsBooster extends ApiBase {
 
 type Money = Pick<AppUtils, 'format'>;
 
-export const percent = (rate: BankAmount, { format }: Money): string => showPercent(rate, format, 2);
+/** The market words the signs around rates, too. */
+export interface RateSigns {
+  readonly Symbol_Plus: string;
+  readonly Symbol_Percentage: string;
+}
+
+export const percent = (
+  rate: BankAmount,
+  { format }: Money,
+  { Symbol_Percentage: sign }: Pick<RateSigns, 'Symbol_Percentage'>,
+): string => showPercent(rate, format, 2, sign);
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -44,12 +54,12 @@ export const activityInterest = (
     interestRateLimit,
   }: { readonly criteriaCode: Heard<CriteriaCode>; readonly interestRateLimit: string },
   money: Money,
-  plus: string,
+  signs: RateSigns,
   isHysaOldLayout = false,
 ): string =>
   isHysaOldLayout
-    ? `${plus}${showPercent(interestRateLimit, money.format)}`
-    : `${criteriaCode === 'BASEIN' ? '' : plus}${percent(interestRateLimit, money)}`;
+    ? `${signs.Symbol_Plus}${showPercent(interestRateLimit, money.format, undefined, signs.Symbol_Percentage)}`
+    : `${criteriaCode === 'BASEIN' ? '' : signs.Symbol_Plus}${percent(interestRateLimit, money, signs)}`;
 
 const share = (part: Big.BigSource, whole: Big.BigSource): number =>
   new Big(whole).gt(0) ? Math.min(100, new Big(part).div(whole).times(100).toNumber()) : 0;

@@ -87,12 +87,12 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     const { boosterInterestRate, save } = month;
     return [
       { title: this.text.Txt_InterestDeposit, value: this.earned(month) },
-      { title: this.text.Txt_RateUnlocked, value: percent(boosterInterestRate, this.appUtils) },
+      { title: this.text.Txt_RateUnlocked, value: percent(boosterInterestRate, this.appUtils, this.text) },
       ...(save.qualifiedIndicator
         ? [
             {
               title: this.text.Txt_SaveBonus,
-              value: `${this.text.Symbol_Plus}${percent(save.interestRate, this.appUtils)}`,
+              value: `${this.text.Symbol_Plus}${percent(save.interestRate, this.appUtils, this.text)}`,
             },
           ]
         : []),
@@ -106,7 +106,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
         .filter(({ outcome }) => outcome === wanted)
         .map((criterion, index) => ({
           title: lookUp(this.activities.Names, criterion.criteriaCode, noValue),
-          value: activityInterest(criterion, this.appUtils, this.text.Symbol_Plus),
+          value: activityInterest(criterion, this.appUtils, this.text),
           imageIcon: lookUp(icons, criterion.criteriaCode, undefined),
           sectionTitle: index === 0 ? sectionTitle : undefined,
         }));
@@ -124,7 +124,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     return [...months].reverse().map((month, index) => ({
       title: month.month,
       value: this.earned(month),
-      note: `${this.text.Txt_RateUnlocked} ${percent(month.boosterInterestRate, this.appUtils)}`,
+      note: `${this.text.Txt_RateUnlocked} ${percent(month.boosterInterestRate, this.appUtils, this.text)}`,
       sectionTitle: index === 0 ? sectionTitle : undefined,
       payload: month,
     }));

@@ -5,7 +5,7 @@ import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { activityInterest } from '../booster';
+import { activityInterest, type RateSigns } from '../booster';
 import { icons } from '../icons';
 import type { Activity } from '../records';
 import { loadTexts } from '../texts';
@@ -28,7 +28,7 @@ import { loadTexts } from '../texts';
               (click)="chosen.emit(activity)"
             >
               {{ lookUp(texts.Names, activity.criteriaCode, noValue) }}
-              <strong end>{{ activityInterest(activity, utils, plus, isHysaOldLayout) }}</strong>
+              <strong end>{{ activityInterest(activity, utils, signs, isHysaOldLayout) }}</strong>
             </button>
           }
         </div>
@@ -55,8 +55,7 @@ export class ActivityList {
   protected readonly activityInterest = activityInterest;
   protected readonly isHysaOldLayout = inject(CommonService).getFeatureRuleByKey('isHysaOldLayout') === true;
   @Input({ required: true }) title!: string;
-  /** The sign before a bonus. */
-  @Input({ required: true }) plus!: string;
+  @Input({ required: true }) signs!: RateSigns;
   @Input({ required: true }) hysaActivityArray!: readonly Activity[];
   @Output() readonly chosen = new EventEmitter<Activity>();
 }

@@ -23,7 +23,7 @@ import { loadTexts } from '../texts';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="toggleClose.emit()">
         @if (shown; as activity) {
           <h2>{{ lookUp(words.Names, activity.criteriaCode, noValue) }}</h2>
-          <p class="rate">{{ activityInterest(activity, utils, texts.Symbol_Plus, isHysaOldLayout) }}</p>
+          <p class="rate">{{ activityInterest(activity, utils, texts, isHysaOldLayout) }}</p>
           @if (activity.progressBar; as bar) {
             @let progress = progressOf(activity);
             <div class="bar" [class.full]="progress?.posted === 100">

@@ -2,6 +2,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
 import { percent } from '../booster';
 import type { BoosterMonth } from '../records';
+import type { Texts } from '../texts';
 
 /** In hundredths of the screen's height. */
 const highest = 14;
@@ -17,7 +18,7 @@ const lowest = 0.5;
         [attr.aria-pressed]="index === selectedBar"
         (click)="historicToolTipShow.emit(index)"
       >
-        <small>{{ index === selectedBar ? percent(month.boosterInterestRate, utils) : '' }}</small>
+        <small>{{ index === selectedBar ? percent(month.boosterInterestRate, utils, texts) : '' }}</small>
         <span [style.height.vh]="historicBarDisplay(month)"></span>
         {{ month.month }}
       </button>
@@ -70,6 +71,7 @@ export class HysaHistoryChartComponent {
   protected readonly utils = inject(AppUtils);
   protected readonly percent = percent;
   @Input({ required: true }) months!: readonly BoosterMonth[];
+  @Input({ required: true }) texts!: Texts['hysaHistoricViewContents'];
   @Input({ required: true }) selectedBar!: number;
   @Output() readonly historicToolTipShow = new EventEmitter<number>();
 

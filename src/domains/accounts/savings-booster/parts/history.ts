@@ -28,6 +28,7 @@ import { MonthFacts } from './month-facts';
           <div class="card">
             <hysa-history-chart
               [months]="historicMonthlyViewArray"
+              [texts]="texts"
               [selectedBar]="selectedBar"
               (historicToolTipShow)="chosenBar = $event"
             />

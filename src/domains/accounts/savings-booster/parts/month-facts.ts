@@ -16,9 +16,11 @@ import type { Texts } from '../texts';
         <strong>{{ utils.formatCurrencyHelper(month.currencyCode, month.boosterInterestAmount) }}</strong>
       }
     </p>
-    <p>{{ texts.Txt_RateUnlocked }} {{ percent(month.boosterInterestRate, utils) }}</p>
+    <p>{{ texts.Txt_RateUnlocked }} {{ percent(month.boosterInterestRate, utils, texts) }}</p>
     @if (!hysaPopupDisplay && month.save.qualifiedIndicator) {
-      <p>{{ texts.Symbol_Plus }}{{ percent(month.save.interestRate, utils) }} {{ texts.Txt_SaveBonus }}</p>
+      <p>
+        {{ texts.Symbol_Plus }}{{ percent(month.save.interestRate, utils, texts) }} {{ texts.Txt_SaveBonus }}
+      </p>
     }
   `,
   styles: `

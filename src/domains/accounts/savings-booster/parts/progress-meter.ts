@@ -14,7 +14,7 @@ import type { Texts } from '../texts';
     @let meter = meterOf(tracker);
     @if (meter.hasTacticalInterest) {
       <div class="tooltip" [class.hidden]="meter.totalBarWidth > 85" [style.left.%]="meter.totalBarWidth">
-        {{ percent(meter.totalBarValue, utils) }}
+        {{ percent(meter.totalBarValue, utils, texts) }}
       </div>
     }
     <div class="bar" [class.full]="meter.totalBarWidth === 100">
@@ -30,7 +30,7 @@ import type { Texts } from '../texts';
       }
       <span class="target">
         <line-icon name="star" />
-        {{ fillIn(texts.Txt_Target, { rate: percent(tracker.targetInterestRate, utils) }) }}
+        {{ fillIn(texts.Txt_Target, { rate: percent(tracker.targetInterestRate, utils, texts) }) }}
       </span>
     </p>
   `,

@@ -57,7 +57,7 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                   {{ texts.Txt_HYSAInterestList_CurrentIntRate
                   }}<span
                     >&nbsp;{{ texts.Symbol_Pipe }}&nbsp;<strong>{{
-                      rate(tracker.currentMonthInterestRate)
+                      rate(tracker.currentMonthInterestRate, texts)
                     }}</strong></span
                   >
                 </p>
@@ -69,14 +69,14 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                   <div list-row icon="offer">
                     {{ texts.Txt_HYSA_BonusRate }}
                     <small>{{ bonus.tacticalOfferName }}</small>
-                    <strong end>{{ rate(bonus.tacticalInterestRate) }}</strong>
+                    <strong end>{{ rate(bonus.tacticalInterestRate, texts) }}</strong>
                   </div>
                 </div>
               }
               @if (tracker.welcomeBonusInterestRate; as welcome) {
                 <div class="card">
                   <div list-row icon="offer">
-                    {{ texts.Txt_HYSA_BonusRate_NTB }} {{ texts.Symbol_Plus }}{{ rate(welcome) }}
+                    {{ texts.Txt_HYSA_BonusRate_NTB }} {{ texts.Symbol_Plus }}{{ rate(welcome, texts) }}
                     <small>{{ texts.Txt_Welcome }}</small>
                   </div>
                 </div>
@@ -85,7 +85,7 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                 <div class="card">
                   <div list-row icon="offer">
                     {{ texts.Txt_TacticalTitle }} {{ texts.Symbol_Plus
-                    }}{{ rate(bonus.tacticalInterestRate) }}
+                    }}{{ rate(bonus.tacticalInterestRate, texts) }}
                     <small>{{ bonus.tacticalOfferName }}</small>
                     <small>{{ texts.Txt_TacticalOffer }}</small>
                   </div>
@@ -94,7 +94,7 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
               @for (section of sectionsOf(tracker, texts); track section.title) {
                 <hysa-activity
                   [title]="section.title"
-                  [plus]="texts.Symbol_Plus"
+                  [signs]="texts"
                   [hysaActivityArray]="section.activities"
                   (chosen)="activity = $event"
                 >
@@ -191,8 +191,8 @@ export class HysaHomeComponent {
     ),
   );
 
-  protected rate(percentage: string): string {
-    return percent(percentage, this.utils);
+  protected rate(percentage: string, texts: Texts['hysaContents']): string {
+    return percent(percentage, this.utils, texts);
   }
 
   protected daysleftMsg({ daysLeft: count }: BoosterTracker, texts: Texts['hysaContents']): string {
