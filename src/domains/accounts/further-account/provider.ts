@@ -426,7 +426,8 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   private amountOf = ({ amount, currencyCode }: Reward) =>
     this.appUtils.formatCurrencyHelper(currencyCode, amount);
 
-  private openPaper(docTitle = '', name?: keyof (typeof this.text)['pdfs']): void {
-    if (name) this.openPdf({ docTitle, docUrl: this.text.pdfs[name] });
+  private openPaper(docTitle = '', name?: Exclude<keyof (typeof this.text)['pdfs'], 'pdfContent'>): void {
+    const { pdfContent, ...addresses } = this.text.pdfs;
+    if (name) this.openPdf({ docTitle, docUrl: addresses[name] }, pdfContent);
   }
 }
