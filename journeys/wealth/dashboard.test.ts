@@ -78,7 +78,7 @@ it('sees what he has, alone and with his partner', async () => {
   await tapRow(/^Northwind Energy/);
   await read('Last price', dialog());
   await press('Close');
-  await press('Hong Kong');
+  await press('HK, Hong Kong');
   await read('You hold no shares from this market.');
   await press('Search shares and watchlists');
   await fill({ 'Search by name': 'north' });

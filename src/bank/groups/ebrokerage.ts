@@ -87,7 +87,7 @@ export const ebrokerage = {
           /** Masked. */
           displayAccountNumber: text,
           relationshipId: text,
-          stockDetails: [{ stockMarket: text }],
+          stockDetails: [{ stockMarket: text, /** In short, for a button: "HK". */ stockMarketCode: text }],
           /** The one that he has chosen for the market comes first. */
           settlementAccounts: [
             {

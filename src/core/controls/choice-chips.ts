@@ -11,6 +11,7 @@ import { LineIcon } from './line-icon';
       @let isChosen = chosen.includes(value);
       <button
         type="button"
+        [attr.aria-label]="spoken(value)"
         [attr.aria-pressed]="isChosen"
         [disabled]="isOff(value)"
         (click)="choose.emit(value)"
@@ -67,6 +68,8 @@ export class ChoiceChips {
   @Input({ required: true }) chosen!: readonly (string | undefined)[];
   /** The value in words. */
   @Input() show = (value: string): string => value;
+  /** What screen readers say, where the words are very short. */
+  @Input() spoken = (_value: string): string | null => null;
   /** It can't be had at present. */
   @Input() isOff = (_value: string): boolean => false;
   @Output() readonly choose = new EventEmitter<string>();

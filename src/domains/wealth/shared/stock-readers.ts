@@ -297,7 +297,7 @@ export const accountsIn = (
           relationshipId,
           stockDetails: stockDetails.flatMap((one) => {
             const stockMarket = marketBy(one.stockMarket);
-            return stockMarket ? [{ stockMarket }] : [];
+            return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
           }),
           settlementAccounts: settlementAccounts.map((one) => payerIn(one, known)),
         },

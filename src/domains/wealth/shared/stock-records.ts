@@ -220,8 +220,8 @@ export interface BrokerageAccount {
   readonly accountName: string;
   readonly displayAccountId: string;
   readonly relationshipId: string;
-  /** Where it trades. */
-  readonly stockDetails: readonly { readonly stockMarket: StockMarket }[];
+  /** Where it trades, and what the bank calls that in short. */
+  readonly stockDetails: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];
   /** The one that he has chosen for the market comes first. */
   readonly settlementAccounts: readonly BrokerageSettlementAccount[];
 }

@@ -92,7 +92,10 @@ function accounts(call: ServiceCall): Answer<'ebrokerage/getBrokerageEquitySettl
           accountId: account.id,
           displayAccountNumber: masked(account),
           relationshipId: account.relationship.id,
-          stockDetails: marketsOf(account).map((market) => ({ stockMarket: placeOf(market).code })),
+          stockDetails: marketsOf(account).map((market) => ({
+            stockMarket: placeOf(market).code,
+            stockMarketCode: market,
+          })),
           settlementAccounts: settlementAccounts(call)
             .toSorted((one, other) => Number(other === usual) - Number(one === usual))
             .map((one) => settlementView(call, one)),

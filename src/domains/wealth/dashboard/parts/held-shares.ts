@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
 import { showAmount } from '#base/money';
+import { joined } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -35,6 +36,7 @@ const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
 interface HeldShares {
   /** Where the customer trades. Without any, he has no account for shares. */
   readonly markets: readonly StockMarket[];
+  readonly shortNames: ReadonlyMap<string, string | undefined>;
   readonly shares: readonly StockHolding[];
   readonly canTrade: boolean;
   readonly hasDetails: boolean;
@@ -82,7 +84,8 @@ interface Findable {
               [label]="texts.Lbl_Markets"
               [values]="all.markets"
               [chosen]="[market]"
-              [show]="nameIn(texts)"
+              [show]="shortNameIn(all, texts)"
+              [spoken]="spokenNameIn(all, texts)"
               (choose)="choose(all, $event)"
             />
             <div class="card">
@@ -114,7 +117,11 @@ interface Findable {
                 {{ texts.Txt_AddMarket }}
               </button>
             }
-            <zorv-bottomsheet [status]="searchMode" (resetContent)="searchMode = false">
+            <zorv-bottomsheet
+              [status]="searchMode"
+              [closeButtonAria]="texts.Txt_Aria_ExitSearch"
+              (resetContent)="searchMode = false"
+            >
               @if (searchMode) {
                 <zorv-listsearchselector
                   [headerTxt]="texts.Txt_Aria_Search"
@@ -234,6 +241,14 @@ export class HeldSharesList {
     };
   }
 
+  protected shortNameIn({ shortNames }: HeldShares, texts: Texts['WealthDashboard_200']) {
+    return (market: string): string => shortNames.get(market) || this.nameIn(texts)(market);
+  }
+
+  protected spokenNameIn({ shortNames }: HeldShares, texts: Texts['WealthDashboard_200']) {
+    return (market: string): string => joined(', ', shortNames.get(market), this.nameIn(texts)(market));
+  }
+
   /** What he holds on all markets, and what he watches. */
   protected findable({ shares }: HeldShares, texts: Texts['WealthDashboard_200']): readonly Findable[] {
     return [
@@ -326,11 +341,13 @@ export class HeldSharesList {
         ),
       );
     return accounts.pipe(
-      switchMap((all) =>
-        forkJoin({
-          markets: of([
-            ...new Set(all.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
-          ]),
+      switchMap((all) => {
+        const traded = all.flatMap(({ stockDetails }) => stockDetails);
+        return forkJoin({
+          markets: of([...new Set(traded.map(({ stockMarket }) => stockMarket))]),
+          shortNames: of(
+            new Map(traded.map(({ stockMarket, stockMarketCode }) => [stockMarket, stockMarketCode])),
+          ),
           shares: all.length
             ? forkJoin(all.map(({ accountId }) => this.sharesIn(accountId))).pipe(
                 map((lists) => lists.flat()),
@@ -339,8 +356,8 @@ export class HeldSharesList {
           canTrade: from(this.ways.has(rooms.shares.tradeShares.link)),
           hasDetails: from(this.ways.has(stockDetail)),
           canAddMarket: all.length > 0 ? this.canAddMarket() : of(false),
-        }),
-      ),
+        });
+      }),
       map((found) => {
         // He begins where he holds something.
         this.market = found.shares[0]?.stockMarket ?? found.markets[0];
