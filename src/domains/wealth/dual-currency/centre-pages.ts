@@ -21,7 +21,6 @@ import {
   tagged,
   tell,
   unavailablePage,
-  way,
   ways,
 } from '#lumora/builders';
 import {
@@ -33,7 +32,7 @@ import {
   unavailable as toUnavailable,
 } from './steps';
 import { landingTaps, relationshipsShown, relationshipTaps } from './tags';
-import { infoText, menuText, relationshipText, centreText as text } from './texts';
+import { infoText, relationshipText, centreText as text } from './texts';
 
 const links = ways(
   centre.getInfocenterDetail,
@@ -55,15 +54,12 @@ export const landing = menuPage({
       { when: centre.hasSeveral },
     ),
     section({}, [
-      way(menuText.Hdr_Bellquay_SetUp, tagged(landingTaps.setUp, toSetUp), {
-        icon: 'c-plus',
-        note: text.Txt_SetUp,
-      }),
       ways(
         centre.getBellquayDetail,
         tagged(
           centre.getBellquayItemClickSiteCatalyst,
           call(centre.chooseItem, {
+            SetupanewBellquay: toSetUp,
             History: open('lvq-pg-ebq-holdings'),
             InformationCentre: open('lvq-pg-ebq-info'),
             noop: stay,
@@ -125,7 +121,15 @@ export const relationship = asSheet(
 export const usefulLink = confirmSheet({
   title: text.Hdr_eBQ_Txt,
   entry: onlyIf(centre.hasLink, start),
-  intro: text.Txt_useful_link_alert_msg,
+  blocks: [
+    block('v2-label-icon-group', {
+      set: {
+        imageIcon: text.Img_eBQ_InfoIcon,
+        imageColor: 'tap',
+        textValue: text.Txt_useful_link_alert_msg,
+      },
+    }),
+  ],
   confirm: [text.Bttn_eBQ_Continue, tell(centre.ebqNavigateToExternalLink, { then: close() })],
   cancel: [text.Bttn_eBQ_GoBack, close()],
 });

@@ -16,6 +16,8 @@ declare module '#core/market/rule-service' {
   }
 }
 
+const menuSteps = ['SetupanewBellquay', 'History', 'InformationCentre'] as const;
+
 /** Where pages of the bank's site stand, by what leads there. */
 const links = {
   Promotions: 'Link_eBQ_info_promotions',
@@ -58,19 +60,24 @@ export class BellquayCentreFdm extends BellquayProvider {
     );
   }
 
-  /** The menu is the market's. What it has marked as "Bau" leads to older pages, which stand elsewhere. */
-  getBellquayDetail = () =>
-    this.menuWords['lvq-pg-bellquay-item-list']
+  /** The rest is the market's. What it has marked as "Bau" leads to older pages, which stand elsewhere. */
+  getBellquayDetail = () => [
+    {
+      title: this.menuWords.Hdr_Bellquay_SetUp,
+      note: this.words.Txt_SetUp,
+      imageIcon: 'c-plus',
+      payload: 'SetupanewBellquay',
+    },
+    ...this.menuWords['lvq-pg-bellquay-item-list']
       .filter(({ flag }) => flag.includes('normal'))
       .map(({ title, payload, flag }) => ({
         title,
         imageIcon: payload === 'History' ? 'c-history' : 'c-info',
         payload: flag.includes('Bau') ? `Bau${payload}` : payload,
-      }));
+      })),
+  ];
 
-  chooseItem({ payload }: Tap<string>) {
-    return payload === 'History' || payload === 'InformationCentre' ? payload : 'noop';
-  }
+  chooseItem = ({ payload }: Tap<string>) => menuSteps.find((step) => step === payload) ?? 'noop';
 
   // What is due soon
 
@@ -189,6 +196,7 @@ export class BellquayCentreFdm extends BellquayProvider {
   questions = () => this.infoWords.List_Questions;
 
   getBellquayItemClickSiteCatalyst = (payload: string) => {
+    if (payload === 'SetupanewBellquay') return tags.landingTaps.setUp;
     if (payload === 'History') return tags.landingTaps.history;
     const item = this.menuWords['lvq-pg-bellquay-item-list'].find((one) => payload.includes(one.payload));
     return tags.itemTapped(item?.title ?? '');

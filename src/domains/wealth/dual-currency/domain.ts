@@ -44,6 +44,7 @@ const pages = {
   'lvq-pg-ebq-failed': () => loadReview().then((m) => m.failed),
   'lvq-pg-ebq-placed': () => loadReview().then((m) => m.placed),
   'lvq-pg-ebq-setup-summary-expand-400': () => loadReview().then((m) => m.summary),
+  'lvq-pg-qjv-bellquay-summary-expand': () => loadReview().then((m) => m.summary),
 
   'lvq-pg-ebq-holdings': () => loadHoldings().then((m) => m.list),
   'lvq-pg-ebq-holdings-filter': () => loadHoldings().then((m) => m.filter),

@@ -182,7 +182,9 @@ export class BellquayReviewFdm extends BellquayProvider {
       {
         title: this.summaryTitle(expanded),
         expanded,
-        accordionBody_layoutName: 'lvq-pg-ebq-setup-summary-expand-400' as const,
+        accordionBody_layoutName: this.isInApp
+          ? ('lvq-pg-qjv-bellquay-summary-expand' as const)
+          : ('lvq-pg-ebq-setup-summary-expand-400' as const),
       },
     ]);
 

@@ -181,6 +181,7 @@ export const sourceAccount = asSheet(
 
 export const alternateCurrency = pickerSheet({
   title: formText.Txt_Alternate_Currencies,
+  header: { a11yHeader: { leftIcon: { ariaLabel: formText.Hdr_FO_Aria_Close } } },
   entry: onlyIf(setUp.hasAccount, start),
   options: setUp.getNewEbqCurrencyList,
   onPick: tell(setUp.ebqAlternateCurrencyEvent, { then: close() }),
@@ -261,7 +262,15 @@ export const concentration = confirmSheet({
   title: concentrationText.Txt_eBQ_AsstOvrCnc,
   tag: tags.concentrationShown('asset concentration'),
   entry: isConcentrated,
-  intro: concentrationText.Txt_Notice,
+  blocks: [
+    block('v2-label-icon-group', {
+      set: {
+        imageIcon: concentrationText.Txt_Aria_warning_Icon,
+        imageColor: 'tap',
+        textValue: concentrationText.Txt_Notice,
+      },
+    }),
+  ],
   confirm: [concentrationText.Btn_eBQ_Proceed, open('lvq-pg-ebq-concentration-agreement')],
   cancel: [concentrationText.Link_ConcCheck_Cancel, close()],
 });

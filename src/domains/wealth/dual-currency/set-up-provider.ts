@@ -15,6 +15,7 @@ import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -138,8 +139,13 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return bizCode === 'SGJQW' ? 'NAVIGATE_R47' : 'NAVIGATE_VZQ_WEALTH_ANALYSIS';
   }
 
-  getEbqSetUpHeader = () =>
-    this.isInApp ? this.appWords.Hdr_eBQ_Set_up : this.formWords.Hdr_Set_Up_Bellquay;
+  getEbqSetUpHeader = (): HeaderView =>
+    this.isInApp
+      ? { titleText: this.appWords.Hdr_eBQ_Set_up }
+      : {
+          titleText: this.formWords.Hdr_Set_Up_Bellquay,
+          a11yHeader: { leftIcon: { ariaLabel: this.formWords.Hdr_FO_Aria_Back } },
+        };
 
   /** A sheet opens on what counts so far. */
   beginTicking(): void {
