@@ -125,7 +125,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         this.toast(this.text.Txt_Cancelled, { variation: 'positive' });
         return 'deleteOrderSuccess';
       },
-      failed: (why) => this.refusal(why),
+      failed: (why) => ({ ...this.refusal(why), key: 'deleteOrderError' }) as const,
     });
   }
 

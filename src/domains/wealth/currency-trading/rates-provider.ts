@@ -34,15 +34,15 @@ export class FxRatesFdm extends CurrencyProvider {
 
   begin() {
     this.road.begin();
-    return this.ask(this.road.state.enquiry);
+    return this.ask(this.road.state.enquiry, 'shown');
   }
 
   /** The list stands until the next one is there. */
-  private ask(enquiry: RateEnquiry) {
+  private ask<const Shown extends string>(enquiry: RateEnquiry, shown: Shown) {
     return this.load(this.trades.getRates(enquiry), {
       ok: (list) => {
         this.road.set({ enquiry, list });
-        return 'shown';
+        return shown;
       },
       failed: (why) => refused(why, {}),
     });
@@ -83,10 +83,10 @@ export class FxRatesFdm extends CurrencyProvider {
     instrumentType ?? list?.selectedInstType;
 
   onSelectBaseCurrency = ({ payload: baseCurrency }: Tap<string>) =>
-    this.ask({ ...this.road.state.enquiry, baseCurrency });
+    this.ask({ ...this.road.state.enquiry, baseCurrency }, 'selectcurrency');
 
   chooseInstrument = ({ payload: instrumentType }: Tap<string>) =>
-    this.ask({ ...this.road.state.enquiry, instrumentType });
+    this.ask({ ...this.road.state.enquiry, instrumentType }, 'shown');
 
   private get next() {
     return this.rule('ktrefresh-fxrates') || {};

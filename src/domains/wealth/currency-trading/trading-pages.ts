@@ -31,6 +31,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
+import type { Caption } from '#lumora/builders/provider';
 import { taps, views } from './tags';
 import {
   alertText,
@@ -50,6 +51,12 @@ const target = provider('FxTarget');
 const alerts = provider('FxPriceAlert');
 const opening = provider('FxAccountOpening');
 const waitingAlerts = provider('FxOrdersAlerts');
+
+/** The market has a word for each way out. */
+const named = (ariaLabel: Caption, showBackArrow = false) => ({
+  showBackArrow,
+  a11yHeader: { leftIcon: { ariaLabel } },
+});
 
 const start = open('lvq-pg-ForexAddCurrencyTRGraph-100');
 const waiting = open('lvq-pg-forex-alertsorders');
@@ -227,6 +234,7 @@ const cancelChoice = [buySellText.Lbl_BuySell_BuyingFrom_cancel, close()] as con
 export const sellingFrom = asSheet(
   formPage({
     title: futureText.Hdr_FOSellingFrom,
+    header: named(futureText.Hdr_FO_Aria_LeftIcon),
     tag: views.sellingFrom,
     entry: isOpen,
     fields: [
@@ -247,6 +255,7 @@ export const sellingFrom = asSheet(
 export const buyingTo = asSheet(
   formPage({
     title: buySellText.Lbl_BuySell_BuyingTo,
+    header: named(buySellText.Hdr_BuySell_Aria_LeftIcon),
     tag: views.buyingTo,
     entry: isOpen,
     fields: [
@@ -270,7 +279,7 @@ export const buyingTo = asSheet(
 );
 
 export const currencyToBuy = pickerSheet({
-  titleFrom: trade.currencyToBuyTitle,
+  titleFrom: trade.currencyToBuyHeader,
   tag: views.currencyToBuy,
   entry: isOpen,
   options: trade.newCurrencies,
@@ -286,6 +295,7 @@ export const currencyToBuy = pickerSheet({
 
 export const goodTill = calendarSheet({
   title: futureText.Lbl_FO_GoodTill,
+  header: named(futureText.Hdr_FO_Aria_Back, true),
   entry: isOpen,
   days: target.days,
   onPick: tell(target.setPAGoodTilDate, { then: close() }),
@@ -375,6 +385,7 @@ const isAlertOpen = onlyIf(alerts.isOpen, start);
 
 export const priceAlert = formPage({
   title: alertText.Hdr_PriceAlert,
+  header: named(alertText.Hdr_PA_Aria_LeftIcon),
   tag: views.priceAlert,
   entry: call(alerts.begin, { ready: enter, error: open('lvq-pg-forex-unavailable') }),
   intro: alertText.Txt_PriceAlert,
@@ -411,6 +422,7 @@ export const priceAlert = formPage({
 
 export const alertSell = pickerSheet({
   title: alertText.Hdr_PACurrencyToSell,
+  header: named(alertText.Hdr_FO_Aria_LeftIcon),
   tag: views.currencyToSell,
   entry: isAlertOpen,
   options: alerts.currencyOptions,
@@ -426,6 +438,7 @@ export const alertSell = pickerSheet({
 
 export const alertBuy = pickerSheet({
   title: alertText.Hdr_FOCurrencyToBuy,
+  header: named(alertText.Hdr_FO_Aria_LeftIcon),
   tag: views.currencyToBuy,
   entry: isAlertOpen,
   options: alerts.currencyOptions,
@@ -441,6 +454,7 @@ export const alertBuy = pickerSheet({
 
 export const alertGoodTill = calendarSheet({
   title: futureText.Lbl_FO_GoodTill,
+  header: named(futureText.Hdr_FO_Aria_Back, true),
   entry: isAlertOpen,
   days: target.days,
   onPick: tell(target.setPAGoodTilDate, { then: close() }),

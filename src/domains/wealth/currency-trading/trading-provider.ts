@@ -4,6 +4,7 @@ import { combineLatest, map, tap } from 'rxjs';
 import { currencyDecimals } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
@@ -94,8 +95,13 @@ export class FxTradingFdm extends CurrencyProvider {
     this.road.setAccounts(this.road.state.from, this.road.need('ticked'));
   }
 
-  currencyToBuyTitle = (): string =>
-    this.road.state.isLater ? this.futureText.Hdr_FOCurrencyToBuy : this.buySellText.Hdr_BuySellCurrencyToBuy;
+  currencyToBuyHeader = (): HeaderView => {
+    const { futureText: later, buySellText: now } = this;
+    const [titleText, ariaLabel] = this.road.state.isLater
+      ? [later.Hdr_FOCurrencyToBuy, later.Hdr_FO_Aria_LeftIcon]
+      : [now.Hdr_BuySellCurrencyToBuy, now.Hdr_BuySell_Aria_LeftIcon];
+    return { titleText, showBackArrow: false, a11yHeader: { leftIcon: { ariaLabel } } };
+  };
 
   beginNewCurrency = (): void => this.road.set({ tickedCurrency: undefined });
   tickCurrency = ({ payload: tickedCurrency }: Tap<string>): void => this.road.set({ tickedCurrency });

@@ -71,7 +71,7 @@ export const order = confirmSheet({
       taps.cancelOrder,
       call(waiting.cancelOrderEvent, {
         deleteOrderSuccess: close(),
-        refused: replace('lvq-pg-forex-not-changed'),
+        deleteOrderError: replace('lvq-pg-forex-not-changed'),
         unknown: start,
       }),
     ),
@@ -166,7 +166,7 @@ export const baseCurrency = pickerSheet({
   entry: hasRates,
   options: rates.baseOptions,
   search: { label: currencyText.Lbl_Search },
-  onPick: close(1, call(rates.onSelectBaseCurrency, { shown: stay, refused: noRates })),
+  onPick: close(1, call(rates.onSelectBaseCurrency, { selectcurrency: stay, refused: noRates })),
 });
 
 export const instrument = pickerSheet({

@@ -253,6 +253,7 @@ export const end = confirmSheet({
     text.Btn_TurnOff,
     call(wallet.turnOffMultiDCNomara, {
       nomaraDisEnrollSuccess: open('lvq-pg-nomara-ended'),
+      qxpLandingDisEnrollSuccess: open('lvq-pg-nomara-ended'),
       nomaraDisEnrollfailureR: replace('lvq-pg-nomara-busy'),
       nomaraDisEnrollfailureNR: replace('lvq-pg-nomara-not-ended'),
       nomaraDisEnrollfailure: replace('lvq-pg-nomara-not-ended-at-all'),

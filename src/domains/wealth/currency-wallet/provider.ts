@@ -239,7 +239,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
       once: this.visit.state.change as Submission<Enrolment>,
       ok: () => {
         this.visit.set({ isEnded: true });
-        return 'nomaraDisEnrollSuccess';
+        return this.isNewer() ? 'qxpLandingDisEnrollSuccess' : 'nomaraDisEnrollSuccess';
       },
       failed: ({ customCode }) => {
         if (customCode === 'serverUnavailable') return 'nomaraDisEnrollfailureR';
