@@ -33,8 +33,8 @@ it('shows what savings earn, and what there is to do for more', async () => {
   await lookAtBothSizes('booster');
   const rate = () => page.locator('.rate strong').filter({ visible: true }).first().textContent();
   expect(await rate()).toBe('1.70%');
-  await button('Close the tip').first().click();
-  await expect.poll(() => button('Close the tip').count()).toBe(0);
+  await button('Close').first().click();
+  await expect.poll(() => button('Close').count()).toBe(0);
 
   await tapRow(/^Card spending/);
   await read(/Pending payments count/, dialog());

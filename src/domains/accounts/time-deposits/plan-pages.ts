@@ -115,7 +115,6 @@ export const relationshipBarred = errorSheet({
 
 export const plan = formPage({
   title: text.Hdr_Plan,
-  intro: planText.hdr_timedeposit_title2,
   entry: call(td.openPlan, {
     plan: enter,
     lost: start,
@@ -123,6 +122,15 @@ export const plan = formPage({
     error: open('lvq-pg-timedeposit-unavailable'),
   }),
   fields: [
+    block('v2-label-icon-group', {
+      set: {
+        textValue: planText.hdr_timedeposit_title2,
+        textValueVariation: 'base',
+        a11yUIUXAria: {
+          textValue: { role: 'heading', ariaLevel: 2, ariaLabel: planText.hdr_timedeposit_title2_aria },
+        },
+      },
+    }),
     heading(offersText.lbl_timedeposit_special_offer_content, { when: offers.areAvailable }),
     note(offersText.lbl_timedeposit_special_offer_content_term, { when: offers.areAvailable }),
     way(offersText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {

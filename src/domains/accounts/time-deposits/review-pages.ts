@@ -22,6 +22,7 @@ import {
   tagged,
   tell,
   way,
+  ways,
 } from '#lumora/builders';
 import { failure, list, review, start, td } from './steps';
 import { taps, views } from './tags';
@@ -107,10 +108,7 @@ export const recap = reviewPage({
         icon: 'c-document',
         when: review.showsTerms,
       }),
-      way(recapText.Txt_timedeposit_terms_condition_label, tell(review.openGuide), {
-        icon: 'c-document',
-        when: review.isNewer,
-      }),
+      ways(review.getReviewConfirmLink, tell(review.openGuide), { when: review.isNewer }),
     ]),
     consent(review.terms, tell(review.agree), { when: review.showsTerms }),
   ],

@@ -144,6 +144,12 @@ export class TimeDepositReviewFdm extends DepositProvider {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
   }
 
+  getReviewConfirmLink = () => {
+    const { Txt_timedeposit_terms_condition_label: title, Link_Aria_PDF: kind } = this.recapText;
+    const a11yUIUXAria = { title: { ariaLabel: joined(' ', kind, title) } };
+    return [{ title, imageIcon: 'c-document', a11yUIUXAria, payload: undefined }];
+  };
+
   openGuide(): void {
     this.openPdf({
       docTitle: this.recapText.Txt_timedeposit_terms_condition_label,

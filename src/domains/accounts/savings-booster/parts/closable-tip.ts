@@ -1,14 +1,21 @@
+import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { loadTexts } from '../texts';
 
 /** Says how something works, until the customer closes it. */
 @Component({
   selector: 'closable-tip',
-  imports: [controls],
+  imports: [AsyncPipe, controls],
   template: `
     <div class="notice">
       <p>{{ text }}</p>
-      <button type="button" class="icon-button" [attr.aria-label]="closeText" (click)="disableToolTip.emit()">
+      <button
+        type="button"
+        class="icon-button"
+        [attr.aria-label]="(texts$ | async)?.Tooltip_HYSA_Close"
+        (click)="disableToolTip.emit()"
+      >
         <line-icon name="close" />
       </button>
     </div>
@@ -25,7 +32,8 @@ import { controls } from '#core/controls/controls';
   `,
 })
 export class ClosableTip {
+  protected readonly texts$ = loadTexts('hysaTracker');
+
   @Input({ required: true }) text!: string;
-  @Input({ required: true }) closeText!: string;
   @Output() readonly disableToolTip = new EventEmitter<void>();
 }

@@ -21,7 +21,6 @@ import { MonthFacts } from './month-facts';
           @if (enableToolTip) {
             <closable-tip
               [text]="texts.Txt_HYSAHistoricalViewInterest_ToolTip"
-              [closeText]="texts.Lbl_CloseTip"
               (disableToolTip)="disableToolTip.emit()"
             />
           }

@@ -101,7 +101,6 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                   @if (section.isOngoing && enableToolTip) {
                     <closable-tip
                       [text]="texts.Txt_HYSAInterestList_ToolTip"
-                      [closeText]="texts.Lbl_CloseTip"
                       (disableToolTip)="toolTipClose()"
                     />
                   }
