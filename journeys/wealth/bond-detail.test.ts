@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   changeContainerRules,
@@ -66,26 +67,26 @@ it('reads all about a bond, and keeps an eye on it', async () => {
 it('tries out an order, as often as he likes', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await openBond('CITY31');
-  await tapRow(/^Bond calculator/);
+  await press('Calculate');
   await lookAtBothSizes('calculator');
   await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
-  await press('Calculate');
+  await answer('Calculate');
   await read('Please enter at least USD 1 000. In steps of USD 1 000');
   await read('Please enter at least USD 96,00');
   await lookAtBothSizes('wrong amounts');
   await fill({ 'Nominal amount': '2000000', 'Price for 100': '98,50' });
   await read(/your order waits until somebody sells/);
   bank.trouble('ebonds/viewBondsCalculator', 'unheard');
-  await press('Calculate');
+  await answer('Calculate');
   await read("We couldn't calculate this. Please try again.");
-  await press('Calculate');
+  await answer('Calculate');
   await title('Your calculation').waitFor();
   await read('USD 1 970 000,00');
   await lookAtBothSizes('calculation');
   await press('Calculate again');
   await read('Above USD 1 000 000 please talk', dialog());
   await fill({ 'Nominal amount': '3000' });
-  await press('Calculate');
+  await answer('Calculate');
   await read('USD 2 955,00');
   await page.reload();
   await heading('City Transit 4.25% 2031').waitFor();

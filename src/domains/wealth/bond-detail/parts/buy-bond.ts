@@ -57,7 +57,26 @@ const hasAccount = (investors: readonly BondRelationship[]): boolean =>
       <warning-sheet [bond]="bond" (agreed)="buy()" />
     }
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    /* Beside another button, where the page has them in a row. */
+    zorv-button {
+      flex: 1;
+    }
+
+    notice-box,
+    loading-state,
+    .notice {
+      flex: 1 0 100%;
+    }
+
+    warning-sheet {
+      position: absolute;
+    }
+  `,
 })
 export class BuyBond {
   private readonly bonds = inject(EbondsApiService);

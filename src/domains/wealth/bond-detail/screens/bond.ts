@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
 import Big from 'big.js';
 import { map, tap } from 'rxjs';
@@ -89,7 +89,7 @@ import { wordsOf } from '../words';
                 {{ texts.Lbl_eBondsProductDetails_Desc2 }}
               </p>
               @if (bond.askPrice && !isFromRecap) {
-                <button type="button" list-row icon="cash" (click)="tags.tap('calculate'); calculator.open()">
+                <button type="button" list-row icon="cash" (click)="tryOut()">
                   {{ texts.Hdr_eBondsProductDetails_Bondcalculator
                   }}<small>{{ texts.Txt_Bondcalculator }}</small>
                 </button>
@@ -144,7 +144,7 @@ import { wordsOf } from '../words';
               [before]="texts.Txt_eBondsProductDetails_Cutoff_Time_Body1"
               [after]="texts.Txt_eBondsProductDetails_Cutoff_Time_Body2"
             />
-            <bond-calculator #calculator [bond]="bond" />
+            <bond-calculator [bond]="bond" />
             <ebonds-information-drawer #drawer />
           } @else {
             <loading-state [of]="opened" [failure]="texts.Err_Load" />
@@ -167,6 +167,13 @@ import { wordsOf } from '../words';
                 (pressed)="tags.tap('buy')"
                 (accountOffered)="tags.open('accountOffer')"
               />
+              @if (bond.askPrice) {
+                <zorv-button
+                  quiet
+                  [text]="texts.Btn_eBondsProductDetails_Calculate"
+                  (onTapEmitter)="tryOut()"
+                />
+              }
             }
           </div>
         }
@@ -192,6 +199,19 @@ import { wordsOf } from '../words';
 
     summary {
       font-weight: 600;
+    }
+
+    .page-actions {
+      display: flex;
+      flex-wrap: wrap;
+    }
+
+    .page-actions > zorv-button {
+      flex: 1;
+    }
+
+    .page-actions > p {
+      flex-basis: 100%;
     }
 
     details > p {
@@ -238,6 +258,7 @@ export class BondDetailScreen {
     this.bonds.getHoldings().pipe(map((reply) => heldOf(codeIn(address), rsData(reply)))),
   );
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
+  @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
   protected lacksTerms = false;
   protected readonly documents = loadingByAddress((address) =>
     this.papers
@@ -272,6 +293,11 @@ export class BondDetailScreen {
       sector && fillIn(texts.Txt_Sector, { sector }),
     ];
     return { label: issuerName, about: about.filter(Boolean).join(' ') };
+  }
+
+  protected tryOut(): void {
+    this.tags.tap('calculate');
+    this.calculator?.open();
   }
 
   /** The way back from there leads here. */
