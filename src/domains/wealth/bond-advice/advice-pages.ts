@@ -112,7 +112,7 @@ export const summary = reviewPage({
     hindered: open('lvq-pg-ebonds-hindered'),
     care: open('lvq-pg-ebonds-care'),
     lost: start,
-    error: unreachable,
+    GET_DS_FAILED: unreachable,
   }),
   intro: advice.description,
   blocks: [
@@ -133,7 +133,10 @@ export const summary = reviewPage({
       consent(advice.termsConsent, tell(advice.reviewDisclaimerCheckBox)),
       consent(
         advice.noticeConsent,
-        call(advice.reviewWarningDisclaimerCheckBox, { notice: open('lvq-pg-ebonds-notice'), ticked: stay }),
+        call(advice.reviewWarningDisclaimerCheckBox, {
+          sepcialTransaction: open('lvq-pg-ebonds-notice'),
+          success: stay,
+        }),
         { when: advice.isWarned },
       ),
     ]),

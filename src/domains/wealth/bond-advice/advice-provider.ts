@@ -96,6 +96,7 @@ export class EBondsFdm extends LumoraProviderBase {
         if (this.obstacle === 'care') return 'care';
         return this.obstacle ? 'hindered' : 'GET_DS_SUCCESS';
       },
+      failed: () => 'GET_DS_FAILED',
     });
   }
 
@@ -231,7 +232,7 @@ export class EBondsFdm extends LumoraProviderBase {
   reviewWarningDisclaimerCheckBox({ payload: { checked } }: Tap<{ readonly checked: boolean }>) {
     const { hasOpenedNotice } = this.road.state;
     this.road.set({ hasOpenedNotice: true, knowsRisks: hasOpenedNotice && checked });
-    return hasOpenedNotice ? 'ticked' : 'notice';
+    return hasOpenedNotice ? 'success' : 'sepcialTransaction';
   }
 
   private get hasCautions(): boolean {

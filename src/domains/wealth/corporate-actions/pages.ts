@@ -32,6 +32,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
+import type { Caption } from '#lumora/builders/provider';
 import { errorText, listText, text } from './texts';
 
 const action = provider('BondCorporateAction');
@@ -84,9 +85,14 @@ export const replied = page({
 });
 
 const canReply = onlyIf(action.canReply, start);
+const leadsBack = (ariaLabel: Caption) => ({
+  showBackArrow: true,
+  a11yHeader: { leftIcon: { ariaLabel } },
+});
 
 export const entitlement = reviewPage({
   title: text.Hdr_CorporateAction_details,
+  header: leadsBack(text.Lbl_accessibility_Backbutton),
   tag: action.getDetailsTaggingKESL,
   entry: canReply,
   blocks: [
@@ -125,6 +131,7 @@ export const figure = sheet({
 export const options = asSheet(
   formPage({
     title: text.Hdr_ebonds_VCA_SelectOption_Drawer,
+    header: leadsBack(text.Lbl_accessibility_Backbutton),
     tag: action.getModifyDetailsTaggingKESL,
     entry: call(action.resetOptionSelection, { open: enter, lost: start }),
     fields: [
@@ -149,6 +156,7 @@ export const options = asSheet(
 export const remarks = asSheet(
   formPage({
     title: text.Hdr_ebonds_VCA_Remarks,
+    header: leadsBack(text.Lbl_accessibility_backbutton),
     tag: action.getRemarksTaggingKESL,
     entry: call(action.editRemarks, { open: enter, lost: start }),
     intro: text.Txt_Remarks,
