@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -20,6 +19,7 @@ import {
   tap,
   tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
 function balanceOf(name: string) {
@@ -87,7 +87,12 @@ it('adds an account at another bank, gets money from it, and removes it', async 
 
   await tapRow(/Remove an account/);
   await lookAtBothSizes('which to remove');
+  bank.trouble('moneyPuller/getInstructionData', 'refusal');
   await tapRow(/Market Street/);
+  await read("We can't show this account now");
+  await lookAtBothSizes('not shown');
+  await press('Try again');
+  await title('Remove this account?').waitFor();
   await lookAtBothSizes('remove');
   await press('Remove');
   await passStepUp(page.getByText('Account removed').first());
@@ -96,7 +101,7 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   expect(await page.getByText('Market Street').count()).toBe(0);
   await press('Back');
   await read(/Welcome back/);
-  expect(complaints).toEqual([expect.stringContaining('NOT_SIGNED')]);
+  expect(unexpected(/REFUSED|NOT_SIGNED/)).toEqual([]);
 });
 
 it('gets money by a number, and approves a request, once each', async () => {

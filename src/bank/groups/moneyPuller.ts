@@ -53,6 +53,12 @@ export const moneyPuller = {
     refuses: ['RPP_U102'],
   },
 
+  /** By which money is pulled from a payer. */
+  'moneyPuller/getInstructionData': {
+    body: { registrationReferenceId: text },
+    reply: { beneficiaryBankName: text, externalBeneficiaryAccountNumber: text },
+  },
+
   'moneyPuller/deletePayer': { body: { registrationReferenceId: text } },
 
   /** Whose number it is. */

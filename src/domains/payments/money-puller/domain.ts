@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-moneypuller-register': () => import('./payers-pages').then((m) => m.register),
   'lvq-pg-moneypuller-registered': () => import('./payers-pages').then((m) => m.registered),
   'lvq-pg-moneypuller-manage': () => import('./payers-pages').then((m) => m.manage),
+  'lvq-pg-moneypuller-no-instruction': () => import('./payers-pages').then((m) => m.noInstruction),
   'lvq-pg-moneypuller-delete': () => import('./payers-pages').then((m) => m.remove),
   'lvq-pg-moneypuller-deleted': () => import('./payers-pages').then((m) => m.removed),
   'lvq-pg-moneypuller-failed': () => import('./payers-pages').then((m) => m.failed),

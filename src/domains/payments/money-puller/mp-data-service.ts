@@ -77,6 +77,18 @@ export class MpDataService extends ApiBase {
     return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } });
   }
 
+  /** What the bank leaves out is as the list has it. */
+  getInstructionData(payer: Payer): Observable<ServiceReply<Payer> | null> {
+    const { registrationReferenceId } = payer;
+    return this.call('moneyPuller/getInstructionData', { body: { registrationReferenceId } }).pipe(
+      readBy(({ beneficiaryBankName: bankName, externalBeneficiaryAccountNumber: displayAccountNumber }) => ({
+        ...payer,
+        ...(bankName && { bankName }),
+        ...(displayAccountNumber && { displayAccountNumber }),
+      })),
+    );
+  }
+
   deletePayer({ registrationReferenceId }: Payer) {
     return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } });
   }

@@ -29,7 +29,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { back, closes, text } from './texts';
 
 const payers = provider('MoneyPullerPayers');
 const pull = provider('MoneyPuller');
@@ -45,6 +45,7 @@ const more = button(
 
 export const payerList = menuPage({
   title: text.list.Hdr_MoneyPuller,
+  header: back,
   entry: call(payers.getPayerList, { PAYERS: enter, error: open('lvq-pg-moneypuller-unavailable') }),
   rows: [
     way(text.list.Lbl_MoneyPuller_100_NewPayer, open('lvq-pg-moneypuller-bank-setup'), { icon: 'c-plus' }),
@@ -73,6 +74,7 @@ export const payerList = menuPage({
 
 export const unavailable = unavailablePage({
   title: text.list.Txt_MoneyPuller_100_UnableToLoad,
+  iconLabel: text.aria.Txt_MoneyPuller_iconFailed,
   start,
   also: [text.list.Link_MoneyPuller_100_Retry, start],
 });
@@ -80,6 +82,7 @@ export const unavailable = unavailablePage({
 export const intro = asSheet(
   page({
     title: text.intro.Hdr_MoneyPullerIntro,
+    header: closes,
     blocks: [
       details(
         fixed([
@@ -106,6 +109,7 @@ export const intro = asSheet(
 
 export const bankSetup = formPage({
   title: text.list.Lbl_MoneyPuller_100_NewPayer,
+  header: back,
   entry: call(payers.bankSetup, { BANKS: enter, error: open('lvq-pg-moneypuller-no-banks') }),
   intro: text.bank.Txt_MoneyPuller_BankSetup,
   fields: [
@@ -124,12 +128,14 @@ const toBanks = open('lvq-pg-moneypuller-bank-setup');
 
 export const noBanks = unavailablePage({
   title: text.bank.Txt_MoneyPuller_120_UnableToLoad,
+  iconLabel: text.aria.Txt_MoneyPuller_iconFailed,
   start: toBanks,
   also: [text.bank.Lbl_MoneyPuller_120_Retry, toBanks],
 });
 
 export const bankList = pickerSheet({
   title: text.bank.Lbl_MoneyPuller_Bank,
+  header: closes,
   entry: onlyIf(payers.hasBanks, start),
   options: payers.bankList,
   onPick: tell(payers.optionListEmitter, { then: close() }),
@@ -138,6 +144,7 @@ export const bankList = pickerSheet({
 
 export const register = reviewPage({
   title: text.recap.Txt_MoneyPuller_600_RequestFrom,
+  header: back,
   entry: onlyIf(payers.canRegister, start),
   intro: text.recap.Txt_MoneyPuller_600_Agree,
   details: payers.formatAccountReg,
@@ -153,23 +160,38 @@ export const register = reviewPage({
 
 export const registered = resultPage({
   title: text.result.Txt_MoneyPuller_700_PayerRegistered,
+  iconLabel: text.aria.Txt_MoneyPuller_iconSuccess,
   entry: onlyIf(payers.isDone, start),
   message: text.result.Txt_MoneyPuller_700_PayerRegisteredMessage,
   details: payers.result,
   done: [text.result.Btn_Done, start],
 });
 
+const showInstruction = call(payers.getInstructionData, {
+  INSTRUCTION: open('lvq-pg-moneypuller-delete'),
+  error: open('lvq-pg-moneypuller-no-instruction'),
+});
+
 export const manage = menuPage({
   title: text.list.Txt_MoneyPuller_100_SelectToDelReg,
+  header: back,
   entry: onlyIf(payers.isBegun, start),
-  rows: [ways(payers.payerList, tell(payers.payerClick, { then: open('lvq-pg-moneypuller-delete') })), more],
+  rows: [ways(payers.payerList, tell(payers.payerClick, { then: showInstruction })), more],
+});
+
+export const noInstruction = errorSheet({
+  title: text.manage.Txt_MYMoneyPullerManage_600_UnableToLoad,
+  iconLabel: text.aria.Txt_MoneyPuller_iconFailed,
+  entry: onlyIf(payers.hasPayer, start),
+  also: [text.manage.Txt_MYMoneyPullerManage_600_Retry, close(1, showInstruction)],
 });
 
 export const remove = confirmSheet({
   title: text.manage.Hdr_MoneyPuller_Delete,
+  header: closes,
   entry: onlyIf(payers.hasPayer, start),
   intro: text.manage.Txt_MoneyPuller_Delete,
-  details: payers.getInstructionData,
+  details: payers.instruction,
   confirm: [
     text.manage.Btn_MoneyPuller_Delete,
     call(payers.deletePayer, {
@@ -183,10 +205,15 @@ export const remove = confirmSheet({
 
 export const removed = resultPage({
   title: text.result.Txt_MoneyPuller_700_PayerDeleted,
+  iconLabel: text.aria.Txt_MoneyPuller_iconSuccess,
   entry: onlyIf(payers.isDone, start),
   message: text.result.Txt_MoneyPuller_700_PayerDeleteMessage,
   details: payers.result,
   done: [text.result.Btn_Done, start],
 });
 
-export const failed = errorSheet({ title: text.result.Hdr_Failed, tag: payers.errorTag });
+export const failed = errorSheet({
+  title: text.result.Hdr_Failed,
+  iconLabel: text.aria.Txt_MoneyPuller_iconFailed,
+  tag: payers.errorTag,
+});

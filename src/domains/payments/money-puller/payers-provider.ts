@@ -108,7 +108,17 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     });
   }
 
-  getInstructionData = (): readonly Line[] => this.linesOf(this.road.need('payer'));
+  /** As the bank has it now. */
+  getInstructionData() {
+    return this.load(this.api.getInstructionData(this.road.need('payer')), {
+      ok: (payer) => {
+        this.road.set({ payer });
+        return 'INSTRUCTION';
+      },
+    });
+  }
+
+  instruction = (): readonly Line[] => this.linesOf(this.road.need('payer'));
 
   deletePayer() {
     const payer = this.road.need('payer');

@@ -21,7 +21,7 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { back, closes, text } from './texts';
 
 const pull = provider('MoneyPuller');
 const start = open('lvq-pg-moneypuller-100');
@@ -29,6 +29,7 @@ const isAdhoc = { when: pull.isAdhoc };
 
 export const proxy = formPage({
   title: text.amount.Hdr_MoneyPuller_Proxy,
+  header: back,
   entry: onlyIf(pull.isBegun, start),
   intro: text.amount.Txt_MoneyPuller_Proxy,
   fields: [
@@ -49,6 +50,7 @@ export const proxy = formPage({
 
 export const contacts = pickerSheet({
   title: text.amount.Btn_MoneyPuller_Contacts,
+  header: closes,
   entry: onlyIf(pull.isBegun, start),
   options: pull.contacts,
   search: { onSearch: tell(pull.searchContacts) },
@@ -61,6 +63,7 @@ export const contacts = pickerSheet({
 
 export const amount = formPage({
   title: text.amount.Hdr_MoneyPuller_200,
+  header: back,
   entry: call(pull.openAmount, {
     ACCOUNTS: enter,
     NO_ACCOUNT: open('lvq-pg-moneypuller-no-account'),
@@ -78,6 +81,7 @@ export const amount = formPage({
 
 export const accounts = pickerSheet({
   title: text.recap.Txt_MoneyPuller_600_RequestTo,
+  header: closes,
   entry: onlyIf(pull.isComing, start),
   options: pull.accountOptions,
   onPick: tell(pull.chooseAccount, { then: close() }),
@@ -93,6 +97,7 @@ export const noAccount = resultPage({
 
 export const recap = reviewPage({
   title: text.recap.Hdr_MoneyPuller_600,
+  header: back,
   entry: onlyIf(pull.hasAmount, start),
   tag: pull.recapTag,
   details: pull.summary,
@@ -117,6 +122,7 @@ export const recap = reviewPage({
 
 export const link = pickerSheet({
   titleFrom: pull.linkTitle,
+  header: closes,
   entry: onlyIf(pull.isDeclaring, start),
   options: pull.linkOptions,
   onPick: tell(pull.chooseLink, { then: close() }),
@@ -124,6 +130,7 @@ export const link = pickerSheet({
 
 export const pulled = resultPage({
   title: text.result.Txt_MoneyPuller_700_Pulled,
+  iconLabel: text.aria.Txt_MoneyPuller_iconSuccess,
   entry: onlyIf(pull.isDone, start),
   message: text.result.Txt_MoneyPuller_700_PulledMessage,
   details: pull.result,

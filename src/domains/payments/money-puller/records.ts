@@ -10,6 +10,8 @@ declare module '#core/stores/global-config' {
       readonly fieldsRules?: Readonly<
         Partial<Record<keyof References, { readonly isReadOnly?: boolean; readonly maxLength?: number }>>
       > & { readonly payTO?: { readonly displayAvailableBalance?: boolean } };
+      /** Characters of a reference that shows where it can't be written. */
+      readonly recapEditRules?: { readonly inputDisplayCharLength?: number };
       readonly linksRules?: Readonly<Partial<Record<keyof Declared, { readonly isReadOnly?: boolean }>>>;
     };
   }

@@ -21,7 +21,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { back, closes, text } from './texts';
 
 const approvals = provider('MoneyPullerRequests');
 const start = open('lvq-pg-moneypuller-100');
@@ -30,6 +30,7 @@ const isNone = { when: approvals.hasNoRequests };
 
 export const requests = menuPage({
   title: text.list.Hdr_MoneyPuller_Requests,
+  header: back,
   entry: call(approvals.getListData, { REQUESTS: enter, error: open('lvq-pg-moneypuller-no-requests') }),
   rows: [
     heading(text.list.Txt_MYMoneyPuller_100_NoRequestsAvailable, isNone),
@@ -47,6 +48,7 @@ export const requests = menuPage({
 
 export const noRequests = unavailablePage({
   title: text.list.Txt_MoneyPuller_100_UnableToLoad,
+  iconLabel: text.aria.Txt_MoneyPuller_iconFailed,
   start: list,
   leave: start,
   also: [text.list.Link_MoneyPuller_100_Retry, list],
@@ -54,6 +56,7 @@ export const noRequests = unavailablePage({
 
 export const request = reviewPage({
   title: text.recap.Hdr_MoneyPuller_Request,
+  header: back,
   tag: approvals.recapTag,
   entry: call(approvals.openRequest, {
     ACCOUNTS: enter,
@@ -88,6 +91,7 @@ export const request = reviewPage({
 
 export const accounts = pickerSheet({
   title: text.recap.Lbl_MoneyPuller_PayFrom,
+  header: closes,
   entry: onlyIf(approvals.hasRequest, start),
   options: approvals.accountOptions,
   onPick: tell(approvals.chooseAccount, { then: close() }),
@@ -95,6 +99,7 @@ export const accounts = pickerSheet({
 
 export const approved = resultPage({
   title: text.result.Txt_MoneyPuller_700_Approved,
+  iconLabel: text.aria.Txt_MoneyPuller_iconSuccess,
   entry: onlyIf(approvals.isDone, start),
   details: approvals.result,
   done: [text.result.Btn_Done, list],

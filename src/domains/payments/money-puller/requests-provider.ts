@@ -55,8 +55,16 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
   /** A reference that can't be written stands with the rest. */
   recap = (): readonly Line[] => [
     ...this.requestLines(),
-    ...(this.canWrite('recipientRefrence') ? [] : this.setReferenceRowData(this.declared)),
+    ...(this.canWrite('recipientRefrence')
+      ? []
+      : this.setReferenceRowData(this.declared).map(this.shortened)),
   ];
+
+  private readonly shortened = (line: Line): Line => {
+    const { value = '' } = line;
+    const most = this.lumoraRules.moneyPuller?.recapEditRules?.inputDisplayCharLength ?? Infinity;
+    return value.length > most ? { ...line, value: `${value.slice(0, most).trimEnd()}…` } : line;
+  };
 
   private requestLines(): readonly Line[] {
     const request = this.road.need('request');

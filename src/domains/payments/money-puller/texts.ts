@@ -1,4 +1,5 @@
 import { textsIn } from '#lumora/builders';
+import { wayOut } from '../shared/way-out';
 import content from './texts/money-puller.en.json';
 
 const textsOf = textsIn('money-puller', content);
@@ -14,3 +15,6 @@ export const text = {
   aria: textsOf('MoneyPuller_Aria'),
   error: textsOf('contentErrorCodes'),
 };
+
+export const back = wayOut(text.aria.Btn_MoneyPuller_Back);
+export const closes = wayOut(text.aria.Btn_MoneyPuller_Close);

@@ -209,6 +209,10 @@ export const moneyPuller: Answers = {
       banks: localBanks.map(({ name: bankName, code: bankCode }) => ({ bankName, bankCode })),
     }),
     'moneyPuller/registerPayer': protect(proof, register),
+    'moneyPuller/getInstructionData': (call) => {
+      const payer = payerWith(call, call.body['registrationReferenceId']);
+      return { beneficiaryBankName: payer.bank.name, externalBeneficiaryAccountNumber: masked(payer) };
+    },
     'moneyPuller/deletePayer': protect(proof, remove),
     'moneyPuller/getEligibleSourceAccounts': (call) =>
       paged(
