@@ -170,6 +170,7 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   await tapRow(/^Tallow Lane/);
   await openPlan(6);
   await press('Continue');
+  await read('Processing fee');
   bank.trouble('EPP/eppLoanBooking', 'refusal');
   await press('Confirm');
   await read('Nothing was booked.');

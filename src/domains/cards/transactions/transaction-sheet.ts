@@ -104,7 +104,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
           }
           @if (dispute.eligibilityFlag && !dispute.duplicateDisputeFlag) {
             <button type="button" list-row (click)="doDispute()">
-              {{ texts.Link_dashboard120_disputeTxn }}
+              {{ texts.Lbl_Dispurethistransaction_Hdr || texts.Link_dashboard120_disputeTxn }}
               <small>{{ texts.Lbl_Dispurethistransaction_desc }}</small>
             </button>
           }

@@ -22,6 +22,8 @@ type Cost = Exclude<
 interface PlanRow<Label> {
   readonly of: Cost;
   readonly label: Label;
+  /** Markets that have a text of this name call it so. */
+  readonly alias?: Label;
   /** Stands behind a rate. What has none is an amount. */
   readonly units?: readonly Label[];
   /** Explains the figure. */
@@ -75,10 +77,21 @@ const fee = { percent: 'Lbl_EPPBkOneTimeFeePercent', none: 'Lbl_EPPBkOneTimeFeeN
 /** Of the last step before a booking, and of the first after it. */
 const reviewed = [
   ...rates,
-  { of: 'monthlyServicingFeeAmount', label: 'Lbl_EPPBkMonthlyFee', note: 'Txt_EPPBk_MonthlyFee_Desc' },
+  {
+    of: 'monthlyServicingFeeAmount',
+    label: 'Lbl_EPPBkMonthlyFee',
+    alias: 'Lbl_EPPMonthlyMainFee',
+    note: 'Txt_EPPBk_MonthlyFee_Desc',
+  },
   { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
-  { of: 'totalRepaymentAmount', label: 'Lbl_EPPTotalRepyamentAmt' },
 ] as const;
+const total = { of: 'totalRepaymentAmount', label: 'Lbl_EPPTotalRepyamentAmt' } as const;
+const oneTimeFee = {
+  of: 'oneTimeProcessingFeeAmount',
+  label: 'Lbl_EPPBkOneTimeFee',
+  alias: 'Lbl_EPPBkOneTimeFeePercentLabel',
+  fee,
+} as const;
 const commission = {
   of: 'oneTimeProcessingFeeAmount',
   label: 'Lbl_EPPBkCommission',
@@ -87,33 +100,31 @@ const commission = {
 } as const;
 
 const tables: { readonly [Screen in PlanScreen]: readonly PlanRow<keyof PlanLabels[Screen]>[] } = {
-  list: [
-    { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_EPPBkOneTimeFee', fee },
-    ...rates,
-    { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
-  ],
+  list: [oneTimeFee, ...rates, { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' }],
   review: [
-    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
-    { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_EPPBkOneTimeFee', fee, rule: isFee },
+    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment', alias: 'Lbl_EPPBkInitialFee' },
+    { ...oneTimeFee, rule: isFee },
     commission,
     ...reviewed,
+    { ...total, alias: 'Lbl_EPPTotalRepaymentAmt' },
   ],
   result: [
     { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
     {
-      of: 'oneTimeProcessingFeeAmount',
-      label: 'Lbl_EPPBkOneTimeFee',
+      ...oneTimeFee,
       fee: { ...fee, between: ['Lbl_EPPBkOneTimeFeePercentLeft', 'Lbl_EPPBkOneTimeFeePercentRight'] },
       rule: isFee,
     },
     commission,
     ...reviewed,
+    total,
   ],
   multiple: [
-    { of: 'initialFee', label: 'Lbl_EPPBkSuccess_FirstPayment' },
+    { of: 'initialFee', label: 'Lbl_EPPBkSuccess_FirstPayment', alias: 'Lbl_EPPBkSuccess_InitialFee' },
     {
       of: 'oneTimeProcessingFeeAmount',
       label: 'Lbl_EPPBkSuccess_UpfrontServiceFee',
+      alias: 'Lbl_EPPBkSuccess_ServiceFeePercentLabel',
       fee: {
         percent: 'Lbl_EPPBkSuccess_UpfrontServiceFeePercent',
         none: 'Lbl_EPPBkOneTimeFeeNone',
@@ -147,13 +158,14 @@ const tables: { readonly [Screen in PlanScreen]: readonly PlanRow<keyof PlanLabe
     {
       of: 'monthlyServicingFeeAmount',
       label: 'Lbl_EPPBkSuccess_MonthlyFee',
+      alias: 'Txt_EPPBkSuccess_MonthlyMainFee',
       note: 'Txt_EPPBkSuccess_MonthlyFee_Desc',
     },
     { of: 'totalInterestAmount', label: 'Txt_EPPBkSuccess_TotalInterestAmount' },
     { of: 'totalRepaymentAmount', label: 'Txt_EPPBkSuccess_TotalRepaymentAmt' },
   ],
   booked: [
-    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
+    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment', alias: 'Lbl_EPPBKInitFee' },
     { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_TxnDetailsEppOneTimeFeePercentLabel', fee },
     {
       of: 'effectiveInterestRate',
@@ -181,7 +193,7 @@ const tables: { readonly [Screen in PlanScreen]: readonly PlanRow<keyof PlanLabe
     },
     { of: 'monthlyServicingFeeAmount', label: 'Lbl_EPPMonthlyMainFee' },
     { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
-    { of: 'totalRepaymentAmount', label: 'Lbl_EPPTotalRepyamentAmt' },
+    total,
   ],
 };
 
@@ -239,10 +251,10 @@ export function figuresOf<Screen extends PlanScreen>(
       : `${write.amount(owed)} · ${share}`;
   };
 
-  return table.flatMap(({ of, label, units, note, fee: words, rule = () => true }) => {
+  return table.flatMap(({ of, label, alias = '', units, note, fee: words, rule = () => true }) => {
     if (!rule(rules, plan)) return [];
     const value = plan[of];
-    const told = { label: say(label), note: note && say(note) };
+    const told = { label: say(alias) || say(label), note: note && say(note) };
     if (words) {
       if (!named) return [];
       const forms = feeForms(named, screen, rules).map((form) => feeIn(words, form));

@@ -280,7 +280,18 @@ export const cardInstalments: Answers = {
       },
       functionsEligible: { eppHKEducation: true },
     },
-    SG: { featureRules: { eppOfferRules: { pendingTransactionEppEnabled: true } } },
+    SG: {
+      featureRules: { eppOfferRules: { pendingTransactionEppEnabled: true } },
+      texts: {
+        instalments: {
+          Plans: { transDetails: { Lbl_EPPBkOneTimeFeePercentLabel: 'Processing fee' } },
+          Review: { transDetails: { Lbl_EPPBkOneTimeFeePercentLabel: 'Processing fee' } },
+          EPPBooking_500: { Lbl_EPPBkOneTimeFeePercentLabel: 'Processing fee' },
+          eppbookinga_500: { Lbl_EPPBkSuccess_ServiceFeePercentLabel: 'Processing fee' },
+          postEppSubscription: { Lbl_TxnDetailsEppOneTimeFeePercentLabel: 'Processing fee' },
+        },
+      },
+    },
     MY: {
       featureRules: {
         minAmountLimitParam: { enableMinTotalAmtLmtCheck: true, minTotalAmtLmtAmount: leastTotals['MY'] },

@@ -141,7 +141,7 @@ const grace = 2000;
           <h2>{{ texts.disable.Hdr_PNDisable }}</h2>
           <p>{{ texts.disable.Txt_PNDisable }}</p>
           <zorv-button
-            [text]="texts.disable.Lbl_PNSettingsDeEnroll"
+            [text]="texts.disable.Lbl_PNSettingsDeEnroll2 || texts.disable.Lbl_PNSettingsDeEnroll"
             [spinnerBtn]="displayLoading"
             (onTapEmitter)="performDisablePN()"
           />
