@@ -52,7 +52,7 @@ it('gets cash from a machine, in notes that it has', async () => {
   await answer('A cash machine');
   await read("This machine can't make up the amount from its notes.");
   await read('100 · 500');
-  expect(await button('3,000').isDisabled()).toBe(true);
+  expect(await button('3,000 not from this machine').isDisabled()).toBe(true);
   await lookAtBothSizes('other notes');
 
   await press('1,000');

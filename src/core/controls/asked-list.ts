@@ -13,7 +13,11 @@ const pause = 300;
   template: `
     <zorv-listsearchselector
       [headerTxt]="headerTxt"
-      [labels]="{ search: labels.search, noMatch: found.hasFailed ? '' : labels.noMatch }"
+      [labels]="{
+        search: labels.search,
+        noMatch: found.hasFailed ? '' : labels.noMatch,
+        chosen: labels.chosen,
+      }"
       [noFilter]="true"
       [showLoader]="!found.value && !found.hasFailed"
       [listContent]="rows"

@@ -20,6 +20,12 @@ import { LineIcon } from './line-icon';
           <line-icon name="tick" />
         }
         {{ show(value) }}
+        @if (isChosen && spoken.chosen) {
+          <span class="visually-hidden">{{ spoken.chosen }}</span>
+        }
+        @if (isOff(value) && spoken.off) {
+          <span class="visually-hidden">{{ spoken.off }}</span>
+        }
       </button>
     }
   `,
@@ -72,5 +78,7 @@ export class ChoiceChips {
   @Input() spoken = (_value: string): string | null => null;
   /** It can't be had at present. */
   @Input() isOff = (_value: string): boolean => false;
+  /** Said behind what is chosen, and behind what can't be had. */
+  @Input() spoken: { readonly chosen?: string; readonly off?: string } = {};
   @Output() readonly choose = new EventEmitter<string>();
 }

@@ -29,7 +29,7 @@ import { ListSearchSelector, type SelectorRow } from './list-search-selector';
         <div class="field-error">{{ errorText }}</div>
       }
     </button>
-    <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+    <zorv-bottomsheet [status]="isOpen" [closeButtonAria]="closeButtonAria" (resetContent)="isOpen = false">
       <zorv-listsearchselector
         [headerTxt]="title || label"
         [showSearch]="false"
@@ -62,6 +62,8 @@ export class ChoiceRow<Row extends SelectorRow = SelectorRow> {
   @Input() spoken = '';
   /** Over the others, if it is not the same. */
   @Input() title = '';
+  /** Names the way out of the others. */
+  @Input() closeButtonAria = '';
   @Input({ required: true }) options!: readonly Row[];
   @Input() chosen?: Row;
   /** Stands there until something is chosen. */

@@ -11,6 +11,8 @@ export interface SelectorRow {
 export interface SelectorTexts {
   readonly search?: string;
   readonly noMatch?: string;
+  /** Said behind the row that is chosen. */
+  readonly chosen?: string;
   /** Of a list that has to be asked for. */
   readonly failure?: string;
   readonly retry?: string;
@@ -64,6 +66,9 @@ export interface SelectorTexts {
                   <span class="visually-hidden">{{ row.spoken }}</span>
                 } @else {
                   {{ row.label }}
+                }
+                @if (labels.chosen && isChosen(row)) {
+                  <span class="visually-hidden">{{ labels.chosen }}</span>
                 }
                 @if (row.note) {
                   <small>{{ row.note }}</small>

@@ -86,17 +86,23 @@ export interface ButtonOptions extends Placing {
   /** It rests until this answers true. */
   readonly enabled?: Method<() => boolean>;
   readonly look?: 'primary' | 'secondary' | 'link' | 'negative';
+  /** What screen readers call it, where the market has a word of its own for that. */
+  readonly spoken?: Caption;
 }
 
 export const button = (
   text: Caption,
   then: PageStep,
-  { enabled, look = 'primary', ...placing }: ButtonOptions = {},
+  { enabled, look = 'primary', spoken, ...placing }: ButtonOptions = {},
 ): ContentWidget =>
   block('v2-button', {
     ...placing,
     from: enabled && into('isEnabled', enabled),
-    set: { text, buttonVariation: `${look}-block` },
+    set: {
+      text,
+      buttonVariation: `${look}-block`,
+      ...(spoken && { a11yUIUXAria: { button: { ariaLabel: spoken } } }),
+    },
     on: { buttonClicked: then },
   });
 

@@ -21,6 +21,7 @@ export const pages = paymentPages(pay, 'payloan', {
     stay: text.Btn_PayLoan_cancel,
   },
   wayOut: { back: spokenText.Btn_P2LAria_Back, close: spokenText.Btn_P2LAria_Close },
+  wayOn: spokenText.Btn_P2LAria_Next,
   question: text.Txt_PayLoan_PntInfo,
   entry: call(pay.goToPay2loan, {
     pageLoadSuccess: enter,

@@ -13,5 +13,6 @@ export const loadFromWords = () =>
     map((texts) => ({
       Lbl_From: texts.Lbl_SnP_ScanQR_210_TransferFrom,
       Lbl_Available: texts.Lbl_SnP_ScanQR_210_From_Account_AvblBalance,
+      Lbl_Cancel: texts.Lbl_SnP_ScanQR_210_Cancel,
     })),
   );

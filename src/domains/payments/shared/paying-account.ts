@@ -16,6 +16,7 @@ import { loadTexts } from './texts';
         [label]="texts.Lbl_From"
         [options]="options"
         [chosen]="options[accounts.indexOf(account)]"
+        [closeButtonAria]="words?.Lbl_Cancel ?? ''"
         [isFixed]="isFixed"
         (chosenChange)="choose.emit($event.account)"
       />
@@ -27,7 +28,7 @@ export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> 
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('PayingAccount');
   /** In place of the usual ones. */
-  @Input() words?: { readonly Lbl_From: string; readonly Lbl_Available: string };
+  @Input() words?: Readonly<Record<'Lbl_From' | 'Lbl_Available' | 'Lbl_Cancel', string>>;
   @Input({ required: true }) accounts!: readonly Account[];
   @Input({ required: true }) account!: Account;
   /** There is no choice for now. */

@@ -54,6 +54,8 @@ interface Own {
   >;
   /** What screen readers call the way out of these pages. */
   readonly wayOut?: Readonly<Record<'back' | 'close', Caption>>;
+  /** And the button that leads on from the amount. */
+  readonly wayOn?: Caption;
   readonly question: Caption;
   /** It has the question above it only while this is true. */
   readonly asks?: NonNullable<Parameters<typeof heading>[1]>['when'];
@@ -163,7 +165,11 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
         choice(text.Lbl_Repeat, pay.recurrence, open(`lvq-pg-${road}-recurring`), { when: pay.canPayLater }),
       ],
       note: own.note,
-      submit: [text.Btn_Next, own.next ?? open(`lvq-pg-${road}-review`), { enabled: pay.canPay }],
+      submit: [
+        text.Btn_Next,
+        own.next ?? open(`lvq-pg-${road}-review`),
+        { enabled: pay.canPay, spoken: own.wayOn },
+      ],
     }),
 
     sources: pickerSheet({

@@ -10,6 +10,7 @@ import {
   onlyIf,
   open,
   pageView,
+  paragraph,
   pickerSheet,
   provider,
   replace,
@@ -114,7 +115,10 @@ export const pages = {
   knowPayee: confirmSheet({
     title: adhocText.Txt_P2PAdhoc200_FraudAlertHeader,
     entry: onlyIf(pay.isAdhoc, start),
-    intro: adhocText.Txt_P2PAdhoc200_FraudAlert1,
+    blocks: [
+      block('v2-headline', { set: { icon: adhocText.Img_P2PAdhoc200_Blueexclamationmark, tone: 'info' } }),
+      paragraph(adhocText.Txt_P2PAdhoc200_FraudAlert1),
+    ],
     confirm: [
       adhocText.Btn_P2PAdhoc200_FraudAcknowledge,
       tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') }),

@@ -40,7 +40,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
   selector: 'choose-amount',
   imports: [AsyncPipe, controls, ExchangeRate, FailureSheet, PayeeLine, RedEnvelope, TransferPage],
   template: `
-    @if ({ page: texts$ | async, quoted: quote.now | async }; as shown) {
+    @if ({ page: texts$ | async, bank: bankTexts$ | async, quoted: quote.now | async }; as shown) {
       @if (shown.page && payee && state.source; as source) {
         @let texts = shown.page;
         <transfer-page [title]="texts.Hdr_Amount" (back)="goBack()">
@@ -122,6 +122,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
                   search: texts.Txt_SearchBank,
                   noMatch: texts.Txt_NoBank,
                   failure: texts.Err_Banks,
+                  chosen: shown.bank?.Txt_FPS610_Selected,
                 }"
                 [ask]="findBanks"
                 [otherwise]="{ label: texts.Txt_UsualBank }"
@@ -187,6 +188,7 @@ export class FpsAmountEntry200Component {
   readonly utils = inject(AppUtils);
 
   readonly texts$ = loadTexts('FPS_AmountEntry_200');
+  readonly bankTexts$ = loadTexts('FPS_ReceivingBank_610');
   readonly fillIn = fillIn;
   readonly ofSource = ofSource;
   readonly ofPayee = ofPayee;

@@ -63,6 +63,7 @@ interface PurposeRow {
       {
         page: texts$ | async,
         repeat: repeat$ | async,
+        purpose: purposeTexts$ | async,
         quoted: quote.now | async,
       };
       as shown
@@ -135,6 +136,7 @@ interface PurposeRow {
               @if (purposes.length) {
                 <list-field
                   [label]="texts.Lbl_Purpose"
+                  [labels]="{ chosen: shown.purpose?.Txt_FPS310_pot_Selected }"
                   [options]="purposes"
                   [chosen]="chosenPurpose"
                   (chosenChange)="onPurposeSelect($event)"
@@ -195,6 +197,7 @@ export class FpsPaymentReview600Component {
 
   readonly texts$ = loadTexts('FPS_PaymentReview_600');
   readonly repeat$ = loadTexts('FPS_Recurring');
+  readonly purposeTexts$ = loadTexts('PnT_POT_310');
   /** In Chinese, one word says that there are two and how much is in each. */
   readonly isLocaleLang = inject(CommonService).getCurrentLocale().toLowerCase().startsWith('zh');
   readonly fillIn = fillIn;

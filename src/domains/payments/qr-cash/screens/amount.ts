@@ -31,6 +31,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
   template: `
     @if (texts$ | async; as texts) {
       @let machine = state.scanned?.qrSnPResponse;
+      @let spoken = spoken$ | async;
       <zorv-page>
         <page-header [title]="texts.Hdr_Amount" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -77,6 +78,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
                 [chosen]="[state.selectedAmount]"
                 [show]="show"
                 [isOff]="isOff"
+                [spoken]="{ chosen: spoken?.Lbl_JetcoCW_Selected, off: spoken?.Lbl_JetcoCW_Disable }"
                 (choose)="setAmount(show($event))"
               />
             } @else {
@@ -125,6 +127,7 @@ export class JetcoCWAmountEnt200Component {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('JetcoCW_AmountEnt_200');
+  readonly spoken$ = loadTexts('JetcoCW_Aria');
   readonly fillIn = fillIn;
   readonly fastCash = fastCash;
   readonly state = openCash();
