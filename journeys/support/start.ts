@@ -87,6 +87,8 @@ const usualPhone: BrowserContextOptions = {
   hasTouch: true,
   // Pictures then show the page that has arrived, not one on its way.
   reducedMotion: 'reduce',
+  // The bank is on the same machine: packing its replies would only take time.
+  extraHTTPHeaders: { 'accept-encoding': 'identity' },
 };
 
 function listen(): void {

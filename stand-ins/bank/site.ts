@@ -1,6 +1,6 @@
 /** Files as they stand in a folder, and the entry pages with what differs from visit to visit. */
 import { createHash, randomBytes } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
+import { readFileSync, statSync } from 'node:fs';
 import { extname, join, resolve, sep } from 'node:path';
 import { pagePlaceholders } from '#base/wire';
 import { takes } from './http';
@@ -21,22 +21,42 @@ const types: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
+interface Read {
+  readonly changed: number;
+  readonly content: Buffer<ArrayBuffer>;
+  readonly etag: string;
+}
+
+/** Files as they were last. A journey asks for a hundred, and the next one for the same. */
+const read = new Map<string, Read>();
+
+function readOnce(file: string): Read | undefined {
+  const state = statSync(file, { throwIfNoEntry: false });
+  if (!state?.isFile()) return undefined;
+  const known = read.get(file);
+  if (known?.changed === state.mtimeMs) return known;
+  const content = readFileSync(file);
+  const etag = `W/"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
+  const now = { changed: state.mtimeMs, content, etag };
+  read.set(file, now);
+  return now;
+}
+
 /** Serves the files below a folder, and nothing outside it. Where the build has packed one, that copy goes. */
 export function openFolder(folder: string) {
   const root = resolve(folder) + sep;
-  return async (path: string, takesBrotli = false): Promise<Response> => {
+  return (path: string, takesBrotli = false): Response => {
     const file = join(root, decodeURIComponent(path));
-    const content = file.startsWith(root) && (await readFile(file).catch(() => undefined));
-    if (!content) return new Response('There is no such file.', { status: 404 });
+    const plain = file.startsWith(root) ? readOnce(file) : undefined;
+    if (!plain) return new Response('There is no such file.', { status: 404 });
     const type = types[extname(file)] ?? 'application/octet-stream';
     // The name of a chunk changes with its content; any other file has to be asked about.
     const keeping = path.includes('/chunks/') ? 'max-age=31536000, immutable' : 'no-cache';
-    const etag = `W/"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
-    const headers = { 'content-type': type, 'cache-control': keeping, etag };
-    const packed = takesBrotli && (await readFile(`${file}.br`).catch(() => undefined));
+    const headers = { 'content-type': type, 'cache-control': keeping, etag: plain.etag };
+    const packed = takesBrotli && readOnce(`${file}.br`);
     return packed
-      ? new Response(packed, { headers: { ...headers, 'content-encoding': 'br' } })
-      : new Response(content, { headers });
+      ? new Response(packed.content, { headers: { ...headers, 'content-encoding': 'br' } })
+      : new Response(plain.content, { headers });
   };
 }
 
@@ -47,8 +67,8 @@ export const standInsBeside = (siteFolder: string): string => resolve(siteFolder
 export function openSite(folder: string, sessions: Sessions) {
   const files = openFolder(folder);
   return async (request: Request, path: string): Promise<Response> => {
-    const asPage = extname(path) ? undefined : await files(`${path}.html`);
-    const file = asPage?.ok ? asPage : await files(path, takes(request, 'br'));
+    const asPage = extname(path) ? undefined : files(`${path}.html`);
+    const file = asPage?.ok ? asPage : files(path, takes(request, 'br'));
     if (!file.headers.get('content-type')?.startsWith('text/html')) return file;
 
     const { session, cookie } = sessions.open(request);

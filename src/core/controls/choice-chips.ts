@@ -11,7 +11,7 @@ import { LineIcon } from './line-icon';
       @let isChosen = chosen.includes(value);
       <button
         type="button"
-        [attr.aria-label]="spoken(value)"
+        [attr.aria-label]="spokenName(value)"
         [attr.aria-pressed]="isChosen"
         [disabled]="isOff(value)"
         (click)="choose.emit(value)"
@@ -75,7 +75,7 @@ export class ChoiceChips {
   /** The value in words. */
   @Input() show = (value: string): string => value;
   /** What screen readers say, where the words are very short. */
-  @Input() spoken = (_value: string): string | null => null;
+  @Input() spokenName = (_value: string): string | null => null;
   /** It can't be had at present. */
   @Input() isOff = (_value: string): boolean => false;
   /** Said behind what is chosen, and behind what can't be had. */

@@ -85,7 +85,7 @@ interface Findable {
               [values]="all.markets"
               [chosen]="[market]"
               [show]="shortNameIn(all, texts)"
-              [spoken]="spokenNameIn(all, texts)"
+              [spokenName]="spokenNameIn(all, texts)"
               (choose)="choose(all, $event)"
             />
             <div class="card">
