@@ -85,6 +85,8 @@ export const details = (from: Lines<Line>, placing?: Placing): ContentWidget =>
 export interface ButtonOptions extends Placing {
   /** It rests until this answers true. */
   readonly enabled?: Method<() => boolean>;
+  /** What screen readers call it until then, in place of its text. */
+  readonly disabledLabel?: Caption;
   readonly look?: 'primary' | 'secondary' | 'link' | 'negative';
   /** What screen readers call it, where the market has a word of its own for that. */
   readonly spoken?: Caption;
@@ -93,13 +95,14 @@ export interface ButtonOptions extends Placing {
 export const button = (
   text: Caption,
   then: PageStep,
-  { enabled, look = 'primary', spoken, ...placing }: ButtonOptions = {},
+  { enabled, disabledLabel, look = 'primary', spoken, ...placing }: ButtonOptions = {},
 ): ContentWidget =>
   block('v2-button', {
     ...placing,
     from: enabled && into('isEnabled', enabled),
     set: {
       text,
+      disabledLabel,
       buttonVariation: `${look}-block`,
       ...(spoken && { a11yUIUXAria: { button: { ariaLabel: spoken } } }),
     },

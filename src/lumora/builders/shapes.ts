@@ -178,7 +178,14 @@ interface Picker<Payload> extends Shape {
   /** Gets the option's payload. Where one is to be chosen, it closes the sheet. */
   readonly onPick: NoInfer<Hearing<Payload>>;
   /** The sheet searches its options by itself, unless `onSearch` tells the provider what is typed. */
-  readonly search?: { readonly label?: Caption; readonly onSearch?: Hearing<string> };
+  readonly search?: {
+    readonly label?: Caption;
+    /** Ends the search. */
+    readonly cancel?: Caption;
+    /** The cross, to screen readers. */
+    readonly clear?: Caption;
+    readonly onSearch?: Hearing<string>;
+  };
   /** Said where there is no option, or none matches. */
   readonly noResult?: Caption;
   readonly footer?: Action;
@@ -189,7 +196,12 @@ export function pickerSheet<Payload>(picker: Picker<Payload>): PageDocument {
   const { options, onPick, search, noResult = text.Txt_NoResult, footer, cancel, ...shape } = picker;
   const list = block('v2-option-picker', {
     from: into('options', options as Method<() => readonly PickerOption[] | undefined>),
-    set: { searchLabel: search && (search.label ?? text.Btn_Search), noResult },
+    set: {
+      searchLabel: search && (search.label ?? text.Btn_Search),
+      searchCancel: search?.cancel,
+      searchClear: search?.clear,
+      noResult,
+    },
     on: { itemClicked: onPick, searchChanged: search?.onSearch },
   });
   return sheet(shaped(shape, [list], [footer, cancel]));

@@ -88,7 +88,12 @@ export class PageHeader implements OnInit {
   protected readonly title = signal<HeaderView>({});
   protected readonly aria = computed(() => {
     const given = this.title().a11yHeader;
-    return { rightButton: given?.rightIcon?.[0] ?? { ariaLabel: this.action?.label }, ...given };
+    return {
+      rightButton: given?.rightIcon?.[0] ?? { ariaLabel: this.action?.label },
+      // Whatever the title is by now, the way out is the same.
+      leftIcon: this.header.a11yHeader?.leftIcon,
+      ...given,
+    };
   });
   /** Once closed, it stays away until the method answers again. */
   protected readonly tooltip = linkedSignal({

@@ -12,6 +12,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       *shows="
         field('text', 'btn', {
           aria: 'button',
+          spoken: isEnabled && state !== 'disabled' ? undefined : disabledLabel,
           state: isEnabled ? state : 'disabled',
           anchor: 'btnTextTooltip',
         })
@@ -30,6 +31,8 @@ export class ButtonV2 extends LumoraWidgetBase<'buttonClicked'> {
   /** Either lets it rest: the state "disabled", or a guard's no. */
   @Input() state?: State;
   @Input() isEnabled?: boolean = true;
+  /** What screen readers call it as long as it rests, in place of its text. */
+  @Input() disabledLabel?: string;
 
   protected override readonly hookKey = 'button';
 }

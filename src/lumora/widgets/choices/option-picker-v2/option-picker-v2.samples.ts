@@ -13,6 +13,7 @@ export const pickers = samplesOf(OptionPickerV2, {
   },
   Searched: {
     searchLabel: 'Search countries',
+    searchCancel: 'Cancel',
     noResult: 'No country has this name.',
     options: ['Australia', 'Austria', "Côte d'Ivoire", 'New Zealand'].map((title) => ({ title })),
   },

@@ -27,7 +27,14 @@ export interface PickerOption {
   template: `
     @let found = this.found;
     @if (searchLabel) {
-      <lumora-uiux-v2-search-box [placeholder]="searchLabel" [value]="query" (valueChange)="search($event)" />
+      <lumora-uiux-v2-search-box
+        [placeholder]="searchLabel"
+        [value]="query"
+        [customText]="query ? searchCancel : undefined"
+        [searchAria]="{ clearIcon: { ariaLabel: searchClear } }"
+        (valueChange)="search($event)"
+        (customTextClicked)="search('')"
+      />
     }
     @for (option of found; track $index) {
       @let isOn = option.isTicked ?? option.isChosen;
@@ -159,6 +166,10 @@ export class OptionPickerV2 extends LumoraWidgetBase<'itemClicked' | 'searchChan
   @Input() options?: readonly PickerOption[];
   /** With it there is a search box. */
   @Input() searchLabel?: string;
+  /** A link beside the box that ends the search, while there is one. */
+  @Input() searchCancel?: string;
+  /** What screen readers call the cross in the box. */
+  @Input() searchClear?: string;
   /** Said where there is no option to show. */
   @Input() noResult?: string;
 
