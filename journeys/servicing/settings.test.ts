@@ -70,6 +70,10 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   for (const name of ['Approvals', 'App updates']) await answer(name);
   await press('Save');
   await look('favourites');
+  await press('Info');
+  await read(/Choose up to 8 features/);
+  await look('about favourites');
+  await press('Close');
   await press('Manage');
   await answer('Payees');
   await press('Cancel');

@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-settings-desktop': () => import('./pages').then((m) => m.desktop),
   'lvq-pg-settings-block': () => import('./pages').then((m) => m.sectionBlock),
   'lvq-pg-settings-favourites': () => import('./pages').then((m) => m.favourites),
+  'lvq-pg-settings-about-favourites': () => import('./pages').then((m) => m.aboutFavourites),
   'lvq-pg-settings-unavailable': () => import('./pages').then((m) => m.unavailable),
 };
 

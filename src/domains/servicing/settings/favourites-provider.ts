@@ -17,10 +17,7 @@ declare module '#core/market/rule-service' {
 export class SettingsFavouritesFdm extends SettingsProvider {
   private readonly storage = inject(StorageService);
 
-  shown = () =>
-    this.live((state) =>
-      this.isOn ? this.shelf(this.text.Txt_Profile_settings_Favorites, state.selectedFavs, state) : [],
-    );
+  shown = () => this.live((state) => (this.isOn ? this.shelf(state.selectedFavs, state) : []));
   checkFavoriteSaved = () => this.live((state) => this.isOn && !state.keyword.trim() && this.hasSaved);
   canAdd = () => this.live((state) => this.isOn && !state.keyword.trim() && !this.hasSaved);
 

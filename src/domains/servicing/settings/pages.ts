@@ -9,10 +9,12 @@ import {
   note,
   open,
   page,
+  paragraph,
   pickerSheet,
   provider,
   repeater,
   section,
+  sheet,
   stay,
   type Step,
   tagged,
@@ -32,6 +34,9 @@ const settings = provider('ProfileSettings');
 const blocks = provider('SettingsBlocks');
 const picked = provider('SettingsFavourites');
 const row = 'v2-label-icon-group';
+/** Of a title over shortcuts. */
+const titleVariation = 'small-strong-neutral';
+const heading = { role: 'heading', ariaLevel: 2 };
 const start = open('lvq-pg-settings-menu');
 const failed = open('lvq-pg-settings-unavailable');
 
@@ -73,6 +78,10 @@ const top = [
 ];
 
 const quickAccess = section({}, [
+  block(row, {
+    from: settings.quickAccessTitle,
+    set: { titleVariation, a11yUIUXAria: { title: heading } },
+  }),
   block('v2-abt-005', { from: settings.syncQuickAccess, on: { actionClicked: openEntry } }),
 ]);
 
@@ -92,6 +101,21 @@ export const menu = page({
     ...top,
 
     section({}, [
+      block(row, {
+        when: picked.checkFavoriteSaved,
+        set: {
+          title: text.Txt_Profile_settings_Favorites,
+          titleVariation,
+          titleIcon: 'c-information',
+          titleIconColor: 'tap',
+          titleIconVariation: 'xsmall',
+          a11yUIUXAria: {
+            title: heading,
+            titleIconAria: { ariaLabel: text.Txt_Profile_settings_Favorites_i_button },
+          },
+        },
+        on: { titleIconClicked: open('lvq-pg-settings-about-favourites') },
+      }),
       block('v2-abt-005', {
         from: picked.shown,
         set: { variation: 'divider' },
@@ -154,13 +178,18 @@ export const subMenu = menuPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
 
+export const aboutFavourites = sheet({
+  title: text.Txt_Profile_settings_Favorites,
+  blocks: [paragraph(text.Txt_AboutFavorites)],
+});
+
 export const favourites = pickerSheet({
   titleFrom: picked.getFavsHeader,
   tag: pickerView,
   entry: call(picked.beginPicking, { picking: enter, gone: start }),
   options: picked.options,
   onPick: tell(picked.pick),
-  search: { label: text.Lbl_select_favs },
+  search: { label: text.Lbl_select_favs, cancel: text.Lbl_cancel_favs, clear: text.Txt_PnS_Clear_a11y },
   noResult: text.Txt_PnS_AddFavs_Error,
   footer: [
     text.Txt_PnS_AddFavs_Save_Btn,

@@ -9,6 +9,7 @@ import { entriesBelow } from './menu';
 import { type Offered, OfferedMenus } from './offered-menu';
 import { type Settings, SettingsProvider } from './settings-provider';
 import { entryClick } from './tags';
+import { searchText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -22,6 +23,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
   private readonly menus = inject(OfferedMenus);
   private readonly storage = inject(StorageService);
   private readonly pages = inject(LumoraPages);
+  private readonly searchText = this.texts(searchText);
 
   getProfileSettingsMenu = () => this.loadMenu().pipe(map(() => (this.isDesktop ? 'wide' : 'shown')));
 
@@ -77,8 +79,15 @@ export class ProfileSettingsFdm extends SettingsProvider {
   loadLastLogin = () => this.text.Txt_Setting_LastLogin + this.lastLogin;
   hasLastLogin = () => this.live(({ keyword }) => !keyword.trim() && this.lastLogin !== '');
 
-  syncQuickAccess = () =>
-    this.live((state) => this.shelf(this.text.Txt_Profile_quicksettings_actions, state.quickAccess, state));
+  syncQuickAccess = () => this.live((state) => this.shelf(state.quickAccess, state));
+
+  quickAccessTitle = () => {
+    const {
+      Txt_Profile_quicksettings_actions: title,
+      Txt_Profile_Settings_quicksettings_Title_Content: descValue,
+    } = this.isDesktop ? this.searchText : this.text;
+    return this.live((state) => this.shelf(state.quickAccess, state).map(() => ({ title, descValue })));
+  };
 
   sections = () =>
     this.live(({ sections }) =>

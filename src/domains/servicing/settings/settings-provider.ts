@@ -111,9 +111,9 @@ export abstract class SettingsProvider extends LumoraProviderBase {
         .map((one) => ({ label: this.titleOf(one), iconName: entryOf(one.id).icon, payload: one.id })),
     );
 
-  /** Shortcuts under their heading. While the customer searches, the results have the page. */
-  protected shelf(sectionTitle: string, ids: readonly string[], state: Settings) {
+  /** While the customer searches, the results have the page. */
+  protected shelf(ids: readonly string[], state: Settings) {
     const itemsData = this.shortcuts(ids, state);
-    return itemsData.length > 0 && !state.keyword.trim() ? [{ sectionTitle, itemsData }] : [];
+    return itemsData.length > 0 && !state.keyword.trim() ? [{ itemsData }] : [];
   }
 }
