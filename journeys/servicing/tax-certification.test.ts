@@ -62,6 +62,8 @@ it('certifies where the customer pays tax', async () => {
   await tap(lastRow('Country of birth'));
   await page.getByRole('searchbox').fill('atlantis');
   await read('No country has this name.');
+  await press('Cancel');
+  await read('Austria');
   await page.getByRole('searchbox').fill('germ');
   const germany = dialog().getByRole('button', { name: 'Germany' });
   await tap(germany);
@@ -85,7 +87,7 @@ it('certifies where the customer pays tax', async () => {
   await press('Continue');
 
   await tap(page.getByText('Yes', { exact: true }));
-  await pick('Your status in the United States', 'Citizen');
+  await pick('Your status in the United States Please choose', 'Citizen');
   await tap(page.getByText(/I agree that the bank reports/));
   await look('tax declaration');
   await press('Continue');

@@ -49,6 +49,12 @@ export abstract class TaxFormProvider extends LumoraProviderBase {
   protected nameOf = (code: string | undefined) =>
     this.countries.find(({ countryCode }) => countryCode === code)?.label;
 
+  /** Of a field that a list fills. The prompt stands there until then. */
+  protected chosenOr = (prompt: string, chosen: string | undefined) => ({
+    chosen: chosen ?? prompt,
+    dropdownValueVariation: chosen === undefined ? 'neutral' : undefined,
+  });
+
   protected tickOf = (answer: 'agreesToReport' | 'hasNamedAll' | 'hasAcknowledged') =>
     this.live((form) => ({ checkboxInputs: { checked: form[answer] } }));
 

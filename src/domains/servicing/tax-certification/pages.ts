@@ -26,7 +26,7 @@ import {
   toScreen,
   unavailablePage,
 } from '#lumora/builders';
-import { pickFrom, tick } from './parts';
+import { closes, pickFrom, tick } from './parts';
 import { clickOn, serviceOf, viewOf } from './tags';
 import { text } from './texts';
 
@@ -90,6 +90,7 @@ export const verify = formPage({
 
 export const updateAddress = confirmSheet({
   title: text.Txt_CRS_Verify_Update_Address_Head,
+  header: closes,
   tag: viewOf('updateAddress'),
   entry: onlyIf(tax.hasPurpose, start),
   intro: text.Txt_CRS_MAILINGADDRESS_updateAddress,

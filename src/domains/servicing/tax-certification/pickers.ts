@@ -1,9 +1,11 @@
 import { close, onlyIf, open, pickerSheet, provider, tagged, tell } from '#lumora/builders';
+import { closes } from './parts';
 import { text } from './texts';
 
 const picker = provider('TaxPicker');
 
 const list = {
+  header: closes,
   entry: onlyIf(picker.isPicking, open('lvq-pg-crs-start')),
   options: picker.options,
   onPick: tell(picker.pick),
@@ -15,7 +17,11 @@ export const country = pickerSheet({
   ...list,
   titleFrom: picker.countryTitle,
   tag: picker.trackStateCRSCountrySiteCat,
-  search: { label: text.Txt_CRS_TaxationDetail_Search },
+  search: {
+    label: text.Txt_CRS_TaxationDetail_Search,
+    cancel: text.Txt_CRS_TaxationDetail_Cancel,
+    clear: text.Txt_CRS_TaxationDetail_Clear_a11y,
+  },
   noResult: text.Txt_CRS_TaxationDetail_NO_Country_Error,
   footer: [text.Txt_CRS_Choose_Btn, confirm, enabled],
 });

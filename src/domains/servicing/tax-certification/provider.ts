@@ -111,7 +111,10 @@ export class TaxCertificationFdm extends TaxFormProvider {
 
   getTaxDeclarationResidentialStatusData = () =>
     this.live(({ usStatus }) => ({
-      chosen: usStatus && this.text[usStatuses[usStatus]],
+      ...this.chosenOr(
+        this.text.Txt_CRS_TaxDeclaration_Residiental_selected_dropdown,
+        usStatus && this.text[usStatuses[usStatus]],
+      ),
       kvPayload: 'status',
     }));
 

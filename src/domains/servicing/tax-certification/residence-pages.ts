@@ -16,7 +16,7 @@ import {
   tagged,
   tell,
 } from '#lumora/builders';
-import { pickFrom, tick } from './parts';
+import { closes, pickFrom, tick } from './parts';
 import { clickOn, viewOf } from './tags';
 import { text } from './texts';
 
@@ -120,6 +120,7 @@ export const explanation = formPage({
 
 export const skip = confirmSheet({
   title: text.Txt_CRS_RE_SKIP_Headr,
+  header: closes,
   tag: viewOf('skip'),
   entry: onlyIf(own.hasNamedAll, start),
   intro: text.Txt_CRS_RE_SKIP,

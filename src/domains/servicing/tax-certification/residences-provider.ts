@@ -19,7 +19,7 @@ import { explanations, keysOf, noTinReasons, residenceTitles } from './texts';
 export class TaxResidencesFdm extends TaxFormProvider {
   getTaxationDetail = () =>
     this.live(({ residences: { length } }) => ({
-      chosen: length ? `${length}` : undefined,
+      ...this.chosenOr(this.text.Txt_CRS_TaxationDetail_PLZ_SELECT, length ? `${length}` : undefined),
       kvPayload: 'count',
     }));
 
