@@ -102,6 +102,7 @@ export const relationship: Answers = {
       label: 'Events and seminars',
       key: 'LUMORA_EVENTBOOKING',
       shows: 'Pellander events',
+      leave: ['back'],
       customer: 'demo-private',
     },
   ],

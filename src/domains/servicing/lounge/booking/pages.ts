@@ -34,6 +34,8 @@ const entry = call(event.openEvent, {
 });
 const midway = onlyIf(event.hasEvent, start);
 const whileChangeable = { when: event.isChangeable };
+/** The customer comes back to the event. */
+const leadsBack = { showBackArrow: true, a11yHeader: { leftIcon: { ariaLabel: text.Txt_backCarrot } } };
 
 const about = [
   block('evt-sltr-001', { from: event.banner }),
@@ -136,10 +138,15 @@ export const attendingWebinar = formPage({
 
 export const callingCode = pickerSheet({
   title: text.Txt_Country_Code,
+  header: leadsBack,
   entry: onlyIf(seat.isPicking, start),
   options: seat.getCountryCodeList,
   onPick: tell(seat.itemCountryCodeSelected),
-  search: { label: text.Txt_CRS_TaxationDetail_Search },
+  search: {
+    label: text.Txt_CRS_TaxationDetail_Search,
+    cancel: text.Txt_CRS_TaxationDetail_Cancel,
+    clear: text.Txt_CRS_TaxationDetail_Clear_a11y,
+  },
   noResult: text.Txt_NO_Country_Error,
   footer: [
     text.Txt_Country_Btn_Confirm,
@@ -151,6 +158,7 @@ export const callingCode = pickerSheet({
 
 export const confirmGuests = confirmSheet({
   title: text.Txt_Update_Hdr,
+  header: leadsBack,
   tag: tags.trackAreYouSureStateSiteCatalyst,
   entry: midway,
   intro: text.Txt_Update_Hdr_Desc,

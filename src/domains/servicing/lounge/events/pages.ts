@@ -89,6 +89,7 @@ export const none = errorSheet({
 
 export const events = menuPage({
   titleFrom: lounge.velgraveHeaders,
+  header: { a11yHeader: { leftIcon: { ariaLabel: text.Txt_backCarrot } } },
   tag: tags.getEventBookingSiteCatalyst,
   entry: call(lounge.getEventbookingDeeplink, {
     LUMORA_EVENTBOOKING_HOMEPAGE: enter,
