@@ -54,6 +54,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await tap(lastRow('Contact details'));
   await press('Change your details');
   await title('Change your details').waitFor();
+  await read('We send new cards where your letters go.');
   await look('form');
   expect(await button('Check your changes').isDisabled()).toBe(true);
 

@@ -18,7 +18,8 @@ export const getProfileDetails = {
       /** "ALTERNATE": the secondary one. */
       emails: [{ emailType: text, emailAddress: text }],
       contactNumber: [contactNumber],
-      addressDetails: [{ addressType, ...addressParts }],
+      /** With a word about the address, as what else goes there. */
+      addressDetails: [{ addressType, disclaimerTxt1: text, ...addressParts }],
       /** Which of the addresses gets the bank's letters. */
       mailTo: addressType,
       /** Only false forbids it. */

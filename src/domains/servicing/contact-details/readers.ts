@@ -44,12 +44,13 @@ export function detailsIn({
   isConfirmationDue = false,
   ...flags
 }: Told): ProfileReply {
-  const addresses = Object.fromEntries(
-    addressDetails.flatMap(({ addressType, ...address }) => {
-      const kind = kindOf(addressType);
-      return kind ? [[kind, addressIn(address)]] : [];
-    }),
-  ) as ProfileReply['addressDetails'];
+  const known = addressDetails.flatMap(({ addressType, disclaimerTxt1: note, ...address }) => {
+    const kind = kindOf(addressType);
+    return kind ? [{ kind, note, address: addressIn(address) }] : [];
+  });
+  const addresses: ProfileReply['addressDetails'] = Object.fromEntries(
+    known.map(({ kind, address }) => [kind, address]),
+  );
   const letterbox = addresses.mailing ? DemoAddressKind.mailing : DemoAddressKind.residential;
   return {
     ...flags,
@@ -57,6 +58,7 @@ export function detailsIn({
     emails,
     contactNumber: numbersIn(contactNumber),
     addressDetails: addresses,
+    addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
     mailTo: kindOf(mailTo) ?? letterbox,
     isConfirmationDue,
   };

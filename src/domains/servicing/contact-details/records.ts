@@ -68,6 +68,8 @@ export interface ContactDetails {
 
 export interface ProfileDetails extends ContactDetails {
   readonly customerName: string;
+  /** What the bank has to say about an address, as what else goes there. */
+  readonly addressNotes?: Readonly<Partial<Record<AddressKind, string>>>;
   /** Only false forbids it. */
   readonly addressUpdateAllowedFlag?: boolean;
   readonly phoneNumberUpdateAllowedFlag?: boolean;

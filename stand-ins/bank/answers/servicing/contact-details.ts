@@ -110,6 +110,8 @@ function showDetails({ customer, market }: ServiceCall): Answer<'getProfileDetai
     contactNumber: [...numbers.values()],
     addressDetails: Object.entries(addresses).map(([kind, one]) => ({
       addressType: typeOf(kind as AddressKind),
+      disclaimerTxt1:
+        market.name === 'HK' && kind === mailTo ? 'We send new cards where your letters go.' : undefined,
       ...addressView(one),
     })),
     mailTo: typeOf(mailTo),

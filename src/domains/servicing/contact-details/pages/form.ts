@@ -77,16 +77,19 @@ export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry
       .map(({ kind }) => ({
         part: { section: 'address', kind } as const,
         title: texts.Demo_Lvq_Txt_DemoEdit_MailingAddressTitle,
-        name: names[kind],
+        name: nameOfAddress(kind, { texts, names }),
         value: linesOf(details.addressDetails[kind] ?? {}, names).join(', '),
         ...stateOf(kind),
       })),
   ];
 }
 
+const nameOfAddress = (kind: AddressKind, { texts, names }: Words) =>
+  kind === 'mailing' ? texts.Demo_Lvq_Hdr_DemoProfile_CrpsAddress : names[kind];
+
 export function titleOf(part: Part, draft: Draft, { texts, names }: Words): string {
   if (part.section === 'emails') return texts.Txt_DemoEdit_EmailTitle;
-  if (part.section === 'address') return names[part.kind];
+  if (part.section === 'address') return nameOfAddress(part.kind, { texts, names });
   return nameOfNumber(numberIn(draft, part.contactId), draft.details.contactNumber, names);
 }
 

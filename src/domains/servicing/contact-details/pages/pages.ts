@@ -76,6 +76,7 @@ export const changes = menuPage({
   onBack: call(demo.turnBack, { changed: open('lvq-pg-contactdetails-leave'), unchanged: back }),
   rows: [
     ways(demo.entries, tell(demo.choosePart, { then: open('lvq-pg-contactdetails-part') })),
+    note(demo.addressNotes),
     note(editText.Txt_DemoEdit_EmailFirst, { when: demo.lacksEmail }),
   ],
   footer: [editText.Btn_DemoEdit_Review, open('lvq-pg-contactdetails-review'), { enabled: demo.canReview }],

@@ -117,6 +117,12 @@ export class DemoUpdateFdm extends ContactFormProvider {
       }));
     });
 
+  /** What the bank has to say about the customer's addresses. */
+  addressNotes = () =>
+    this.walk.live(
+      ({ held }) => [...new Set(Object.values(held?.profile.addressNotes ?? {}))].join(' ') || undefined,
+    );
+
   lacksEmail = () => this.walk.live(({ held }) => Boolean(held && lacksEmail(held.profile, held.rules)));
 
   canReview = () => this.walk.live(({ draft, update }) => draft?.canBeSent === true && !update.isSpent);
@@ -185,7 +191,11 @@ export class DemoUpdateFdm extends ContactFormProvider {
   }
 
   private sectionsOf(held: Held) {
-    const texts = { ...this.profileText, names: this.names };
+    const texts = {
+      ...this.profileText,
+      Txt_DemoProfile_EmailTitle: this.profileText.Demo_Lvq_Txt_DemoProfile_EmailTitle,
+      names: this.names,
+    };
     return sectionsOf(held, openParts(held.profile, held.rules), texts);
   }
 }
