@@ -144,9 +144,11 @@ export class IadsFdm extends LumoraProviderBase {
   consentLines() {
     const consent = this.walk.need('consent');
     const [title, day] = this.endOf(consent);
+    const { Lbl_consent_expireon, Lbl_consent_expireon_AriaLabel: ariaLabel } = this.text;
+    const a11yUIUXAria = title === Lbl_consent_expireon ? { title: { ariaLabel } } : undefined;
     return [
       { title: this.text.Lbl_Since, value: showDay(consent.consentDate) },
-      { title, value: showDay(day) },
+      { title, value: showDay(day), a11yUIUXAria },
       ...(consent.accounts ?? []).map(({ currencyCode, balance, ...account }, index) => ({
         sectionTitle: index === 0 ? this.text.Lbl_AccountsThere : undefined,
         title: account.productName,

@@ -108,7 +108,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
 
   openTerms(): void {
     this.road.set({ hasOpenedTerms: true });
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Txt_PDF_Filename });
+    this.openPdf({ docTitle: this.text.Txt_TncPDF_Filename, docUrl: this.text.Txt_PDF_Filename });
   }
 
   consent = () =>
