@@ -45,7 +45,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await fill({ 'New daily limit': '4000' });
   await read("This can't be less than your FAST limit.");
   await look('too little');
-  expect(await button('Save').isDisabled()).toBe(true);
+  await button('Save disabled').waitFor();
   await fill({ 'New daily limit': '7,500' });
   await page.setViewportSize({ width: 320, height: 700 });
   await look('edit');

@@ -1,5 +1,6 @@
 import {
   back,
+  block,
   button,
   call,
   close,
@@ -10,6 +11,7 @@ import {
   field,
   formPage,
   heading,
+  into,
   leave,
   onlyIf,
   open,
@@ -39,9 +41,14 @@ export const month = formPage({
       paragraph(text.Txt_NoCategory, { when: pfm.hasNoCategory }),
       ways(pfm.getCategoryBudgetList, tell(pfm.selectCategory, { then: chooseAmount })),
       details(pfm.remaining),
-      button(text.txt_addcategorybtn, open('lvq-pg-budgets-categories'), {
-        look: 'secondary',
-        enabled: pfm.canAdd,
+      block('v2-button', {
+        from: into('isEnabled', pfm.canAdd),
+        set: {
+          text: text.txt_addcategorybtn,
+          icon: text.cat_icon_name,
+          buttonVariation: 'secondary-block',
+        },
+        on: { buttonClicked: open('lvq-pg-budgets-categories') },
       }),
     ]),
   ],
@@ -60,6 +67,7 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const categories = pickerSheet({
   title: categoriesText.Txt_pfm_AddCat_Header,
+  header: { a11yHeader: { leftIcon: { ariaLabel: categoriesText.Txt_pfm_close_a11y } } },
   entry: onlyIf(pfm.canAdd, start),
   options: pfm.getCatlist,
   onPick: tell(pfm.selectCategory, { then: chooseAmount }),

@@ -29,11 +29,14 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
+import { wayOut } from '../shared/way-out';
 import { name, text } from './texts';
 
 const limits = provider('LimitManage');
 const start = open('lvq-pg-limits-list');
 const goBack = call(limits.getBackArrowEvent, { payments: toNativeWith('paymentManagement', '2'), leave });
+
+const header = wayOut(text.Lbl_A11Y_Back_Icon);
 
 const editName = `${name}|Set New Transfer Limit`;
 const confirmName = `${name}|Confirm to Proceed Overlay`;
@@ -48,6 +51,7 @@ const editLimit = tell(limits.navigateToEditPage, { then: open('lvq-pg-limits-ed
 
 export const list = menuPage({
   title: text.Lbl_Hdr_managetrnsfrlimit,
+  header,
   tag: milestone(name, ['transaction', 'start', flow.flow_name], { ...flow, action: name }),
   entry: call(limits.manageTransferLimitInquiry, {
     LUMORA_LIMIT_MANAGE_SUCCESS: enter,
@@ -74,6 +78,7 @@ export const notAlone = resultPage({
 
 export const edit = formPage({
   title: text.Lbl_Hdr_setnewlimit,
+  header,
   tag: pageView(editName, { ...flow, action: editName }),
   entry: onlyIf(limits.hasLimit, start),
   fields: [
@@ -85,7 +90,7 @@ export const edit = formPage({
   submit: [
     text.Txt_LimitMaintain_Save,
     tagged(editTag('Save'), open('lvq-pg-limits-confirm')),
-    { enabled: limits.hasAmount },
+    { enabled: limits.hasAmount, disabledLabel: text.Lbl_A11Y_Save_Disabled },
   ],
   cancel: [text.Txt_LimitMaintainEdit_Cancel, tagged(editTag('Cancel'), back)],
 });
