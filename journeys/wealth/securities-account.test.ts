@@ -55,7 +55,15 @@ it('opens an account for shares, with which the customer trades', async () => {
   await open();
   await takeWay('Trade in shares');
   await read('To trade in shares you need a securities account.');
-  await look('no account');
+  await lookAtBothSizes('no account');
+  await press('Write to us');
+  await title('Write to us').waitFor();
+  await press('Back');
+  await read('To trade in shares you need a securities account.');
+  await press('Open one');
+  await title('Open a securities account').waitFor();
+  await press('Back');
+  await takeWay('Trade in shares');
   await press('Open one');
   await title('Open a securities account').waitFor();
   await lookAtBothSizes('markets');

@@ -18,7 +18,6 @@ import { openEntry } from '#legacy/runtime/links/entries';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { renderFailed } from '#legacy/runtime/page/failed';
-import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -26,6 +25,7 @@ import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, registerHelper, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
+import renderNoAccount from './no-account.hbs';
 import renderStockList from './stock-list.hbs';
 import renderStockPage from './stock-page.hbs';
 import renderStockRow from './stock-row.hbs';
@@ -209,16 +209,12 @@ function forgetLink(): void {
   if (isDeepLinkLaunch) KT.util.clearDeepParms(DeepModule);
 }
 
-/** Who has no securities account yet can open one. */
+/** Who has no securities account yet can open one, or ask the bank about it. */
 function offerAccount(refusal: Refusal): void {
   if (refusal.errorCode !== 'NO_SECURITIES_ACCOUNT') return showRefusal(refusal, null);
-  showPopup({
-    popupid: 'applicationErrorPopup',
-    content: refusal.errorMsg,
-    leftLabel: texts.notNow,
-    rightLabel: texts.openAccount,
-    rightBtnFunc: () => cancelPopup(() => lumoraDeepLinkFromKT('LUMORA_ACQEBROKERAGE')),
-  });
+  showSteps(page, renderNoAccount({ message: refusal.errorMsg }));
+  // Nothing has come to an end here, also for who was on this page already.
+  document.getElementById(page)?.removeAttribute('data-emptied');
 }
 
 export const accountField = (step: string) => ({
@@ -294,5 +290,7 @@ registerHelper('brokerageTitle', () => KT.headerTxts()?.landing);
 
 bind(document, {
   'tap .ebrk-back': goBack,
+  'tap #ebrkOpenAccount': () => lumoraDeepLinkFromKT('LUMORA_ACQEBROKERAGE'),
+  'tap #ebrkWrite': (_, event) => KT.kna.displayKanaForm({ prevPage: page }, event),
   'tap .stock-part [data-again]': (button) => again().get(button.closest('.stock-part')?.id ?? '')?.(),
 });
