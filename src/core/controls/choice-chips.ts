@@ -20,11 +20,11 @@ import { LineIcon } from './line-icon';
           <line-icon name="tick" />
         }
         {{ show(value) }}
-        @if (isChosen && spoken.chosen) {
-          <span class="visually-hidden">{{ spoken.chosen }}</span>
+        @if (isChosen && spokenStates.chosen) {
+          <span class="visually-hidden">{{ spokenStates.chosen }}</span>
         }
-        @if (isOff(value) && spoken.off) {
-          <span class="visually-hidden">{{ spoken.off }}</span>
+        @if (isOff(value) && spokenStates.off) {
+          <span class="visually-hidden">{{ spokenStates.off }}</span>
         }
       </button>
     }
@@ -79,6 +79,6 @@ export class ChoiceChips {
   /** It can't be had at present. */
   @Input() isOff = (_value: string): boolean => false;
   /** Said behind what is chosen, and behind what can't be had. */
-  @Input() spoken: { readonly chosen?: string; readonly off?: string } = {};
+  @Input() spokenStates: { readonly chosen?: string; readonly off?: string } = {};
   @Output() readonly choose = new EventEmitter<string>();
 }

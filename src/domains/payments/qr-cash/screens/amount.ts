@@ -78,7 +78,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
                 [chosen]="[state.selectedAmount]"
                 [show]="show"
                 [isOff]="isOff"
-                [spoken]="{ chosen: spoken?.Lbl_JetcoCW_Selected, off: spoken?.Lbl_JetcoCW_Disable }"
+                [spokenStates]="{ chosen: spoken?.Lbl_JetcoCW_Selected, off: spoken?.Lbl_JetcoCW_Disable }"
                 (choose)="setAmount(show($event))"
               />
             } @else {
