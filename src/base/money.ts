@@ -128,7 +128,7 @@ export function showWithCurrency(
   return (currency && readDecimal(amount) ? currency + blank + written : written) as Written;
 }
 
-/** "12.50%"; what is no number has no sign either. Some texts have a sign of their own. */
+/** "12.50%"; what is no number has no sign either. Some pages have the sign among their texts. */
 export const showPercent = (percent: BankAmount, signs: Signs, decimals?: number, sign = '%'): string =>
   showAmount(percent, signs, decimals) + (readDecimal(percent) ? sign : '');
 

@@ -50,10 +50,14 @@ type Facts = (fund: FundRecord, words: Words, money: Money) => readonly Fact[];
 export const factsIn = (section: Section, ...about: Parameters<Facts>) =>
   factsOf[section](...about).flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 
-const shares = (all: readonly FundShare[], { format }: Money): readonly Fact[] =>
+const shares = (
+  all: readonly FundShare[],
+  { Txt_Sectors_Perc: sign }: Words,
+  { format }: Money,
+): readonly Fact[] =>
   all.map(({ name, percentage }) => ({
     label: name,
-    value: showPercent(percentage, format),
+    value: showPercent(percentage, format, undefined, sign),
     share: percentage,
   }));
 
@@ -111,34 +115,37 @@ const factsOf: Readonly<Record<Section, Facts>> = {
         : years === 1
           ? words.Txt_RiskExposure_VolatilityYear
           : fillIn(words.Txt_RiskExposure_Volatility, { years: years ?? '' }),
-      value: voltatilityValue && showPercent(voltatilityValue, format, 2),
+      value: voltatilityValue && showPercent(voltatilityValue, format, 2, words.Txt_RiskExposure_Perc),
     },
     {
       label: words.Txt_RiskExposure_RiskClass,
       value: riskRating && fillIn(words.Txt_OfSix, { rating: riskRating }),
     },
   ],
-  assets: ({ assetAllocation }, _, money) => shares(assetAllocation, money),
-  sectors: ({ sectorList }, _, money) => shares(sectorList, money),
+  assets: ({ assetAllocation }, words, money) => shares(assetAllocation, words, money),
+  sectors: ({ sectorList }, words, money) => shares(sectorList, words, money),
   regions: ({ highestExposure, regionalExposure }, words, money) => [
     {
       label: words.Txt_RegExp_HighestExposure,
-      value: highestExposure && showPercent(highestExposure, money.format),
+      value: highestExposure && showPercent(highestExposure, money.format, undefined, words.Txt_Sectors_Perc),
     },
-    ...shares(regionalExposure, money),
+    ...shares(regionalExposure, words, money),
   ],
   holdings: ({ mutualFundHoldingsList }, words, { format }) =>
     mutualFundHoldingsList.map((holding) => ({
       label: holding.holdingsName,
-      value: showPercent(holding.holdingsWeightage, format),
+      value: showPercent(holding.holdingsWeightage, format, undefined, words.Txt_AnnualPerf_Perc),
       note: inMillions(holding.holdingsCurrencyCode ?? '', holding.fundHoldingsAmount, words, format),
       share: holding.holdingsWeightage,
     })),
-  fees: ({ fees: { once, monthly, tax } }, words, { format }) => [
-    { label: words.Txt_MACCharge_OneTimeFee, value: once && showPercent(once, format) },
-    { label: words.Txt_MACCharge_MonthlyFee, value: monthly && showPercent(monthly, format) },
-    { label: words.Txt_MACCharge_GSTFee, value: tax && showPercent(tax, format) },
-  ],
+  fees: ({ fees: { once, monthly, tax } }, words, { format }) => {
+    const percent = (fee?: Decimal) => fee && showPercent(fee, format, undefined, words.Txt_AnnualPerf_Perc);
+    return [
+      { label: words.Txt_MACCharge_OneTimeFee, value: percent(once) },
+      { label: words.Txt_MACCharge_MonthlyFee, value: percent(monthly) },
+      { label: words.Txt_MACCharge_GSTFee, value: percent(tax) },
+    ];
+  },
 };
 
 /** With two decimals at most. */

@@ -9,6 +9,8 @@ export type Texts = ScreenTexts<typeof content.MutualFund>;
 const isKrqPage = () => inject(ActivatedRoute, { optional: true })?.snapshot.data['isKrq'] === true;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = fundTextsOf(content.MutualFund, {}, () =>
-  isKrqPage() ? 'MutualFundKrq' : undefined,
+export const loadTexts = fundTextsOf(
+  content.MutualFund,
+  { MutualFund: { Txt_Sectors_Perc: 'portfolio_trade_300.Txt_Sectors_Perc' } },
+  () => (isKrqPage() ? 'MutualFundKrq' : undefined),
 );

@@ -1,10 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { joined } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
+import { A11YUtils } from '#core/texts/a11y-utils';
 import type { FundRecord } from '../../shared/fund-records';
 import { factsIn, type Section } from '../facts';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
+
+type Words = Texts['portfolio_trade_350'];
 
 /** One chapter of what there is to say of a fund. Shares of a whole have a bar. */
 @Component({
@@ -13,15 +17,21 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <dl>
-        @for (fact of factsIn(section, fund, texts, utils); track fact.label) {
+        @for (fact of factsIn(section, fund, wordsIn(texts), utils); track fact.label) {
+          @let spoken = inWords(fact, texts);
           <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
             <dt>
-              {{ fact.label }}
-              @if (fact.note) {
-                <small>{{ fact.note }}</small>
+              @if (spoken) {
+                <span class="visually-hidden">{{ spoken }}</span>
               }
+              <span [attr.aria-hidden]="!!spoken || null">
+                {{ fact.label }}
+                @if (fact.note) {
+                  <small>{{ fact.note }}</small>
+                }
+              </span>
             </dt>
-            <dd>{{ fact.value }}</dd>
+            <dd [attr.aria-hidden]="!!spoken || null">{{ fact.value }}</dd>
           </div>
         }
       </dl>
@@ -86,6 +96,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FundFacts {
+  private readonly a11y = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly factsIn = factsIn;
@@ -93,4 +104,31 @@ export class FundFacts {
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.separateBuyRSP === true;
   @Input({ required: true }) fund!: FundRecord;
   @Input({ required: true }) section!: Section;
+  /** The sign behind shares, where the page has one of its own. */
+  @Input() percent = '';
+
+  protected wordsIn(texts: Words): Words {
+    const { percent } = this;
+    return percent ? { ...texts, Txt_Sectors_Perc: percent, Txt_AnnualPerf_Perc: percent } : texts;
+  }
+
+  /** What the fund holds, as one sentence: the figures alone don't say what they are of. */
+  protected inWords(
+    { label, value }: { readonly label: string; readonly value: string },
+    texts: Words,
+  ): string {
+    if (this.section !== 'holdings') return '';
+    const held = this.fund.mutualFundHoldingsList.find(({ holdingsName }) => holdingsName === label);
+    const { holdingsCurrencyCode: currency, fundHoldingsAmount: amount } = held ?? {};
+    const worth =
+      amount && this.a11y.formatCurrencyToWordsHelper(this.utils.formatCurrencyHelper(currency, amount));
+    return joined(
+      ' ',
+      texts.Txt_TopHolding_Name,
+      label,
+      ...(worth ? [texts.Txt_TopHolding_Value, worth] : []),
+      texts.Txt_TopHolding_OfFund,
+      value,
+    );
+  }
 }

@@ -18,7 +18,10 @@ import { loadTexts } from '../texts';
       @let average = averageOf(fund, texts, isMoneyMarket);
       @if (average.percent) {
         <p>
-          <strong>{{ showReturn(average.percent, utils.format) }}</strong> {{ average.note }}
+          <strong>{{
+            showReturn(average.percent, utils.format, '+', percent || texts.Txt_AnnualPerf_Perc)
+          }}</strong>
+          {{ average.note }}
         </p>
       }
     }
@@ -56,4 +59,6 @@ export class FundHead {
     inject(ActivatedRoute).snapshot.queryParamMap.get('entryType') === 'coffrel';
   protected readonly showReturn = showReturn;
   @Input({ required: true }) fund!: FundRecord;
+  /** The sign behind the figure, where the page has another one here. */
+  @Input() percent = '';
 }

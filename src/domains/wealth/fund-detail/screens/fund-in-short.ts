@@ -36,7 +36,9 @@ const drawers: readonly Drawer[] = [
         <page-header [title]="texts.Hdr_Fund" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (fund.value; as fund) {
-            <section class="card"><fund-head [fund]="fund" /></section>
+            <section class="card">
+              <fund-head [fund]="fund" [percent]="texts.Txt_AnnualReturn_Perc" />
+            </section>
             <card-section [title]="texts.Txt_AssetBrkDwn_Title">
               <fund-facts section="assets" [fund]="fund" />
             </card-section>
