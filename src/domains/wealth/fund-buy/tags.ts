@@ -99,14 +99,15 @@ export const tellPage = (
   { entryPoint }: FundOrder,
 ): void => analytics.openPage({ self_serv_type_detail: entryPoint, ...tags[name] });
 
-export function tellReview(analytics: AnalyticsEngine, order: FundOrder): void {
+/** @param product what the market calls money-market funds there. Else they are counted by their names. */
+export function tellReview(analytics: AnalyticsEngine, order: FundOrder, product: string): void {
   if (!isMoneyMarket(order)) return tellPage(analytics, 'mac-search-to-buy-600', order);
   analytics.openPage({
     ...moneyMarketBuy,
     pageName: 'MobileApp|Lumora|MMF|Review and Confirm',
     flow_step_num: 'Review and Confirm',
     flow_step: 'step5',
-    product_name: order.fund?.fundName,
+    product_name: product || order.fund?.fundName,
   });
 }
 
@@ -151,6 +152,7 @@ export function tellKrqResult(
   order: FundOrder,
   result: OrderResult,
   isChallenge: boolean,
+  product: string,
 ): void {
   if (result !== 'Successful') {
     const kind = result === 'Unsuccessful' ? 'unsuccess' : 'partialsuccess';
@@ -163,7 +165,7 @@ export function tellKrqResult(
       pageName: 'MobileApp|Lumora|MMF|Success',
       flow_step_num: 'Success',
       self_serv: 'complete',
-      product_name: order.fund?.fundName,
+      product_name: product || order.fund?.fundName,
     });
   tellPage(analytics, 'mac-search-to-buy-700', order);
 }

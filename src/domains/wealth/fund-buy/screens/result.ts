@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
@@ -195,9 +196,11 @@ export class FundOrderResult {
   protected isAsking = false;
 
   constructor() {
-    if (this.isKrq || this.isChallenge)
-      tellKrqResult(this.analytics, this.order, this.result, this.isChallenge);
-    else tellPage(this.analytics, 'mac-search-to-buy-700', this.order);
+    this.texts$.pipe(takeUntilDestroyed()).subscribe(({ Txt_MFTradeRecap_FundName: product }) => {
+      if (this.isKrq || this.isChallenge)
+        tellKrqResult(this.analytics, this.order, this.result, this.isChallenge, product);
+      else tellPage(this.analytics, 'mac-search-to-buy-700', this.order);
+    });
   }
 
   protected money(amount: Decimal): string {

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
@@ -170,7 +171,9 @@ export class ReviewFundOrder {
     isMoneyMarket(this.order) && inject(ActivatedRoute).snapshot.queryParamMap.has('showSttSctAlert');
 
   constructor() {
-    tellReview(this.analytics, this.order);
+    this.texts$
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => tellReview(this.analytics, this.order, texts.Txt_MFTradeRecap_FundName));
     if (this.isSttShown) void inject(Router).navigate([], { queryParams: {}, replaceUrl: true });
   }
 
