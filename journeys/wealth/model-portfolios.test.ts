@@ -154,6 +154,13 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   expect(unexpected(/REFUSED|NotRecommended|recommendedPortfolio/)).toEqual([]);
 });
 
+/** A finger goes sideways over the page. */
+async function swipe(clientX: number) {
+  const finger = { pointerType: 'touch', pointerId: 7, bubbles: true };
+  await page.getByRole('main').dispatchEvent('pointerdown', finger);
+  await page.getByRole('main').dispatchEvent('pointerup', { ...finger, clientX });
+}
+
 it('sees in digital wealth how money could grow, once a portfolio suits him', async () => {
   await start({ customer: 'demo-wealth' });
   const [own, joint] = bank.customer('demo-wealth').books.relationships;
@@ -208,11 +215,20 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await press('Close');
   await press('On to the portfolio');
   await heading('World Growth').waitFor();
+  await page.getByRole('button', { name: /^45% Global Equity Fund/ }).waitFor();
+  await swipe(-120);
+  await heading('Income and Growth').waitFor();
+  await swipe(120);
+  await heading('World Growth').waitFor();
+  await page.evaluate(() => (location.hash = '/krq-mutual-fund-portfolio/eMFPortfolioTrade-300-enhanced'));
+  await title('How much do you invest?').waitFor();
   expect(unexpected(/futureValuesCalculation|TenorCheckFailed/)).toEqual([]);
 });
 
 it('leads a step without its portfolio to the start', async () => {
   await start({ signedOn: true });
+  await openScreen('krq-mutual-fund-portfolio/eMFPortfolioTrade-220');
+  await title('Recommended for you').waitFor();
   await openScreen('mutual-fund-portfolio/eMFPortfolioTrade-300');
   await title('Model portfolios').waitFor();
   await press('Show my portfolio');

@@ -132,6 +132,7 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await press('Back');
 
   await turnTo('Both');
+  await read('Subscription fee: USD 0.00');
   await fill({ 'Amount to invest now': '5,000,000' });
   await read(/Subscription fee: about/);
   await press('Continue');

@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { beginDigitalWealth } from '../shared/digital-wealth';
-import { enter, hasPortfolio, isBought, isReviewed, portfolioRoad } from './road';
+import { enter, hasPortfolio, isBought, isReviewed, leadTo, portfolioRoad } from './road';
 
 const loadStart = () => import('./screens/get-started').then((screen) => screen.GetStarted);
 
@@ -50,6 +50,17 @@ export const modelPortfolios = defineDomain({
         enter('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO', true),
       ],
       loadComponent: loadStart,
+    },
+    // The addresses that the phone knows for two of its steps in digital wealth.
+    {
+      path: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-220',
+      canActivate: [signedOn, leadTo('portfolio')],
+      children: [],
+    },
+    {
+      path: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-300-enhanced',
+      canActivate: [signedOn, leadTo('amounts')],
+      children: [],
     },
     {
       path: 'mutual-fund-portfolio/eMFPortfolioTrade-105',

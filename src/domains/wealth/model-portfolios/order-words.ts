@@ -13,9 +13,11 @@ const inDigitalWealth = () =>
     map(([texts, promotion, card, account]) => ({
       ...account,
       Txt_Fee_Waived: texts.Txt_Fee_Waived,
-      Txt_OneTimeTrade_DefaultFee: texts.Txt_OneTimeTrade_CalculatedFee,
+      Txt_OneTimeTrade_DefaultFee: texts.Txt_OneTimeTrade_DefaultFee,
+      Txt_OneTimeTrade_DefaultFeeValue: texts.Txt_OneTimeTrade_DefaultFeeValue,
       Txt_OneTimeTrade_CalculatedFee: texts.Txt_OneTimeTrade_CalculatedFee,
-      Txt_MonthlyTrade_DefaultFee: texts.Txt_RSPTrade_CalculatedFee,
+      Txt_MonthlyTrade_DefaultFee: texts.Txt_RSPTrade_DefaultFee,
+      Txt_RSPTrade_DefaultFeeValue: texts.Txt_RSPTrade_DefaultFeeValue,
       Txt_RSPTrade_CalculatedFee: texts.Txt_RSPTrade_CalculatedFee,
       Err_RSPMF_MinAmtCheck1: texts.Err_RSPTrade_MinAmmountCheck1,
       Err_RSPMF_MinAmtCheck2: texts.Err_RSPTrade_MinAmmountCheck2,
@@ -91,6 +93,7 @@ export const reviewWords = () =>
       Txt_MFTradeRecap_RSPTxn: portfolioRoad.state.isKrq
         ? texts.Txt_RSPMFRecap_AmtWithFees
         : texts.Txt_PortfolioRecap_RSPTxn,
+      Txt_RSPMFRecap_OnEvery: texts.Txt_RSPMFRecap_OnEvery,
       Err_MFTradeRecap_LowFund: texts.Err_OneTimeMFRecap_LowFund,
       Txt_MFTradeRecap_Promo: texts.Txt_OneTimeMFRecap_Promo,
       Txt_MFTradeRecap_PromoText: texts.Txt_OneTimeMFRecap_PromoText,

@@ -7,6 +7,7 @@ import {
   isEligibleRevertToRecommendation,
   isTooMuch,
   missingOf,
+  spokenFund,
   withFundInstead,
   withoutFund,
 } from './portfolio';
@@ -32,6 +33,19 @@ it('weighs returns by the shares, over the time that all funds have seen', () =>
   expect(averageReturn([old])?.percent.toFixed()).toBe('6');
   expect(averageReturn([old, fund('NEWER', 25)])).toBeUndefined();
   expect(averageReturn([fund('OLDEST', 100, { 1: '1.00', 60: '6.00', 120: '7.00' })])?.years).toBe(10);
+});
+
+it.each([
+  ['6.5', '40% Fund A 5 year return + 6.50 %'],
+  ['-6.5', '40% Fund A 5 year return -6.50 %'],
+  [undefined, '40% Fund A too young'],
+])('says a fund that has brought %s aloud', (earned, spoken) => {
+  const texts = {
+    ...{ Txt_NoReturn: 'too young', Txt_mfPortfolio_Perc: '%', Txt_MutualFund_AverageReturn: 'year return' },
+    ...{ Txt_MutualFund_Perc: '%', minusModifier: '', plusModifier: '+' },
+  };
+  const one = { ...fund('A', 40, earned ? { 60: earned } : {}), fundName: 'Fund A' };
+  expect(spokenFund(one, texts, { thousands: ',', decimal: '.' })).toBe(spoken);
 });
 
 it.each([

@@ -1,6 +1,7 @@
 /** What funds make together: how they have done, what they hold, and how their shares may change. */
 import Big from 'big.js';
-import type { Decimal, Signs } from '#base/money';
+import { type Decimal, showAmount, showPercent, type Signs } from '#base/money';
+import { joined } from '#base/text';
 import type { FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
 import { showReturn } from '../shared/percent';
 import type { PortfolioFund } from './records';
@@ -31,12 +32,38 @@ export function averageReturn(
 /** The same, in the words of a page: "+4.5% · 5 year average return". */
 export function returnIn(
   funds: readonly PortfolioFund[],
-  texts: Readonly<Record<'Txt_NoReturn' | 'Txt_mfPortfolio_AverageReturn', string>>,
+  texts: Readonly<Record<'Txt_NoReturn' | 'Txt_mfPortfolio_AverageReturn' | 'Txt_mfPortfolio_Perc', string>>,
   signs: Signs,
 ): string {
   const average = averageReturn(funds);
   if (!average) return texts.Txt_NoReturn;
-  return `${showReturn(average.percent, signs)} · ${average.years} ${texts.Txt_mfPortfolio_AverageReturn}`;
+  const percent = showReturn(average.percent, signs, '+', texts.Txt_mfPortfolio_Perc);
+  return `${percent} · ${average.years} ${texts.Txt_mfPortfolio_AverageReturn}`;
+}
+
+type SpokenTexts = Readonly<
+  Record<
+    | 'Txt_NoReturn'
+    | 'Txt_mfPortfolio_Perc'
+    | 'Txt_MutualFund_AverageReturn'
+    | 'Txt_MutualFund_Perc'
+    | 'minusModifier'
+    | 'plusModifier',
+    string
+  >
+>;
+
+/** One of its funds, as screen readers should say it: "40% Global Equity Fund 5 year average return + 4.50 %". */
+export function spokenFund(fund: PortfolioFund, texts: SpokenTexts, signs: Signs): string {
+  const share = showPercent(fund.productAllocationPercentage, signs, undefined, texts.Txt_mfPortfolio_Perc);
+  const average = averageReturn([fund]);
+  if (!average) return joined(' ', share, fund.fundName, texts.Txt_NoReturn);
+  return joined(
+    ' ',
+    ...[share, fund.fundName, String(average.years), texts.minusModifier, texts.Txt_MutualFund_AverageReturn],
+    ...[average.percent.gt(0) && texts.plusModifier, showAmount(average.percent, signs, 2)],
+    texts.Txt_MutualFund_Perc,
+  );
 }
 
 /** What stands in the ring of a portfolio: its rating, and what that is called. */

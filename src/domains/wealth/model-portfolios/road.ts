@@ -14,6 +14,7 @@ import { investorAsides } from '../shared/asides';
 /** What the customer does at each address. */
 export const steps = {
   start: 'mutual-fund-portfolio/eMFPortfolioTrade-100',
+  krqStart: 'krq-mutual-fund-portfolio/eMFPortfolioIntro',
   questions: 'mutual-fund-portfolio/eMFPortfolioTrade-105',
   relationship: 'mutual-fund-portfolio/eMFPortfolioTrade-200',
   /** Customers of digital wealth see first how money could grow. */
@@ -138,6 +139,12 @@ export const enter =
 /** For whatever comes after the choice. */
 export const hasPortfolio = ({ relationship, funds, order }: PortfolioChoice): boolean =>
   relationship !== undefined && funds.length > 0 && !order.purchase.isSpent;
+
+/** For another address of a step in digital wealth. Who has no portfolio yet begins there. */
+export const leadTo =
+  (step: 'portfolio' | 'amounts'): CanActivateFn =>
+  () =>
+    inject(Router).parseUrl(steps[hasPortfolio(portfolioRoad.state) ? step : 'krqStart']);
 
 /** The bank has said what it costs. */
 export const isReviewed = (choice: PortfolioChoice): boolean =>

@@ -1,4 +1,5 @@
-import { fillIn } from '#base/text';
+import { type Day, dayNumberOf } from '#base/days';
+import { fillIn, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRow, ListedFund } from './fund-records';
 import { showReturn } from './percent';
@@ -25,3 +26,7 @@ export const fundLine = <Fund extends FundRow>(
   value: showReturn(earned, format),
   payload: fund,
 });
+
+/** "500.00 US dollars every month on day 15", for screen readers. Nothing where the page has no words for it. */
+export const planInWords = (amount: string, onEvery: string, first: Day | undefined): string =>
+  onEvery && first ? joined(' ', amount, onEvery, String(dayNumberOf(first))) : '';

@@ -534,7 +534,11 @@ export const fundOrders: Answers = {
       texts: {
         mutualfundportfolio: {
           MutualFundPortfolio: {
-            eMFPorfolioTrade_300_krq: { Txt_OneTimeTrade_CalculatedFee: 'Subscription fee:' },
+            eMFPorfolioTrade_300_krq: {
+              Txt_OneTimeTrade_DefaultFee: 'Subscription fee:',
+              Txt_OneTimeTrade_DefaultFeeValue: '0.00',
+              Txt_OneTimeTrade_CalculatedFee: 'Subscription fee:',
+            },
           },
         },
       },

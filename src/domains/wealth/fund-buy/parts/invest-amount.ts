@@ -138,12 +138,22 @@ export class InvestAmount {
   protected fee(texts: Texts['investAmount']): string {
     const { offer, feeRate: feePercentage } = this;
     if (!feePercentage) return '';
-    const [usual, reckoned] = this.isMonthly
-      ? [texts.Txt_MonthlyTrade_DefaultFee, texts.Txt_RSPTrade_CalculatedFee]
-      : [texts.Txt_OneTimeTrade_DefaultFee, texts.Txt_OneTimeTrade_CalculatedFee];
+    const [usual, ofNothing, reckoned] = this.isMonthly
+      ? [
+          texts.Txt_MonthlyTrade_DefaultFee,
+          texts.Txt_RSPTrade_DefaultFeeValue,
+          texts.Txt_RSPTrade_CalculatedFee,
+        ]
+      : [
+          texts.Txt_OneTimeTrade_DefaultFee,
+          texts.Txt_OneTimeTrade_DefaultFeeValue,
+          texts.Txt_OneTimeTrade_CalculatedFee,
+        ];
     if (Number(feePercentage) === 0) return joined(' ', reckoned, texts.Txt_Fee_Waived);
     if (!isSome(this.entered))
-      return joined(' ', usual, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);
+      return ofNothing
+        ? joined(' ', usual, this.fund.fundCurrencyCode, ofNothing)
+        : joined(' ', usual, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);
     const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
     const fee = this.money(feeFor(this.fund, percent, this.entered));
     return joined(' ', reckoned, this.isShared && texts.Txt_About, fee);

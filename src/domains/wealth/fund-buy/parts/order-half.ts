@@ -24,7 +24,13 @@ interface Payer {
     @if (texts$ | async; as texts) {
       <ng-template #head>
         <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
-        <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
+        @let said = isRefused ? '' : spoken;
+        <strong [attr.aria-hidden]="!!said || null">{{
+          isRefused ? texts.Txt_Refused : money(amount)
+        }}</strong>
+        @if (said) {
+          <span class="visually-hidden">{{ said }}</span>
+        }
         @if (canFold && isShort && !isOpen) {
           <small class="short">{{ texts.Err_MFTradeRecap_LowFund }}</small>
         }
@@ -96,6 +102,8 @@ export class OrderHalf {
 
   @Input({ required: true }) fund!: FundTerms;
   @Input({ required: true }) amount!: Decimal;
+  /** The amount as screen readers should say it, if not as it stands there. */
+  @Input() spoken = '';
   @Input() isMonthly = false;
   @Input() fee?: FundFee;
   @Input() taxes: readonly FundFee[] = [];

@@ -1,11 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { A11YUtils } from '#core/texts/a11y-utils';
 import { firstDebitDay } from '../../shared/cash-plan';
+import { planInWords } from '../../shared/fund-lines';
 import {
   costOf,
   feeOf,
@@ -59,6 +63,7 @@ import { PlanDay } from './plan-day';
           [isMonthly]="true"
           [fund]="fund"
           [amount]="amount"
+          [spoken]="spokenPlan(amount, texts)"
           [accounts]="order.rspSettlementAccounts"
           [payer]="order.rspSettlementAccount"
           [fee]="feeOf(reviewed, 'monthly')"
@@ -113,6 +118,8 @@ import { PlanDay } from './plan-day';
   `,
 })
 export class OrderPayment {
+  private readonly a11y = inject(A11YUtils);
+  private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('orderPayment');
   protected readonly showsCalendar =
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.rspDateEnhancement?.showCalendar ===
@@ -150,6 +157,11 @@ export class OrderPayment {
   /** The next such day on which a new plan can buy. */
   protected firstPaymentOn(day: number): Day {
     return nextOn(day, addDays(firstDebitDay(this.needsTime), -1));
+  }
+
+  protected spokenPlan(amount: Decimal, { Txt_RSPMFRecap_OnEvery: onEvery }: Texts['orderPayment']): string {
+    const money = this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+    return planInWords(this.a11y.formatCurrencyToWordsHelper(money), onEvery, this.firstDay);
   }
 
   protected planIn(texts: Texts['orderPayment']): string {

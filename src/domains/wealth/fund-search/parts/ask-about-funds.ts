@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { of } from 'rxjs';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
@@ -23,7 +23,7 @@ declare module '#core/market/rule-service' {
     @if ((isTalvaneSupported$ | async) && (texts$ | async); as texts) {
       <card-section [title]="texts.Hdr_Chat">
         <button type="button" list-row icon="help" (click)="openTalvane()">
-          {{ texts.Btn_Chat }}<small>{{ texts.Txt_Chat }}</small>
+          {{ text || texts.Btn_Chat }}<small>{{ texts.Txt_Chat }}</small>
         </button>
       </card-section>
     }
@@ -35,6 +35,8 @@ export class AskAboutFunds {
   protected readonly isTalvaneSupported$ = inject(CommonService).getFeatureRuleByKey('isMFTalvaneSupported')
     ? inject(ManagerChat).isThere$
     : of(false);
+  /** What the page calls it, if it has words of its own. */
+  @Input() text = '';
 
   protected openTalvane(): void {
     this.wayBack.leadOn(chat);

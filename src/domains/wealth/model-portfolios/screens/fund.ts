@@ -47,7 +47,7 @@ const namesOfSections = {
             </section>
             @for (section of sections; track section) {
               <card-section [title]="texts[namesOfSections[section]]">
-                <fund-facts [fund]="fund" [section]="section" />
+                <fund-facts [fund]="fund" [section]="section" [percent]="texts.Txt_AnnualPerf_Perc" />
               </card-section>
             }
             <card-section [title]="texts.Txt_FundDocument_Title">

@@ -19,7 +19,8 @@ import { FundExchange } from '../fund-exchange';
 import { ChangePortfolio } from '../parts/change-portfolio';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioRing } from '../parts/portfolio-ring';
-import { asOneFund, circleIn, returnIn } from '../portfolio';
+import { Swiped } from '../parts/swiped';
+import { asOneFund, circleIn, returnIn, spokenFund } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import type { ModelPortfolio, PortfolioFund } from '../records';
 import { isCustomised, kindOf, portfolioRoad, steps, takePortfolio } from '../road';
@@ -43,13 +44,14 @@ type Tab = (typeof tabs)[number];
     PortfolioDocuments,
     PortfolioRing,
     QuestionList,
+    Swiped,
     TabList,
   ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="titleIn(texts)" />
-        <main class="page-body">
+        <main class="page-body" (swiped)="turnView($event)">
           @if (hasAlternatives) {
             <lumora-uiux-tab-list class="equal">
               <button
@@ -109,34 +111,45 @@ type Tab = (typeof tabs)[number];
                 </button>
               }
             </lumora-uiux-tab-list>
-            @if (tab === 'funds') {
-              <div class="card">
-                @for (fund of state.funds; track fund.fundCode) {
-                  <button type="button" list-row (click)="gotoFundDetail(fund)">
-                    <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
-                    {{ fund.fundName }}
-                    <small>{{ returnOf([fund], texts) }}</small>
-                    <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
-                  </button>
+            <div class="panel" (swiped)="turnTab($event)">
+              @if (tab === 'funds') {
+                <div class="card">
+                  @for (fund of state.funds; track fund.fundCode) {
+                    <button
+                      type="button"
+                      list-row
+                      [attr.aria-label]="state.isKrq ? spokenFund(fund, texts, utils.format) : null"
+                      (click)="gotoFundDetail(fund)"
+                    >
+                      <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
+                      {{ fund.fundName }}
+                      <small>{{ returnOf([fund], texts) }}</small>
+                      <strong end>{{ shareOf(fund, texts) }}</strong>
+                    </button>
+                  }
+                </div>
+                <p class="note">
+                  {{ texts.Txt_FundList_Text1 }} {{ texts.Txt_FundList_Text2 }}
+                  {{ isChanged ? texts.Txt_CustomizePortfolio_Disclaimer : '' }}
+                </p>
+              } @else if (details.value; as records) {
+                @if (tab === 'documents') {
+                  <portfolio-documents [funds]="records" (opened)="tellDocument($event)" />
+                } @else {
+                  @for (part of exposures; track part) {
+                    <card-section [title]="texts.Exposure[part]">
+                      <fund-facts
+                        [section]="part"
+                        [fund]="togetherIn(records)"
+                        [percent]="texts.Txt_Sectors_Perc"
+                      />
+                    </card-section>
+                  }
                 }
-              </div>
-              <p class="note">
-                {{ texts.Txt_FundList_Text1 }} {{ texts.Txt_FundList_Text2 }}
-                {{ isChanged ? texts.Txt_CustomizePortfolio_Disclaimer : '' }}
-              </p>
-            } @else if (details.value; as records) {
-              @if (tab === 'documents') {
-                <portfolio-documents [funds]="records" (opened)="tellDocument($event)" />
               } @else {
-                @for (part of exposures; track part) {
-                  <card-section [title]="texts.Exposure[part]">
-                    <fund-facts [section]="part" [fund]="togetherIn(records)" />
-                  </card-section>
-                }
+                <loading-state [of]="details" [failure]="texts.Err_Details" />
               }
-            } @else {
-              <loading-state [of]="details" [failure]="texts.Err_Details" />
-            }
+            </div>
             <change-portfolio
               [text]="state.isKrq ? texts.Btn_Modify : texts.Txt_Aria_Edit"
               [revertText]="canRevert ? texts.Txt_mfPortfolio_RevertToReco : ''"
@@ -148,7 +161,7 @@ type Tab = (typeof tabs)[number];
                 {{ texts.Btn_Search }}
               </button>
             }
-            <ask-about-funds />
+            <ask-about-funds [text]="texts.Txt_Aria_Right_Img" />
           }
         </main>
         @if (!showsLowerRisk) {
@@ -176,6 +189,14 @@ type Tab = (typeof tabs)[number];
     }
   `,
   styles: `
+    main {
+      touch-action: pan-y pinch-zoom;
+    }
+
+    .panel {
+      display: contents;
+    }
+
     section {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
@@ -223,7 +244,7 @@ export class RecommendedPortfolio {
   protected readonly tabs = tabs;
   protected readonly exposures = ['assets', 'regions', 'sectors'] as const;
   protected readonly seriesColour = seriesColour;
-  protected readonly showPercent = showPercent;
+  protected readonly spokenFund = spokenFund;
   /** What the funds hold, and what there is to read of them. */
   protected readonly details = new Loading(() => this.orders.details());
   protected tab: Tab = 'funds';
@@ -265,6 +286,10 @@ export class RecommendedPortfolio {
 
   protected returnOf(funds: readonly PortfolioFund[], texts: PageTexts): string {
     return returnIn(funds, texts, this.utils.format);
+  }
+
+  protected shareOf({ productAllocationPercentage: share }: PortfolioFund, texts: PageTexts): string {
+    return showPercent(share, this.utils.format, undefined, texts.Txt_mfPortfolio_Perc);
   }
 
   protected tellDocument(name: string): void {
@@ -320,9 +345,22 @@ export class RecommendedPortfolio {
     this.begin();
   }
 
-  protected tabswitch(tab: Tab): void {
+  /** In digital wealth, a finger turns the tabs, too. */
+  protected turnView(step: 1 | -1): void {
+    const isWanted = step > 0;
+    if (this.state.isKrq && this.hasAlternatives && isWanted !== this.showsLowerRisk)
+      this.showLowerRisk(isWanted);
+  }
+
+  protected turnTab(step: 1 | -1): void {
+    const next = tabs[tabs.indexOf(this.tab) + step];
+    if (this.state.isKrq && next) this.tabswitch(next, false);
+  }
+
+  /** Only taps are counted. */
+  protected tabswitch(tab: Tab, isTapped = true): void {
     this.tab = tab;
-    this.tags.tap('tab', { funds: 'Funds', exposure: 'Exposure', documents: 'Documents' }[tab]);
+    if (isTapped) this.tags.tap('tab', { funds: 'Funds', exposure: 'Exposure', documents: 'Documents' }[tab]);
     if (tab === 'documents') this.tags.openDocuments();
   }
 

@@ -9,6 +9,8 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
+import { A11YUtils } from '#core/texts/a11y-utils';
+import { planInWords } from '../../shared/fund-lines';
 import {
   eachOnce,
   feeOf,
@@ -81,6 +83,7 @@ const noContent = {
           />
           <div class="card">
             @for (half of halves; track half.kind) {
+              @let spoken = half.kind === 'Monthly' && half.isTaken ? spokenPlan(half, texts) : '';
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
                 {{ texts[namesOfHalves[half.kind].title] }}
                 <small>{{ half.isTaken ? texts[namesOfHalves[half.kind].taken] : texts.Txt_NotTaken }}</small>
@@ -95,7 +98,10 @@ const noContent = {
                       texts.Txt_OneTimeMFConf_PromoApplied
                   }}</small>
                 }
-                <strong end>{{ money(half.amount) }}</strong>
+                <strong end [attr.aria-hidden]="!!spoken || null">{{ money(half.amount) }}</strong>
+                @if (spoken) {
+                  <span end class="visually-hidden">{{ spoken }}</span>
+                }
               </div>
             }
           </div>
@@ -213,6 +219,7 @@ const noContent = {
   `,
 })
 export class PortfolioOrderResult {
+  private readonly a11y = inject(A11YUtils);
   private readonly phone = inject(BridgeService);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -252,6 +259,11 @@ export class PortfolioOrderResult {
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+
+  protected spokenPlan({ amount }: Half, { Txt_MFTradeConfirm_OnEvery: onEvery }: PageTexts): string {
+    const inWords = this.a11y.formatCurrencyToWordsHelper(this.money(amount));
+    return planInWords(inWords, onEvery, this.order.monthlyStartDate);
   }
 
   protected isAdvised({ fundCode }: PortfolioFund): boolean {

@@ -133,12 +133,16 @@ const terms = [
                 </small>
               </p>
             } @else {
-              <loading-state [of]="details" [failure]="texts.Err_Documents" />
+              <loading-state
+                [of]="details"
+                [failure]="texts.Err_Documents"
+                [retry]="texts.Btn_IDSError_Retry"
+              />
             }
           </review-panel>
           <order-consent (consentChange)="consent = $event" />
           @if (!pricing.value) {
-            <loading-state [of]="pricing" [failure]="texts.Err_Load" />
+            <loading-state [of]="pricing" [failure]="texts.Err_Load" [retry]="texts.Btn_IDSError_Retry" />
           }
         </main>
         <div class="page-actions">
