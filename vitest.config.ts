@@ -1,11 +1,12 @@
 import { defineConfig } from 'vitest/config';
 import { templates } from '#tools/templates';
 import { LongestFirst } from '#tools/testing/longest-first';
+import { withTestBed } from '#tools/testing/with-test-bed';
 
 const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
 /** The app's services in front of the stand-in bank, which runs in the test's own process. */
 const atTheBank = 'src/**/*.bank.test.ts';
-const setupOfScreens = ['tools/testing/page.ts', 'tools/testing/screens.ts'];
+const setupOfScreens = ['tools/testing/page.ts', 'tools/testing/session.ts'];
 
 export default defineConfig({
   plugins: [templates()],
@@ -31,6 +32,7 @@ export default defineConfig({
       },
       {
         extends: true,
+        plugins: [withTestBed()],
         // As in the build: the change detection cannot follow an await of the platform's own.
         oxc: { target: 'es2016' },
         test: {
@@ -42,6 +44,7 @@ export default defineConfig({
       },
       {
         extends: true,
+        plugins: [withTestBed()],
         test: {
           name: 'bank',
           include: [atTheBank],

@@ -1,4 +1,7 @@
-// Components and services are compiled as the tests load them.
+/**
+ * The test bed of Angular. `withTestBed` brings it to the files that need it. Components and services are compiled as
+ * these load them.
+ */
 import '@angular/compiler';
 import 'zone.js';
 import 'zone.js/testing';
@@ -6,8 +9,6 @@ import { NgModule, provideZoneChangeDetection } from '@angular/core';
 import { getTestBed, TestBed } from '@angular/core/testing';
 import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
 import { afterEach } from 'vitest';
-import { screenOwner } from '#base/screen-owner';
-import { session } from '#base/session';
 
 // The zone's wrappers lose the methods of observers that are classes, as those of the tests' document are.
 for (const name of ['IntersectionObserver', 'MutationObserver'])
@@ -17,10 +18,4 @@ for (const name of ['IntersectionObserver', 'MutationObserver'])
 class ZonedTestingModule {}
 
 getTestBed().initTestEnvironment([BrowserTestingModule, ZonedTestingModule], platformBrowserTesting());
-afterEach(() => {
-  TestBed.resetTestingModule();
-  // They are the page's, which all tests of a file share.
-  session.end({ reason: 'endedByBank', by: 'container' });
-  session.bankHasHeard();
-  screenOwner.giveTo('container');
-});
+afterEach(() => void TestBed.resetTestingModule());
