@@ -63,6 +63,8 @@ it('needs only what it has announced until a user id can be typed, and gets it p
         .filter(({ name }) => name.endsWith('/vendor.js'))
         .map(({ transferSize, decodedBodySize }) => transferSize / decodedBodySize),
     );
+  // As phones ask for them, which don't have the bank beside them.
+  await page.context().setExtraHTTPHeaders({});
   await open();
   await press('Sign on');
   await field('User ID').waitFor();

@@ -60,7 +60,10 @@ export class PageRequests {
     );
   }
 
-  /** The wait begins anew with each generation that the customer goes to: its screen has the line to itself. */
+  /**
+   * The wait begins anew with each tap, and with each generation that the customer goes to: what he wants has the line
+   * and the processor to itself.
+   */
   private launchAfter(milliseconds: number): void {
     const wait = session.scope.child();
     const launch = () => {
@@ -69,11 +72,12 @@ export class PageRequests {
       this.zone.run(() => void this.fetchAhead());
     };
     let stop = wait.after(milliseconds, launch);
-    const forget = screenOwner.onChange(() => {
+    const beginAnew = () => {
       stop();
       stop = wait.after(milliseconds, launch);
-    });
-    wait.onEnd(forget);
+    };
+    wait.onEnd(screenOwner.onChange(beginAnew));
+    document.addEventListener('pointerdown', beginAnew, { signal: wait.signal, capture: true });
   }
 
   private async fetchAhead(): Promise<void> {
