@@ -65,7 +65,6 @@ export default defineConfig({
           // A wait for one thing ends after ten seconds. A whole road may be long.
           testTimeout: 120_000,
           hookTimeout: 60_000,
-          maxConcurrency: 3,
           expect: { poll: { timeout: 10_000 } },
         },
       },

@@ -3,7 +3,7 @@
  * pictures the samples whose path holds one of them.
  */
 import { chromium } from 'playwright-core';
-import { reviewGroup } from '../journeys/support/sample-review';
+import { reviewer } from '../journeys/support/sample-review';
 import { findBrowser } from './browser';
 import { groupOf, sampleFiles, serveSamples } from './sample-page';
 
@@ -20,8 +20,9 @@ if (words.length === 0) {
   if (groups.length === 0) throw new Error('no samples have such a path');
   const server = await serveSamples('pictured');
   const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const review = reviewer(browser, server.address);
   for (const group of groups) {
-    const faults = await reviewGroup(browser, server.address, group);
+    const faults = await review(group);
     say(
       [`${faults.length ? 'FAILED' : 'ok    '} dist/pictures/samples/${group}.png`, ...faults].join('\n  '),
     );

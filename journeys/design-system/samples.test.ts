@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { groupOf, sampleFiles } from '#tools/sample-page';
-import { review } from '../support/samples';
+import { openReview } from '../support/samples';
 
 const groups = sampleFiles().map(groupOf);
 
@@ -8,6 +8,9 @@ it('has an address for every file of samples', () => {
   expect(groups).toEqual([...new Set(groups)]);
 });
 
-it.concurrent.each(groups)('shows %s to everyone, on a small and a large phone', async (group) => {
+const opened = openReview();
+
+it.each(groups)('shows %s to everyone, on a small and a large phone', async (group) => {
+  const review = await opened;
   expect(await review(group)).toEqual([]);
 });

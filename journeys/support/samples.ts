@@ -3,13 +3,12 @@ import type { Locator } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { serveSamples } from '#tools/sample-page';
 import { openBrowser } from './browser';
-import { openGroup, reviewGroup } from './sample-review';
+import { openGroup, reviewer } from './sample-review';
 
 /** As the browser, for all the files that this process walks. */
 const server = serveSamples(`journeys-${process.env['VITEST_POOL_ID']}`);
 
-export const review = async (group: string): Promise<string[]> =>
-  reviewGroup(await openBrowser(), (await server).address, group);
+export const openReview = async () => reviewer(await openBrowser(), (await server).address);
 
 /** One sample by its caption. The test fails if the page complains. */
 export async function openSample(group: string, caption: string): Promise<Locator> {

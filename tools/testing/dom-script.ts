@@ -60,7 +60,7 @@ export async function setup(): Promise<void> {
 
   // Once it has run, the engine knows which functions are needed.
   const source = readScript();
-  new (run(source).GlobalWindow)().happyDOM.abort();
+  await new (run(source).GlobalWindow)().happyDOM.abort();
   await writeFile(join(outDir, 'compiled'), source.createCachedData());
   await rename(join(outDir, 'compiled'), compiled);
   await rm(outDir, { recursive: true });

@@ -4,7 +4,7 @@
  */
 import '@angular/compiler';
 import 'zone.js';
-import { provideZoneChangeDetection } from '@angular/core';
+import { type ApplicationRef, provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withDisabledInitialNavigation } from '@angular/router';
 import { SamplePage, SHOWN } from './page';
@@ -17,13 +17,19 @@ const files = new Map(
   ]),
 );
 
-async function start(asked: URLSearchParams): Promise<void> {
-  const group = asked.get('group') ?? undefined;
+const asked = new URLSearchParams(location.search);
+document.body.classList.add(`lumora-theme-${asked.get('theme') ?? 'default'}`);
+
+let app: ApplicationRef | undefined;
+
+async function show(group?: string): Promise<void> {
   const exported = Object.values((await files.get(group ?? '')?.()) ?? {});
   // A file also exports the components that it makes for its samples.
   const samples = exported.filter((one) => 'cases' in one);
-  document.body.classList.add(`lumora-theme-${asked.get('theme') ?? 'default'}`);
-  await bootstrapApplication(SamplePage, {
+  app?.destroy();
+  // The last one has taken its place along.
+  if (!document.querySelector('app')) document.body.prepend(document.createElement('app'));
+  app = await bootstrapApplication(SamplePage, {
     providers: [
       provideZoneChangeDetection(),
       provideRouter([], withDisabledInitialNavigation()),
@@ -32,4 +38,9 @@ async function start(asked: URLSearchParams): Promise<void> {
   });
 }
 
-void start(new URLSearchParams(location.search));
+void show(asked.get('group') ?? undefined);
+// Loading the compiler takes longer than most samples do, so tests look at one group after another in the same page.
+addEventListener('hashchange', () => {
+  const group = location.hash.slice(1);
+  if (files.has(group)) void show(group);
+});
