@@ -144,7 +144,7 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await title('Use abroad is allowed').waitFor();
   await look('allowed abroad');
   expect(card?.lockedAbroad).toBeUndefined();
-  await press('Done');
+  await press('Skip');
   await press('Back');
 
   await tap(row('Shops that have this card on file'));
@@ -192,6 +192,11 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await tap(row('Credit agreement'));
   await look('its agreement');
   await answer('Close');
+  await tap(row("Add to your phone's wallet"));
+  await giveCodeByMessage();
+  await tap(page.getByRole('dialog', { name: 'Add to wallet' }).getByRole('button', { name: 'Add' }));
+  await read('Your card is in the wallet now.');
+  await row("Add to your phone's wallet").waitFor({ state: 'detached' });
   await tap(row('Report lost or stolen'));
   await press('Continue');
   await press('Block now');

@@ -34,6 +34,7 @@ const pages = {
   'lvq-pg-cardcontrols-overseas-unavailable': () => import('./overseas/pages').then((m) => m.unavailable),
   'lvq-pg-cardcontrols-overseas-locked': () => import('./overseas/pages').then((m) => m.locked),
   'lvq-pg-cardcontrols-overseas-allowed': () => import('./overseas/pages').then((m) => m.allowed),
+  'lvq-pg-cardcontrols-overseas-pin': () => import('./overseas/pages').then((m) => m.allowedWithPin),
   'lvq-pg-cardcontrols-overseas-failed': () => import('./overseas/pages').then((m) => m.failed),
   'lvq-pg-cardcontrols-tokens': () => import('./tokens/pages').then((m) => m.list),
   'lvq-pg-cardcontrols-no-tokens': () => import('./tokens/pages').then((m) => m.unavailable),

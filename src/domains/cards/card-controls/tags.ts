@@ -85,6 +85,15 @@ export function moreShopsClick({ title, creditCard }: ShownCard) {
 export const shopClick = (shop: string, card: Readonly<Record<'cardName' | 'cardType', string>>) =>
   cta(inContainer(card.cardName), [shop, 'Button', 'Middle'], { site_name: card.cardType, cta_clicks });
 
+/** The names differ in how they write "to", and reports know both. */
+export const walletClick = ({ title }: ShownCard) =>
+  cta(`MobileApp|Lumora|Cards|${title}|Services`, ['Add to Apple Wallet', 'Button', 'Middle'], {
+    site_name: 'Banking',
+    cta_clicks: 'click',
+    page_inter: 'Add To Apple Wallet|Button|Middle',
+    action: 'Add To Apple Wallet',
+  });
+
 /** Pages that are counted to the dashboard, whose name differs by type of customer. */
 const onDashboard = (dashboardName: string, page: string) => `MobileApp|Lumora|${dashboardName}|${page}`;
 

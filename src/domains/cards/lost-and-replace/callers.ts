@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { WayBack } from '#core/app/way-back';
 import { AnimationService } from '#core/routing/animation-service';
@@ -18,14 +19,24 @@ export class Callers {
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
+  private readonly router = inject(Router);
 
   /** Nothing when nobody has left anything. */
   take(): { readonly caller: Caller; readonly chosen: readonly string[] } | undefined {
-    const { preSelectedCardToReplace_Cloaked: cards, backAdditionalParams: params } = this.manage;
+    const { preSelectedCardToReplace_Cloaked: cards = this.cardsInLink, backAdditionalParams: params } =
+      this.manage;
     const route = this.store.getCustStore('CBROriginUrl');
     this.leave({});
     if (!cards && !params && !route) return undefined;
     return { caller: { route, params }, chosen: cards ?? (params ? [params.cardListcloakedNo] : []) };
+  }
+
+  /** Pages name them in their link. Whoever comes back to that address finds what he has chosen since. */
+  private get cardsInLink(): readonly string[] | undefined {
+    const navigation = this.router.currentNavigation();
+    if (navigation?.trigger !== 'imperative') return undefined;
+    const cards = navigation.extractedUrl.queryParamMap.getAll('preSelectedCards');
+    return cards.length > 0 ? cards : undefined;
   }
 
   leave({ route, params }: Caller, cards?: readonly string[]): void {

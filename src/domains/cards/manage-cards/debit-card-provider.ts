@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { from, map, type Observable, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
-import { CardManageService } from '#business/cards/card-manage-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { CardDetails } from '#domains/cards/shared/card-details';
@@ -37,7 +36,6 @@ export class DebitCardFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly listing = inject(CardListingApi);
   private readonly roads = inject(CardRoads);
-  private readonly cardManage = inject(CardManageService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(debitCardText);
   private readonly atmCardText = this.texts(atmCardText);
@@ -103,16 +101,15 @@ export class DebitCardFdm extends LumoraProviderBase {
     const args = this.cardToServe();
     if (!isOwnEntry(target) && opensFromMenu(target)) return { key: target, args };
     if (!isOwnEntry(target)) return this.roads.open(target, args.cardId);
-    if (target === 'reportLost' || target === 'replace') {
-      const cardIds = [args.cardId];
-      if (this.rule('enableReportLostLvq'))
-        return { key: target === 'replace' ? 'newCards' : 'lostCards', args: { cardIds } } as const;
-      this.cardManage.preSelectedCardToReplace_Cloaked = cardIds;
+    if ((target === 'reportLost' || target === 'replace') && this.rule('enableReportLostLvq')) {
+      const key = target === 'replace' ? 'newCards' : 'lostCards';
+      return { key, args: { cardIds: [args.cardId] } } as const;
     }
     return { key: target, args };
   }
 
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
+  getDcCardStatusForR47ReplaceCard = () => ({ preSelectedCards: [this.inHand.card.cardId] });
 
   getManageCardsDebitCardSiteCatalyst = () => debitCardView(this.inHand.card);
 

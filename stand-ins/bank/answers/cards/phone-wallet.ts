@@ -19,7 +19,9 @@ const analysis = (request: v.GenericSchema) =>
 export const phoneWallet: Answers = {
   rules: { featureRules: { isapplePayDCenabled: true, isFlashdcSpeedbumpEnabled: true } },
   markets: {
-    HK: { featureRules: { isApplePayDCConsumerConsentRequired: true } },
+    HK: {
+      featureRules: { isApplePayDCConsumerConsentRequired: true, addNewApplePayCCSiteCatalystParam: true },
+    },
     SG: { featureRules: { isFlashdcSpeedbumpEnabled: false, isApplePayAdaSpeedbumpDisabled: true } },
   },
   ways: [

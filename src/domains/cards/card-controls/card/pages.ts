@@ -41,10 +41,12 @@ const lock = tagged(
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
 );
 
-const replaceCard = call(flash.goToReplaceCard, { screen: toScreen('REPLACECARD') });
+const replaceCard = call(flash.goToReplaceCard, {
+  ReplaceCardR47: toScreen('REPLACECARD', flash.getCardStatusForR47ReplaceCard),
+});
 
 export const card = menuPage({
-  title: text.Hdr_Card,
+  titleFrom: flash.header,
   tag: flash.getManageCardsCreditCardSiteCatalyst,
   entry: call(flash.getCardDetails, {
     open: enter,
@@ -92,6 +94,10 @@ export const card = menuPage({
         ),
         { icon: 'c-shopping', when: flash.paysInShops },
       ),
+      way(text.Lbl_Wallet, tagged(flash.getSitecatalystForApplePayCC, tell(flash.addToWallet)), {
+        icon: 'c-phone',
+        when: flash.canAddToWallet,
+      }),
       way(
         text.Lbl_Agreement,
         call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
@@ -127,7 +133,12 @@ export const card = menuPage({
       ),
       way(
         text.Lbl_ReportLost,
-        tagged(lostClick, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') })),
+        tagged(
+          lostClick,
+          call(flash.goToReportLostLvqStolen, {
+            screen: toScreen('REPORTLOST', flash.getCardStatusForR47ReplaceCard),
+          }),
+        ),
         { icon: 'c-shield', when: flash.canReportLost },
       ),
       way(text.Lbl_Replace, tagged(replaceClick, replaceCard), { icon: 'c-refresh', when: flash.canReplace }),

@@ -16,6 +16,7 @@ import { fillIn } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
+import { PhoneWallet } from '#business/cards/phone-wallet';
 import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -41,6 +42,7 @@ import {
   newCardView,
   numberClick,
   termsClick,
+  walletClick,
 } from '../tags';
 import { cardText, digitalCardText } from '../texts';
 
@@ -55,6 +57,8 @@ declare module '#core/market/rule-service' {
     /** Somebody else gets a card from the catalogue, or else by what the customer's own card gives. Or on the phone. */
     cardsCatalogueForSTOenabled: boolean;
     cardsBenefitForSTOenabled: boolean;
+    /** Reports count who adds a credit card to the phone's wallet. */
+    addNewApplePayCCSiteCatalystParam: boolean;
     /** They lock debit cards abroad. */
     'ktrefresh-cardactivation-overseas': { readonly showOverseasToggle?: boolean };
   }
@@ -83,6 +87,7 @@ interface Visit {
   readonly cardId?: unknown;
   /** As it was when the page opened. */
   readonly creditCard?: Card;
+  readonly isInWallet?: true;
   /** The customer has been led on to where the card may change. */
   readonly isAway?: boolean;
   /** Only while its sheet shows, and never that of another card. */
@@ -111,6 +116,7 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly increase = inject(LimitIncreaseEntry);
   private readonly actions = inject(CardActions);
+  private readonly wallet = inject(PhoneWallet);
   private readonly legacy = inject(KtHelperService);
   private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(cardText);
@@ -144,6 +150,14 @@ export class FlashFdm extends LumoraProviderBase {
     const { isAway } = this.visit.state;
     this.visit.set({ isAway: false });
     return isAway ? quietly(this.creditCards.apiCardListing()) : of(undefined);
+  }
+
+  header(): string {
+    const { creditCard, isAtmCard } = this.shown;
+    if (creditCard) return this.text.Hdr_Card;
+    return isAtmCard
+      ? this.text.Txt_cardsDashboard_manage_ATM_card
+      : this.text.Txt_cardsDashboard_manage_debit_card;
   }
 
   card = () =>
@@ -214,6 +228,40 @@ export class FlashFdm extends LumoraProviderBase {
     return { key: 'card', args: { cardId, cardName, cardType: cardType(creditCard) } } as const;
   }
 
+  // A credit card in the phone's wallet
+
+  /** Where the phone has no wallet, nothing is offered. */
+  canAddToWallet = () =>
+    combineLatest([
+      this.is(({ state, creditCard }) => state === 'ACTIVE' && creditCard !== undefined),
+      this.visit.has('isInWallet'),
+    ]).pipe(
+      switchMap(([isInUse, isInWallet]) =>
+        isInUse && !isInWallet
+          ? this.wallet.has(this.lastDigits).pipe(map((isThere) => !isThere))
+          : of(false),
+      ),
+      catchError(() => of(false)),
+    );
+
+  /** Nothing when the customer closes the step-up, or refuses on the phone's own sheet. */
+  addToWallet(): Observable<void> {
+    const card = { cardName: this.shown.title, lastFourDigits: this.lastDigits };
+    return this.wallet
+      .add(card, 'AddApplePay', (wait) => this.withLoader(wait))
+      .pipe(
+        filter(Boolean),
+        map(() => {
+          this.visit.set({ isInWallet: true });
+          this.toast(this.text.Txt_InWallet, { variation: 'positive' });
+        }),
+      );
+  }
+
+  private get lastDigits(): string {
+    return this.shown.number.slice(-4);
+  }
+
   // A card for somebody else
 
   canGiveCard = () =>
@@ -238,8 +286,10 @@ export class FlashFdm extends LumoraProviderBase {
     this.isReplaceable((card) => isUsable(card) || (card.state === 'BLOCK' && !awaitsPlastic(card)));
   isIssuePlasticEnable = () => this.isReplaceable(awaitsPlastic);
 
-  goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS');
-  goToReplaceCard = () => this.handOver('LUMORA_NEWCARDS');
+  goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS', 'screen');
+  goToReplaceCard = () => this.handOver('LUMORA_NEWCARDS', 'ReplaceCardR47');
+
+  getCardStatusForR47ReplaceCard = () => ({ preSelectedCards: [this.shown.cardId] });
 
   private isReplaceable(test: (card: OpenCard) => boolean) {
     const { functionsEligible } = this.appStore.getGlobalConfig();
@@ -249,15 +299,11 @@ export class FlashFdm extends LumoraProviderBase {
   }
 
   /** The market says in which generation the road opens. The card is chosen there already. */
-  private handOver(link: 'LUMORA_LOSTCARDS' | 'LUMORA_NEWCARDS'): 'screen' | undefined {
-    const cardIds = [this.shown.cardId];
+  private handOver<Key extends string>(link: string, toScreen: Key): Key | undefined {
     this.visit.set({ isAway: true });
-    if (this.rule('enableReportLostLvq')) {
-      this.pages.leadOn(link, { cardIds });
-      return undefined;
-    }
-    this.creditCards.preSelectedCardToReplace_Cloaked = cardIds;
-    return 'screen';
+    if (!this.rule('enableReportLostLvq')) return toScreen;
+    this.pages.leadOn(link, { cardIds: [this.shown.cardId] });
+    return undefined;
   }
 
   // The whole number
@@ -405,6 +451,8 @@ export class FlashFdm extends LumoraProviderBase {
     this.visit.state.creditCard ? creditCardView(this.shown) : undefined;
   getSitecatalystActionForShowButton = () => numberClick(this.shown);
   addToM4MSitecatalystViewMore = () => moreShopsClick(this.shown);
+  getSitecatalystForApplePayCC = () =>
+    this.rule('addNewApplePayCCSiteCatalystParam') ? walletClick(this.shown) : undefined;
   getFlashATMPinResetSiteCatalyst = () => pinClick(this.shown);
   getSitecatalystActionForDcLockUnlockIcon = () => this.inHand.live(lockClick);
   getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.dashboardName, this.shown);

@@ -7,9 +7,11 @@ import {
   chips,
   choice,
   close,
+  confirmSheet,
   details,
   enter,
   errorSheet,
+  headline,
   into,
   menuPage,
   onlyIf,
@@ -32,6 +34,7 @@ const start = open('lvq-pg-cardcontrols-overseas');
 const outcomes = {
   locked: open('lvq-pg-cardcontrols-overseas-locked'),
   allowed: open('lvq-pg-cardcontrols-overseas-allowed'),
+  createPin: open('lvq-pg-cardcontrols-overseas-pin'),
   refused: open('lvq-pg-cardcontrols-overseas-failed'),
   unknown: start,
 };
@@ -111,12 +114,23 @@ export const allowed = asSheet(
     message: pinText.Lbl_CardOverseasActivation_CreateAtmPIN_Desc,
     details: overseas.summary,
     done,
-    also: [
-      pinText.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
-      toLegacy('ResetAtmPin', overseas.cardToServe),
-      { when: overseas.canCreatePin },
-    ],
   }),
 );
+
+/** Where the customer can choose a PIN, too. */
+export const allowedWithPin = confirmSheet({
+  title: text.Hdr_Allowed,
+  header: { hideBSHeader: true },
+  entry: onlyIf(overseas.isDoneAllowing, start),
+  blocks: [
+    headline('c-tick', text.Hdr_Allowed, pinText.Lbl_CardOverseasActivation_CreateAtmPIN_Desc),
+    details(overseas.summary),
+  ],
+  confirm: [
+    pinText.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
+    toLegacy('ResetAtmPin', overseas.cardToServe),
+  ],
+  cancel: [pinText.Txt_CardOverseasActivation_Btn_Skip, close()],
+});
 
 export const failed = errorSheet({ title: text.Lbl_CardOverseasActivation_Error_Title });

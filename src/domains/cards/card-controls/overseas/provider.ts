@@ -158,7 +158,6 @@ export class OverseasLockFdm extends LumoraProviderBase {
   allowOverseasUsage = () =>
     this.change(this.locks.allow(this.inHand.card.cardId), { done: 'allowed', locked: undefined });
 
-  canCreatePin = () => this.ktHelper.hasLegacyPages;
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
   // What analytics hear
@@ -178,7 +177,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
       ok: () => {
         const nothingChosen = { isChanging: false, period: undefined, first: undefined, last: undefined };
         this.visit.set({ ...after, ...nothingChosen });
-        return after.done;
+        return after.done === 'allowed' && this.ktHelper.hasLegacyPages ? 'createPin' : after.done;
       },
       failed: (why) => refused(why, this.text, this.text.Txt_CardOverseasUse_Error_Desc),
       unknown: () => ({ key: 'unknown', args: this.cardToServe() }),
