@@ -201,7 +201,7 @@ it('knows an ATM card by its number, and lets it pay from another account', asyn
   await lookAtBothSizes('the card and its holder');
   await press('Continue');
   await tap(row(/^Pocket Account/));
-  await press('Back');
+  await press('Collapse');
   await tap(row(/^Another account/));
   await tap(row(/^Everyday Account/));
   await button('Activate the card').dblclick();

@@ -26,10 +26,13 @@ const refused = open('lvq-pg-atmcard-failed');
 /** It says of each card whether it still has to be activated. */
 const allCards = open('lvq-pg-managecards-cards');
 
-const title = atmCardHeaderText.Hdr_cardactvnlocal_activate_atm_card;
+const ofCard = {
+  title: atmCardHeaderText.Hdr_cardactvnlocal_activate_atm_card,
+  header: { a11yHeader: { leftIcon: { ariaLabel: atmCardHeaderText.Lbl_A11Y_Collapse_Button } } },
+};
 
 export const number = formPage({
-  title,
+  ...ofCard,
   secured: true,
   entry: tell(atmCard.begin, { then: enter }),
   intro: text.Txt_Number,
@@ -76,7 +79,7 @@ export const otherAccount = menuPage({
 });
 
 export const review = reviewPage({
-  title,
+  ...ofCard,
   entry: onlyIf(atmCard.hasAccount, start),
   intro: text.Txt_Review,
   details: atmCard.summary,

@@ -13,6 +13,7 @@ const pages = {
   'lvq-pg-cardactivation-pin': () => import('./pages').then((m) => m.pin),
   'lvq-pg-cardactivation-review': () => import('./pages').then((m) => m.review),
   'lvq-pg-cardactivation-other-pin': () => import('./pages').then((m) => m.otherPin),
+  'lvq-pg-cardactivation-not-recognised': () => import('./pages').then((m) => m.notRecognised),
   'lvq-pg-cardactivation-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-cardactivation-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-atmcard-number': () => import('./atm-card-pages').then((m) => m.number),

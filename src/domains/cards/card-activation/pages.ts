@@ -2,6 +2,7 @@ import {
   back,
   button,
   call,
+  close,
   cta,
   details,
   enter,
@@ -22,7 +23,7 @@ import {
   toLink,
   ways,
 } from '#lumora/builders';
-import { cardText, errorText, pinText, privacyText, successText, text } from './texts';
+import { cardText, errorText, pinText, privacyText, successText, text, unknownCardText } from './texts';
 
 const activation = provider('CardActivation');
 const start = open('lvq-pg-cardactivation-cards');
@@ -135,6 +136,7 @@ export const review = reviewPage({
     call(activation.confirmCardActivation, {
       success: open('lvq-pg-cardactivation-done'),
       otherPin: open('lvq-pg-cardactivation-other-pin'),
+      notRecognised: open('lvq-pg-cardactivation-not-recognised'),
       refused: open('lvq-pg-cardactivation-failed'),
       unknown: allCards,
     }),
@@ -145,7 +147,15 @@ export const otherPin = errorSheet({
   title: text.Hdr_OtherPin,
   done: [pinText.Lbl_ResetPin_Done, tell(activation.chooseOtherPin, { then: pinStep })],
 });
-export const failed = errorSheet({ title: errorText.Txt_CardActvnLocal_service_unavailable });
+
+const failure = { title: errorText.Txt_CardActvnLocal_service_unavailable };
+
+export const notRecognised = errorSheet({
+  ...failure,
+  done: [unknownCardText.lbl_CardActvn_done, close()],
+});
+
+export const failed = errorSheet({ ...failure, done: [cardText.Lbl_CardActvn_Page300_Done, close()] });
 
 export const done = resultPage({
   title: successText.Lbl_CardActvnLocal_successful_msg,

@@ -9,6 +9,7 @@ import type { FormReply } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
@@ -112,10 +113,13 @@ export class CardActivationFdm extends LumoraProviderBase {
     return this.asksForCvv ? 'cvv' : 'date';
   }
 
-  header = () =>
-    this.inHand.card.isAtmCard
-      ? this.atmCardText.Hdr_cardactvnlocal_activate_atm_card
-      : this.debitCardText.Hdr_cardactvnlocal_activate_debit_card;
+  header(): HeaderView {
+    if (!this.inHand.card.isAtmCard)
+      return { titleText: this.debitCardText.Hdr_cardactvnlocal_activate_debit_card };
+    const { Hdr_cardactvnlocal_activate_atm_card: titleText, Lbl_A11Y_Collapse_Button: ariaLabel } =
+      this.atmCardText;
+    return { titleText, a11yHeader: { leftIcon: { ariaLabel } } };
+  }
 
   // The security code
 
@@ -289,10 +293,9 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   private refuse(why: CallFailure) {
-    const args = { reason: this.reasonOf(why) };
-    return pinFaults.includes(why.customCode)
-      ? ({ key: 'otherPin', args } as const)
-      : ({ key: 'refused', args } as const);
+    const isUnknown = why.customCode === 'CARD_NOT_RECOGNISED';
+    const key = pinFaults.includes(why.customCode) ? 'otherPin' : isUnknown ? 'notRecognised' : 'refused';
+    return { key, args: { reason: this.reasonOf(why) } } as const;
   }
 
   private reasonOf(why: CallFailure): string | undefined {

@@ -35,7 +35,12 @@ const start = open('lvq-pg-cardfunctions-100');
 const row = 'v2-label-icon-group';
 const amount = { kind: 'amount' };
 /** Its icon says what the limit means. */
-const variation = 'amount-field-with-info-icon';
+const explained = {
+  variation: 'amount-field-with-info-icon',
+  a11yUIUXAria: {
+    tooltipA11yUIUXAria: { closeBtnAria: { ariaLabel: text.Txt_Dcsetlimit_close_a11y } },
+  },
+};
 
 const whichCard = section({}, [
   block(row, { from: card.getDcCardname, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
@@ -53,7 +58,7 @@ export const form = formPage({
     whichCard,
     block('v2-input', {
       from: card.dailyField,
-      set: { titleText: text.Lbl_daily, variation },
+      set: { titleText: text.Lbl_daily, ...explained },
       on: {
         valueChanged: tell(card.enterDaily),
         iconClicked: tagged(spendingClick, tell(card.headerInfodailySpendIcon)),
@@ -62,7 +67,7 @@ export const form = formPage({
     }),
     block('v2-input', {
       from: card.dailyNotPresentField,
-      set: { titleText: text.Lbl_dailyNotPresent, variation },
+      set: { titleText: text.Lbl_dailyNotPresent, ...explained },
       on: {
         valueChanged: tell(card.enterDailyNotPresent),
         iconClicked: tell(card.headerInfodailyCnpSpendIcon),

@@ -200,8 +200,9 @@ export class ManageLimitFdm extends LumoraProviderBase {
     return Number(this.reviewText.atmWithdrawal_multiplier);
   }
 
+  /** The market's own, unless its content names another. */
   private get currency(): string {
-    return this.appUtils.getLocalCurrency();
+    return this.editText.ManageLimitSettings_Currency || this.appUtils.getLocalCurrency();
   }
 
   private money(amount: Decimal): string {

@@ -76,8 +76,12 @@ export const nothing = resultPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
+/** What screen readers call the way out of a list. */
+const header = { a11yHeader: { leftIcon: { ariaLabel: text.Txt_dropdown_collapse } } };
+
 export const reasons = pickerSheet({
   title: text.Txt_dropdown_reason_for_refund,
+  header,
   entry: midway,
   options: refund.reasonOptions,
   onPick: tell(refund.selectedReason, { then: close() }),
@@ -87,6 +91,7 @@ const pickDestination = tell(refund.selectedDestination, { then: close() });
 
 export const cards = pickerSheet({
   title: text.Txt_Select_CC_dropdown_header,
+  header,
   entry: midway,
   options: refund.cardOptions,
   onPick: pickDestination,
@@ -95,6 +100,7 @@ export const cards = pickerSheet({
 
 export const accounts = pickerSheet({
   title: text.Txt_Select_deposit_dropdown_header,
+  header,
   entry: midway,
   options: refund.accountOptions,
   onPick: pickDestination,

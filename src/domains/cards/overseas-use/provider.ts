@@ -146,5 +146,7 @@ export class OverseasUseFdm extends LumoraProviderBase {
     return from === to ? showDay(from) : fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
   }
 
-  private chosen = (day: Day | undefined) => ({ chosen: day ? showDay(day) : this.calendarText.Txt_Choose });
+  private chosen = (day: Day | undefined) => ({
+    chosen: day ? showDay(day) : this.calendarText.txt_CardActvnOverseas_date,
+  });
 }

@@ -81,6 +81,7 @@ export const atmCardActivation: Answers = {
       label: 'Activate an ATM card',
       key: 'LUMORA_CARDACTIVATION',
       shows: 'Activate Your ATM Card',
+      leave: ['Collapse'],
       customer: 'demo-new-debit',
       markets: ['TW'],
     },

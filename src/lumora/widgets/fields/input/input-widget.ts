@@ -129,6 +129,7 @@ type FieldEvent =
         [arrowCssClass]="arrowCssClass"
         [crossCssClass]="crossCssClass"
         [layoutCssClass]="tooltipLayoutCssClass"
+        [a11yUIUXAria]="ariasOf('tooltipA11yUIUXAria')"
         (events)="hearBubble($event)"
       />
     }
