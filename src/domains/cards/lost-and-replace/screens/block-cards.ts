@@ -5,7 +5,7 @@ import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { isTransitCard, sortOut } from '../cards';
+import { isTransitCard, SelectedCardLimit, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
 import { chosenIn, roads, steps } from '../road';
@@ -26,7 +26,7 @@ import { type Content, loadTexts } from '../texts';
           </h2>
           <cardlist class="card" [cardListData]="cards" />
           <button type="button" class="link" [disabled]="order.isBusy" (click)="goMoreCardSelection()">
-            {{ texts.Lbl_ReportLostPreConfDisc2 }}
+            {{ canAdd ? '+ ' + texts.Lbl_ReportLostPreConfDisc2 : texts.Lbl_ReportLostPreConfDisc1 }}
           </button>
           <p>{{ texts.Lbl_ReportLostTermsnConditions }}</p>
           @if (showHideDisclaimer) {
@@ -78,6 +78,10 @@ export class ReportLost400Component {
   protected readonly texts$ = loadTexts('ReportLost_400');
   protected readonly order = this.state.order;
   protected readonly cards = chosenIn(this.state);
+  /** There is another card that could be blocked, too. */
+  protected readonly canAdd =
+    this.cards.length < SelectedCardLimit &&
+    this.state.cards?.some((card) => !card.hindrance && !this.cards.includes(card));
   protected readonly showHideDisclaimer =
     this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost') &&
     this.cards.some((card) => isTransitCard('report', card));

@@ -50,7 +50,11 @@ const notes: readonly (readonly [
             <div class="card">
               @for (card of order.cards; track card.cardId) {
                 <details open>
-                  <summary list-row><card-name [card]="card.entry" /></summary>
+                  <summary list-row>
+                    <card-name [card]="card.entry" />
+                    <span class="visually-hidden when-open">{{ texts.Lbl_ReplaceCard_ChevronUp }}</span>
+                    <span class="visually-hidden when-shut">{{ texts.Lbl_ReplaceCard_ChevronDown }}</span>
+                  </summary>
                   <div class="about">
                     <address>
                       @for (line of linesOf(card.address, texts.names); track $index) {
@@ -120,6 +124,11 @@ const notes: readonly (readonly [
   styles: `
     details:not(:first-child) {
       border-top: var(--hairline) solid var(--line);
+    }
+
+    [open] .when-shut,
+    :not([open]) > summary .when-open {
+      display: none;
     }
 
     .about {

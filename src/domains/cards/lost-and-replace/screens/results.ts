@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -38,12 +38,12 @@ interface Texts {
   readonly Btn_Done: string;
 }
 
-const ofReport = ({
-  Txt_ReportLostFailedToBlockDesc: Txt_NoneDone,
-  Txt_Failed,
-  ...texts
-}: Content['ReportLost_900']): Texts => ({
+const ofReport = ([
+  { Txt_ReportLostFailedToBlockDesc: Txt_NoneDone, Txt_Failed, ...texts },
+  { Lbl_ReportLostCardBlocked: Btn_Next },
+]: readonly [Content['ReportLost_900'], Content['ReportLost_400']]): Texts => ({
   ...texts,
+  Btn_Next,
   Txt_NoneDone,
   failure: (count) => forCount(Txt_Failed, count),
 });
@@ -119,7 +119,7 @@ export class Results {
 
   protected readonly texts$: Observable<Texts> =
     this.purpose === 'report'
-      ? loadTexts('ReportLost_900').pipe(map(ofReport))
+      ? combineLatest([loadTexts('ReportLost_900'), loadTexts('ReportLost_400')]).pipe(map(ofReport))
       : loadTexts('ReplaceCard_500').pipe(map(ofOrder));
   protected readonly forCount = forCount;
   protected readonly done = this.state.results?.done ?? [];
