@@ -27,7 +27,12 @@ import { loadTexts } from '../texts';
           @if (relationships.value?.length) {
             <p>{{ texts.Txt_Choose }}</p>
             @for (section of sections; track section.title) {
-              <card-section [title]="texts[section.title]">
+              <details class="card" open>
+                <summary list-row>
+                  <h2>{{ texts[section.title] }}</h2>
+                  <span class="visually-hidden when-open">{{ texts.Lbl_ChevronUp }}</span>
+                  <span class="visually-hidden when-shut">{{ texts.Lbl_ChevronDown }}</span>
+                </summary>
                 @for (row of section.rows; track row.id) {
                   <button
                     type="button"
@@ -40,7 +45,7 @@ import { loadTexts } from '../texts';
                     <small>{{ row.relationShipName }}</small>
                   </button>
                 }
-              </card-section>
+              </details>
             }
           } @else if (relationships.value) {
             <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
@@ -50,6 +55,16 @@ import { loadTexts } from '../texts';
         </main>
         <statement-error-sheet [error]="error" (closed)="error = undefined" />
       </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    [open] .when-shut,
+    :not([open]) > summary .when-open {
+      display: none;
     }
   `,
 })
