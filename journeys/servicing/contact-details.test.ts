@@ -77,6 +77,16 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   await read('r•••n@home.example');
   expect(bank.customer().contact.email).toBe('robin@home.example');
   expect(unexpected()).toEqual([]);
+
+  bank.customer().contact.email = '';
+  await openScreen('demographic-update/demo-update-100');
+  await press('Change your details');
+  await giveCodeByMessage('2468101214');
+  await fill({ 'E-mail address': 'robin@home.example' });
+  await press('Save');
+  await press('I have opened the link');
+  await press('I have opened the link');
+  await heading('We have your e-mail address now').waitFor();
 });
 
 it('says which part the bank has not taken, and where to look when no word comes', async () => {

@@ -39,6 +39,8 @@ const ownCountryOnly: Tree = {
   ...lines,
   demographic_AddressinformationReq: true,
   demographic_PostalCodeMaxLength: 6,
+  demographic_FirstSectionPostalCodeMandatory: true,
+  demographic_SecondSectionPostalCodeMandatory: true,
 };
 
 /** Each change is confirmed with a code of its own. */
@@ -139,6 +141,9 @@ const layouts: Readonly<Record<Country, Tree>> = {
     demographic_HomeNumberMin: 8,
     demographic_OfficeNumberMin: 8,
     demographic_CountryName: 'United Arab Emirates',
+    // There are none.
+    demographic_FirstSectionPostalCodeMandatory: false,
+    demographic_SecondSectionPostalCodeMandatory: false,
     demographic_PhoneNumberCountryCode: '971',
     demographic_MobileNumberStart: '5',
   },

@@ -11,11 +11,11 @@ import { TickMark } from './tick-mark';
   host: { class: 'page-message', '[attr.role]': "hasFailed ? 'alert' : 'status'" },
   template: `
     @if (hasFailed) {
-      <line-icon class="picture" name="warning" />
+      <line-icon class="picture" name="warning" [attr.role]="iconRole" [attr.aria-label]="iconLabel" />
     } @else if (isPending) {
-      <line-icon class="picture pending" name="clock" />
+      <line-icon class="picture pending" name="clock" [attr.role]="iconRole" [attr.aria-label]="iconLabel" />
     } @else {
-      <zorv-tickmark />
+      <zorv-tickmark [attr.role]="iconRole" [attr.aria-label]="iconLabel" />
     }
     <h1 [markup]="title"></h1>
     @if (text) {
@@ -41,4 +41,10 @@ export class ResultMessage {
   @Input() hasFailed = false;
   /** The bank has it, and has not said yes yet. */
   @Input() isPending = false;
+  /** What a screen reader says of the sign, where the title doesn't say it all. */
+  @Input() iconLabel?: string;
+
+  protected get iconRole(): 'img' | undefined {
+    return this.iconLabel ? 'img' : undefined;
+  }
 }

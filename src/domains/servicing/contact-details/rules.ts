@@ -109,6 +109,9 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_CityMaxLength?: number;
   readonly demographic_StateProvinceRegionMaxLength?: number;
   readonly demographic_PostalCodeMaxLength?: number;
+  /** No address is without a postal code: in the form's first block, and in its second. */
+  readonly demographic_FirstSectionPostalCodeMandatory?: boolean;
+  readonly demographic_SecondSectionPostalCodeMandatory?: boolean;
 
   /** Addresses stand in blocks that the customer folds and unfolds ... */
   readonly isdemographicGroupingEnabled?: boolean;

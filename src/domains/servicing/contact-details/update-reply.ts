@@ -1,6 +1,8 @@
 /** What the bank has made of an update: each part of it is changed, or left as it was, by itself. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { having } from '#core/calls/reply';
+import type { Draft } from './draft';
+import { lacksEmail } from './open-parts';
 import { kindOf } from './readers';
 
 export type UpdateReply = Reply<'profileUpdate/updateProfile'>;
@@ -26,3 +28,8 @@ export function partsOf(reply: UpdateReply): Readonly<Record<'updated' | 'failed
     profileUpdateStatusCode.includes('FAILURE');
   return { updated: all.filter((one) => !hasFailed(one)), failed: all.filter(hasFailed) };
 }
+
+/** The customer had to give the bank an e-mail address, and has. */
+export const hasGivenEmail = (reply: UpdateReply, { profile, rules }: Draft['held']): boolean =>
+  lacksEmail(profile, rules) &&
+  partsOf(reply).updated.some(({ profileUpdatePart }) => profileUpdatePart === 'primary');

@@ -54,6 +54,17 @@ it.each<[Address, boolean]>([
   expect(isInOrder(block!, { ...home, ...change }, rules)).toBe(isRight);
 });
 
+it.each([
+  ['residential', {}, true],
+  ['residential', { demographic_FirstSectionPostalCodeMandatory: true }, false],
+  ['work', { demographic_FirstSectionPostalCodeMandatory: true }, true],
+  ['work', { demographic_SecondSectionPostalCodeMandatory: true }, false],
+] as const)('takes an address without a postal code, %s with %j: %s', (kind, further, isRight) => {
+  const own = { demographic_CountryName: 'Spain', demographic_AddressinformationReq: true, ...further };
+  const block = layoutOf({ ...profile, addressDetails: {} }, own).blocks.find((one) => one.kind === kind);
+  expect(isInOrder(block!, { addressline1: '4 Calle del Mar' }, own)).toBe(isRight);
+});
+
 it('sends an address in English whole, not at all, or to be forgotten', () => {
   const draft = new Draft({ profile, rules });
   const write = (emergency: Address) => draft.update({ addressDetails: { residential: home, emergency } });

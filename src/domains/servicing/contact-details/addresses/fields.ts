@@ -74,18 +74,18 @@ export const country: AddressField = {
   clears: ['state', 'postalCode'],
 };
 
-export const postalCode = ({ demographic_PostalCodeMaxLength: limit }: DemographicRules): AddressField => ({
+export const postalCode = (rules: DemographicRules, section: 'First' | 'Second'): AddressField => ({
   api: 'postalCode',
   label: 'Lbl_DemoEdit_ZipPostalCode',
-  limit,
+  limit: rules.demographic_PostalCodeMaxLength,
+  isOptional: !rules[`demographic_${section}SectionPostalCodeMandatory`],
 });
 
 export const isLocal = ({ countryName }: Address, { demographic_CountryName: own }: DemographicRules) =>
   !countryName || countryName === own;
 
 /** Of which no address is without a postal code. */
-const isUkSpecificCountry = ({ countryName = '' }: Address) =>
-  /^united[ _]kingdom$/i.test(countryName.trim());
+const isUkSpecificCountry = (country = '') => /^united[ _]kingdom$/i.test(country.trim());
 
 /** Abroad, there is no such classifier, and addresses may have no postal code. */
 export function fieldsFor(
@@ -93,12 +93,14 @@ export function fieldsFor(
   address: Address,
   rules: DemographicRules,
 ): readonly AddressField[] {
-  if (isLocal(address, rules)) return fields.filter((field) => !field.isForeign);
+  const isBritish = isUkSpecificCountry(address.countryName || rules.demographic_CountryName);
+  const withPostalCode = (field: AddressField, isOptional = false) =>
+    field.api === 'postalCode' ? { ...field, isOptional: isOptional && !isBritish } : field;
+  if (isLocal(address, rules))
+    return fields.filter((field) => !field.isForeign).map((field) => withPostalCode(field, field.isOptional));
   return fields
     .filter((field) => !field.isLocal)
-    .map(({ level: _, ...field }) =>
-      field.api === 'postalCode' ? { ...field, isOptional: !isUkSpecificCountry(address) } : field,
-    );
+    .map(({ level: _, ...field }) => withPostalCode(field, true));
 }
 
 /** Written from a list. What lay in another place goes. */

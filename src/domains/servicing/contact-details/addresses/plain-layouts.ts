@@ -49,8 +49,8 @@ const countryOf = (rules: DemographicRules): AddressField =>
   rules.demographic_EditForeignAddress ? country : ownCountry;
 
 /** Some markets have none, but most countries do. */
-const postalCodeIfAny = (rules: DemographicRules): AddressField => ({
-  ...postalCode(rules),
+const postalCodeIfAny = (rules: DemographicRules, section: 'First' | 'Second'): AddressField => ({
+  ...postalCode(rules, section),
   isForeign: !rules.demographic_PostalCodeMaxLength,
 });
 
@@ -70,7 +70,7 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
           rules.demographic_Addressline4MaxLength,
         ),
         ...townAndState(rules, rules.demographic_StateProvinceRegionFreeText),
-        postalCodeIfAny(rules),
+        postalCodeIfAny(rules, 'First'),
       ],
       mailSwitch: { on: mailing, off: residential },
     },
@@ -91,7 +91,7 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
           rules.demographic_SecondaryStateProvinceRegionFreeText,
           'Txt_DemoEdit_SelectATerritory',
         ),
-        postalCodeIfAny(rules),
+        postalCodeIfAny(rules, 'Second'),
       ],
     },
   ],
@@ -99,7 +99,7 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
 
 /** The home or the office address, always in the market's own country. */
 export function homeOrOffice(rules: DemographicRules): AddressLayout {
-  const fields: readonly AddressField[] = [
+  const fieldsOf = (section: 'First' | 'Second'): readonly AddressField[] => [
     ...lines(
       rules.demographic_Addressline1MaxLength,
       rules.demographic_Addressline2MaxLength,
@@ -107,12 +107,12 @@ export function homeOrOffice(rules: DemographicRules): AddressLayout {
       rules.demographic_Addressline4MaxLength,
     ),
     ...townAndState(rules, rules.demographic_StateProvinceRegionFreeText),
-    postalCode(rules),
+    postalCode(rules, section),
   ];
   return {
     blocks: [
-      { kind: residential, title: 'Hdr_DemoEdit_residential', fields },
-      { kind: work, title: 'Hdr_DemoEdit_work', fields, isOptional: true },
+      { kind: residential, title: 'Hdr_DemoEdit_residential', fields: fieldsOf('First') },
+      { kind: work, title: 'Hdr_DemoEdit_work', fields: fieldsOf('Second'), isOptional: true },
     ],
     showsOne: true,
   };

@@ -192,7 +192,8 @@ export const refused = errorSheet({
 });
 
 export const updated = resultPage({
-  title: resultText.Hdr_DemoConf_UpdateSuccess,
+  title: demo.updatedTitle,
+  iconLabel: resultText.Lbl_A11Y_Success_Icon,
   tag: tags.successPageSiteCatalyst,
   entry: onlyIf(demo.isAnswered, start),
   details: demo.summary,
@@ -212,6 +213,7 @@ export const partlyUpdated = resultPage({
 export const notUpdated = resultPage({
   kind: 'failure',
   title: failureText.Hdr_DemoConf_UpdateUnsuccess,
+  iconLabel: failureText.Lbl_A11Y_Error_Icon,
   entry: onlyIf(demo.isAnswered, start),
   message: demo.failureMessage,
   done: [failureText.Txt_DemoConf_Done, start],

@@ -7,7 +7,7 @@ import { lacksEmail, openParts } from '../open-parts';
 import type { Held } from '../profile';
 import { sectionsOf } from '../profile/sections';
 import { summaryOf } from '../results/summary';
-import { partsOf } from '../update-reply';
+import { hasGivenEmail, partsOf } from '../update-reply';
 import { entriesOf } from './form';
 import { ContactFormProvider } from './form-provider';
 import { failureText, profileText, resultText, reviewText } from './texts';
@@ -161,6 +161,13 @@ export class DemoUpdateFdm extends ContactFormProvider {
   }
 
   isAnswered = () => this.walk.live(({ update }) => update.outcome?.kind === 'done');
+
+  updatedTitle = (): string => {
+    const { update, draft } = this.walk.state;
+    return update.reply && draft && hasGivenEmail(update.reply, draft.held)
+      ? this.resultText.Hdr_EmailVerification_700
+      : this.resultText.Hdr_DemoConf_UpdateSuccess;
+  };
 
   /** What has come of each change. */
   summary() {

@@ -18,6 +18,7 @@ import { loadTexts } from '../texts';
           <result-message
             [title]="isdemographicEMEA ? texts.Hdr_DemoConf_Unsuccess : texts.Hdr_DemoConf_UpdateUnsuccess"
             [hasFailed]="true"
+            [iconLabel]="texts.Lbl_A11Y_Error_Icon"
           >
             @if (isKrqFlow) {
               <p>{{ texts.Txt_DemoConf_SingleUpdateUnsuccess_Desc1 }}</p>
@@ -37,7 +38,11 @@ import { loadTexts } from '../texts';
           </result-message>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Txt_DemoConf_Done" (onTapEmitter)="goToDone()" />
+          <zorv-button
+            [text]="texts.Txt_DemoConf_Done"
+            [a11yAria]="texts.Lbl_A11Y_Done_Button"
+            (onTapEmitter)="goToDone()"
+          />
         </div>
       </zorv-page>
     }

@@ -5,7 +5,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { ChangeInWords } from '../changes-in-words';
 import { contactRoad } from '../road';
 import { loadTexts, type Names, type Texts } from '../texts';
-import { partsOf } from '../update-reply';
+import { hasGivenEmail, partsOf } from '../update-reply';
 import { summaryOf } from './summary';
 
 /** The contact details are confirmed, or changed: all that the customer wanted, or the part that the bank took. */
@@ -16,7 +16,7 @@ import { summaryOf } from './summary';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts[heading]" />
+          <result-message [title]="texts[heading]" [iconLabel]="texts.Lbl_A11Y_Success_Icon" />
           @if (rowsOf(texts); as rows) {
             <details class="card" open #summary (toggle)="isExpanded = summary.open">
               <summary list-row>
@@ -47,11 +47,7 @@ export class DemoUpdate700Component {
   private readonly reply = this.state.update.reply;
 
   readonly texts$ = loadTexts('DemoUpdate_700');
-  readonly heading = !this.reply
-    ? 'Hdr_DemoConf_Confirmed'
-    : partsOf(this.reply).failed.length > 0
-      ? 'Hdr_DemoConf_PartlyUpdated'
-      : 'Hdr_DemoConf_UpdateSuccess';
+  readonly heading = this.headingFor();
   isExpanded = true;
 
   /** A confirmation changes nothing. */
@@ -60,6 +56,14 @@ export class DemoUpdate700Component {
     return this.reply && sent && draft
       ? summaryOf(this.reply, sent, draft.details.contactNumber, texts, draft.held.rules)
       : undefined;
+  }
+
+  private headingFor() {
+    if (!this.reply) return 'Hdr_DemoConf_Confirmed';
+    if (partsOf(this.reply).failed.length > 0) return 'Hdr_DemoConf_PartlyUpdated';
+    return this.state.draft && hasGivenEmail(this.reply, this.state.draft.held)
+      ? 'Hdr_EmailVerification_700'
+      : 'Hdr_DemoConf_UpdateSuccess';
   }
 
   goToDone(): void {
