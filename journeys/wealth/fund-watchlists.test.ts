@@ -6,6 +6,7 @@ import {
   complaints,
   dialog,
   fill,
+  heading,
   lookAtBothSizes,
   open,
   page,
@@ -25,7 +26,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open();
   await takeWay('Fund watchlists');
-  await read('1 of 5 watchlists');
+  await heading('1 of 5 watchlists').waitFor();
   await lookAtBothSizes('watchlists');
   await press('New watchlist');
   await fill({ Name: 'for LATER' });
@@ -34,7 +35,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await lookAtBothSizes('a name that is taken');
   await fill({ Name: 'Retirement' });
   await button('Create watchlist').dblclick();
-  await read('2 of 5 watchlists');
+  await heading('2 of 5 watchlists').waitFor();
   expect(sent('mutualFundWatchlist/create')).toBe(2);
 
   await tapRow(/^Retirement/);
@@ -78,6 +79,8 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await read('Global Bond Fund');
   await tapRow(/Returns over/);
   await tapRow('1 month');
+  await lookAtBothSizes('periods');
+  await press('Done');
   await lookAtBothSizes('a watchlist');
 
   await tapRow('Remove funds');
@@ -94,7 +97,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await press('Delete');
   await read("We don't know whether this went through");
   await dialog().last().getByRole('button').last().click();
-  await read('1 of 5 watchlists');
+  await heading('1 of 5 watchlists').waitFor();
 
   await tapRow(/Funds traded last/);
   await read('Global Equity Fund');
@@ -108,7 +111,7 @@ it('begins with a watchlist where there is none, and hears when the bank is sile
   await title('Create a watchlist').waitFor();
   await fill({ Name: 'Ideas' });
   await press('Create watchlist');
-  await read('1 of 5 watchlists');
+  await heading('1 of 5 watchlists').waitFor();
   await tapRow('Delete watchlists');
   await tapRow(/^Ideas/);
   await press('Delete');

@@ -89,7 +89,10 @@ export class FundAdditionFdm extends LumoraProviderBase {
   /** Each opens, and shows its classes. */
   bestSellers = () =>
     this.road.live(({ words, bestSellers, classes }) =>
-      (words ? [] : bestSellers).map((fund) => withClasses(fund, classes, this.lineOf, this.rankedText)),
+      (words ? [] : bestSellers).map((fund) => ({
+        ...withClasses(fund, classes, this.lineOf, this.rankedText),
+        accordionBody_layoutName: 'lvq-pg-mf-watchlist-rankedfunds-200-shareclass' as const,
+      })),
     );
 
   openClasses({

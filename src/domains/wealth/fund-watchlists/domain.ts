@@ -20,6 +20,7 @@ const pages = {
   'lvq-pg-mf-watchlist-350': () => import('./pages').then((m) => m.deletion),
   'lvq-pg-mf-watchlist-355': () => import('./pages').then((m) => m.deletionQuestion),
   'lvq-pg-mf-watchlist-200': () => import('./pages').then((m) => m.addFunds),
+  'lvq-pg-mf-watchlist-rankedfunds-200-shareclass': () => import('./pages').then((m) => m.shareClasses),
   'lvq-pg-mf-watchlist-topseller': () => import('./pages').then((m) => m.topSellers),
   'lvq-pg-mf-watchlist-500': () => import('./pages').then((m) => m.addRemove),
   'lvq-pg-mf-watchlist-090': () => import('./pages').then((m) => m.full),

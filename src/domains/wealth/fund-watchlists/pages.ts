@@ -16,6 +16,7 @@ import {
   field,
   formPage,
   heading,
+  inherited,
   leave,
   menuPage,
   note,
@@ -36,7 +37,10 @@ import {
   ways,
   into,
 } from '#lumora/builders';
+import type { Caption } from '#lumora/builders/provider';
+import type { PickerOption } from '#lumora/providers/views';
 import { listText } from '../fund-explorer/public';
+import type { FundRow } from '../shared/fund-records';
 import { taps } from './tags';
 import {
   additionText,
@@ -59,9 +63,13 @@ const openList = open('lvq-pg-mf-watchlist-400');
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 const failed = open('lvq-pg-mf-watchlist-failed');
 
+/** The market names the way out of each page. */
+const wayOut = (ariaLabel: Caption) => ({ header: { a11yHeader: { leftIcon: { ariaLabel } } } });
+
 const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
 
 export const dashboard = menuPage({
+  ...wayOut(dashboardText.Lbl_Accessibility_Backbutton),
   title: dashboardText.Hdr_MFWatchlist_Heading1,
   tag: lists.getMFWatchlistExistingSiteCatalyst,
   entry: call(lists.onMFWatchlistClick, {
@@ -71,7 +79,10 @@ export const dashboard = menuPage({
     RETRIEVE_ERROR: open('lvq-pg-mf-watchlist-unavailable'),
   }),
   rows: [
-    note(lists.getMFWatchlistDashboardSubHeader),
+    block('v2-label-icon-group', {
+      from: lists.getMFWatchlistDashboardSubHeader,
+      set: { textValueVariation: 'small-neutral' },
+    }),
     emptyList(dashboardText.Txt_MFWatchlist_NoWatchlist, { when: lists.renderWatchlistDashboardNoWLmsg }),
     paragraph(dashboardText.Txt_MFWatchlist_NoWatchlistReminder, {
       when: lists.renderWatchlistDashboardNoWLmsg,
@@ -163,6 +174,7 @@ const listed = { onShown: tell(lists.refresh), note: listText.Txt_MFSearch_Discl
 
 export const list = menuPage({
   ...listed,
+  ...wayOut(listPageText.Lbl_accessibility_Backbutton),
   titleFrom: lists.listName,
   entry: onlyIf(lists.hasName, start),
   rows: [
@@ -189,6 +201,7 @@ export const list = menuPage({
 
 export const lastTraded = menuPage({
   ...listed,
+  ...wayOut(tradedText.Lbl_accessibility_Backbutton),
   title: tradedText.Lbl_MFWatchlist_LastTraded,
   entry: isOpen,
   rows: [searchBox, ...funds],
@@ -198,14 +211,16 @@ export const period = pickerSheet({
   title: tradedText.Lbl_MFWatchlist_DisplayBy,
   entry: isOpen,
   options: lists.getMFLastTradedDisplayReturnContent,
-  onPick: tagged(lists.periodTag, tell(lists.choosePeriod, { then: close() })),
+  onPick: tell(lists.choosePeriod),
+  footer: [tradedText.Btn_LastTraded_Done, tagged(lists.periodTag, close())],
 });
 
 export const order = pickerSheet({
   title: tradedText.Lbl_MFWatchlist_SortBy,
   entry: isOpen,
   options: lists.getMFLastTradedSortbyContent,
-  onPick: tagged(lists.sortTag, tell(lists.chooseOrder, { then: close() })),
+  onPick: tell(lists.chooseOrder),
+  footer: [tradedText.Btn_LastTraded_Done, tagged(lists.sortTag, close())],
 });
 
 export const removal = page({
@@ -247,6 +262,7 @@ export const removalQuestion = confirmSheet({
 });
 
 export const deletion = menuPage({
+  ...wayOut(deletionText.Lbl_Accessibility_Backbutton),
   title: deletionText.Hdr_MFWatchlist_DeleteWatchlist,
   entry: isOpen,
   rows: [
@@ -286,6 +302,7 @@ const openFound = tagged(
 );
 
 export const addFunds = menuPage({
+  ...wayOut(additionText.Lbl_Accessibility_Backbutton),
   title: additionText.Hdr_MFWatchlist_AddFundHeading,
   entry: call(addition.topSellerForWatchlist, { ready: enter }),
   action: {
@@ -308,12 +325,8 @@ export const addFunds = menuPage({
     emptyList(additionText.Txt_MFWatchlist_NoResult, { when: addition.watchlistSearchNoFund }),
     paragraph(additionText.Txt_MFWatchlist_NoResultText, { when: addition.watchlistSearchNoFund }),
     paragraph(listText.Err_Load, { when: addition.hasFailed }),
-    accordion({ from: addition.bestSellers, onExpand: tell(addition.openClasses) }, ({ head, body }) => [
+    accordion({ from: addition.bestSellers, onExpand: tell(addition.openClasses) }, ({ head }) => [
       head('v2-label-icon-group', { map: { descValue: 'note' } }),
-      body('v2-option-picker', {
-        map: { options: 'classes', noResult: 'noClasses' },
-        on: { itemClicked: openFound },
-      }),
     ]),
     way(additionText.Btn_TopSeller, open('lvq-pg-mf-watchlist-topseller'), {
       icon: 'c-info',
@@ -324,13 +337,26 @@ export const addFunds = menuPage({
   ],
 });
 
+/** Below each of them. */
+export const shareClasses = page({
+  blocks: [
+    block('v2-option-picker', {
+      from: inherited<{ classes: readonly PickerOption[]; noClasses: string; payload: FundRow }>(),
+      map: { options: 'classes', noResult: 'noClasses' },
+      on: { itemClicked: openFound },
+    }),
+  ],
+});
+
 export const topSellers = sheet({
+  ...wayOut(additionText.Lbl_Accessibility_DownChevron),
   title: additionText.Hdr_MFWatchlist_TopSeller,
   blocks: [paragraph(additionText.Txt_TopSeller)],
   footer: [button(additionText.Btn_GoOn, close())],
 });
 
 export const addRemove = sheet({
+  ...wayOut(bookmarkText.Lbl_Accessibility_DownChevron),
   title: bookmarkText.Hdr_MFWatchlist_AddFund,
   entry: onlyIf(lists.hasFund, start),
   blocks: [

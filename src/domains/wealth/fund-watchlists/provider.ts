@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, forkJoin, ignoreElements, map, merge, type Observable, of, tap } from 'rxjs';
 import { perSession } from '#base/session';
-import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import type { HeaderView } from '#lumora/engine/views';
+import { a11yLevelHeaderText } from '#lumora/providers/a11y';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -137,12 +137,11 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   isOpen = () => this.road.has('lists');
 
   getMFWatchlistDashboardSubHeader = () =>
-    this.road.live(({ lists = [] }) =>
-      fillIn(this.dashboardText.Txt_Count, {
-        count: lists.length,
-        limit: this.dashboardText.Lbl_MFWatchlist_WatchlistLimit,
-      }),
-    );
+    this.road.live(({ lists: { length: count } = [] }) => {
+      const { Lbl_MFWatchlist_WatchlistLimit: limit, Lbl_Accessibility_Slash: of } = this.dashboardText;
+      const spoken = a11yLevelHeaderText(2, `${count} ${of} ${limit}`);
+      return { textValue: `${count}/${limit}`, a11yUIUXAria: { textValue: spoken } };
+    });
 
   getWatchlistData = () => {
     const isSimple = this.visit.isAcrossBorder && this.rule('isGBAEnchancementEnabled');
@@ -264,20 +263,16 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   orderName = () => this.road.live(({ order }) => ({ chosen: this.nameOf(order) }));
 
   getMFLastTradedDisplayReturnContent = () =>
-    (Object.keys(periods) as Period[])
-      .filter((period) => this.nameOf(period) && (period !== '1m' || this.rule('is1MOptionWLEnabled')))
-      .map((period) => ({
-        title: this.nameOf(period),
-        isChosen: period === this.road.state.period,
-        payload: period,
-      }));
+    this.road.live(({ period: chosen }) =>
+      (Object.keys(periods) as Period[])
+        .filter((period) => this.nameOf(period) && (period !== '1m' || this.rule('is1MOptionWLEnabled')))
+        .map((period) => ({ title: this.nameOf(period), isChosen: period === chosen, payload: period })),
+    );
 
   getMFLastTradedSortbyContent = () =>
-    orders.map((order) => ({
-      title: this.nameOf(order),
-      isChosen: order === this.road.state.order,
-      payload: order,
-    }));
+    this.road.live(({ order: chosen }) =>
+      orders.map((order) => ({ title: this.nameOf(order), isChosen: order === chosen, payload: order })),
+    );
 
   choosePeriod({ payload: period }: Tap<Period>): void {
     this.show({ period });
@@ -431,6 +426,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
         headerTooltip: {
           showTooltip: isOn && this.storage.getItemLocalStorage(tooltipClosed) !== true,
           content: this.bookmarkText.Lbl_MFWatchlist_IntroTooltip,
+          a11yAria: { closeIcon: { ariaLabel: this.bookmarkText.Lbl_Accessibility_Close } },
         },
       })),
       known.pipe(
@@ -519,7 +515,13 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       fundPresentIndicator ? this.bookmarkText.Btn_MFWatchlist_Remove : this.bookmarkText.Btn_MFWatchlist_Add,
     );
   getMFWatchlistRemovefundsSiteCatalyst = () => tags.fundsMarked(this.allMarked);
-  sortTag = (order: Order) => tags.sorted(this.road.state.name !== undefined, this.nameOf(order));
-  periodTag = (period: Period) => tags.periodChosen(this.road.state.name !== undefined, this.nameOf(period));
+  sortTag = () => {
+    const { name, order } = this.road.state;
+    return tags.sorted(name !== undefined, this.nameOf(order));
+  };
+  periodTag = () => {
+    const { name, period } = this.road.state;
+    return tags.periodChosen(name !== undefined, this.nameOf(period));
+  };
   searchTag = () => tags.listSearched(this.road.state.name !== undefined, this.road.state.words);
 }
