@@ -5,6 +5,7 @@ import {
   answer,
   bank,
   button,
+  changeContainerRules,
   complaints,
   dialog,
   fill,
@@ -145,6 +146,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Select funds to compare');
   await read('Nothing selected yet');
   await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });
+  await lookAtBothSizes('nothing selected');
   await tapRow(/Global Bond Fund/);
   await fill({ 'Name, code or ISIN': '' });
   await tapRow(/European Dividend Fund/);
@@ -178,7 +180,9 @@ it('filters and compares funds, and reads what others ask', async () => {
   await read(/Questions found: 2/);
   await page.getByText('What does a fund cost?').click();
   await read(/You pay a fee when you buy/);
+  await fill({ 'Search the questions': 'fee' });
   await lookAtBothSizes('questions');
+  await press('Cancel the search');
   expect(unexpected(/ERR_/)).toEqual([]);
 });
 
@@ -207,6 +211,11 @@ it('reads what funds risk first in Hong Kong, or begins in the explorer with mon
   await homeSheet().waitFor();
   await open('?link=LUMORA_FUNDWATCHLISTS');
   await read('For later');
+
+  // Where the market has all funds for him, too, the page has another name.
+  await changeContainerRules({ featureRules: { eMF2FlowRetailGBA: true } });
+  await open('?link=LVQ_EMF2_LANDING_100');
+  await title('Investment funds').waitFor();
   expect(complaints).toEqual([]);
 });
 

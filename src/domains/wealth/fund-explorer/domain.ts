@@ -20,7 +20,7 @@ const pages = {
   'lvq-pg-emf2-tnc': () => loadLanding().then((m) => m.disclaimer),
   'lvq-pg-emf2-version': () => loadLanding().then((m) => m.version),
   'lvq-pg-emf2-landing-tooltip': () => loadLanding().then((m) => m.tooltip),
-  'lvq-pg-emf2-rankedfunds-200': () => loadLanding().then((m) => m.rankedFunds),
+  'rankedfunds-200': () => loadLanding().then((m) => m.rankedFunds),
   'lvq-pg-emf2-rankedfunds-period': () => loadLanding().then((m) => m.period),
   'lvq-pg-emf2-promotion': () => loadLanding().then((m) => m.promotion),
 

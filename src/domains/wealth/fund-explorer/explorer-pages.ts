@@ -211,8 +211,15 @@ export const selection = page({
     more,
   ],
   footer: [
-    heading(text.Txt_Compare_FundExplorer_Nothing, { when: comparison.getNothingSelectInfo }),
-    note(text.Txt_Compare_FundExplorer_Lorem, { when: comparison.getNothingSelectInfo }),
+    block('v2-label-icon-group', {
+      when: comparison.getNothingSelectInfo,
+      set: {
+        imageIcon: text.Txt_Compare_FundExplorer_NothingImageIcon,
+        title: text.Txt_Compare_FundExplorer_Nothing,
+        titleVariation: 'base-strong',
+        descValue: text.Txt_Compare_FundExplorer_Lorem,
+      },
+    }),
     button(
       comparisonText.Btn_Choice,
       tell(comparison.openChoice, { then: open('lvq-pg-mutualfund-choice') }),

@@ -48,7 +48,7 @@ const failure = [
 const askable = { action: { icon: 'c-question', label: text.Txt_FAQ, onTap: openQuestions } } as const;
 
 export const browse = menuPage({
-  title: text.Hdr_BrowseFunds_Heading1,
+  titleFrom: landing.getGBARetailLandingHeader,
   entry: call(landing.arrive, {
     LvqEMF2: enter,
     LumoraFundExplorer: openExplorer,
@@ -79,7 +79,7 @@ export const browse = menuPage({
     note(landing.returnPeriod),
     section({}, [
       ways(landing.highlights, openFund),
-      way(text.Btn_SeeAll, open('lvq-pg-emf2-rankedfunds-200')),
+      way(text.Btn_SeeAll, open('rankedfunds-200')),
       way(text.Btn_Highlights, open('lvq-pg-emf2-landing-tooltip'), { icon: 'c-info' }),
     ]),
     ...failure,
@@ -196,7 +196,7 @@ export const promotion = asSheet(
       ),
     ],
     footer: [
-      promotionText.Btn_MFBuy_DIY_Promotion_GetStarted,
+      promotionText.Btn_MFBuy_Promotion_GetStarted,
       tagged(
         landing.clickMFPromotionSitecatalystWESL,
         call(landing.startOffer, { fund: open('lvq-pg-mutualfund-funddetails') }),

@@ -4,6 +4,7 @@ import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn, formatPlaceholders, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundPapers } from '../shared/fund-papers';
@@ -132,6 +133,17 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   isOpen = () => this.visit.has('relationships');
+
+  /** Whoever has accounts on both sides of the border knows the page by another name. */
+  getGBARetailLandingHeader(): HeaderView {
+    const { Hdr_BrowseFunds_Heading1, Hdr_MFEntrypoints_MutualFund, Lbl_Accessibility_DownChevron } =
+      this.text;
+    if (!this.visit.isOnBothSides) return { titleText: Hdr_BrowseFunds_Heading1 };
+    return {
+      titleText: Hdr_MFEntrypoints_MutualFund,
+      a11yHeader: { leftIcon: { ariaLabel: Lbl_Accessibility_DownChevron } },
+    };
+  }
 
   // Before he looks at funds
 

@@ -22,6 +22,7 @@ const oneByOne = open('lvq-pg-mutualfund-faq-questions');
 
 export const faq = menuPage({
   title: text.FAQ_Hdr,
+  header: { a11yHeader: { leftIcon: { ariaLabel: text.Lbl_accessibility_Backbutton } } },
   tag: questions.getSiteCatalystMfFaq,
   entry: call(questions.initializeMFFAQ, {
     LUMORA_MUTUALFUND_FAQ_SHOWN: enter,
@@ -31,7 +32,14 @@ export const faq = menuPage({
   rows: [
     block('v2-search-bar', {
       from: questions.search,
-      set: { placeholder: text.Lbl_Search },
+      set: {
+        placeholder: text.Lbl_Search,
+        cancelText: text.Btn_Cancel,
+        a11yUIUXAria: {
+          clearIcon: { ariaLabel: text.Lbl_accessibility_Clear },
+          cancelText: { ariaLabel: text.Lbl_accessibility_Cancel },
+        },
+      },
       on: { valueChanged: tell(questions.searchFor) },
     }),
     chips(text.Lbl_Subjects, questions.subjects, tell(questions.getFaqByFilterCategory)),

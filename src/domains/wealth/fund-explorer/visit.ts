@@ -43,11 +43,20 @@ export class FundVisit extends Flow<Visit> {
   /** Where he begins: the landing page is not for everybody. */
   get start() {
     return startFor({
-      gba: this.store.getCustomerProfile()?.gbaCustomerHoldingNonGbaAccountIndicator,
+      gba: this.gba,
       isKrqFlow: this.common.isKrqFlow,
       servesRetailGba: this.common.getFeatureRuleByKey('eMF2FlowRetailGBA'),
       hasExplorer: this.common.getFeatureRuleByKey('eMF2LumoraMutualFundBuy'),
     });
+  }
+
+  private get gba(): string | undefined {
+    return this.store.getCustomerProfile()?.gbaCustomerHoldingNonGbaAccountIndicator;
+  }
+
+  /** He has accounts on both sides of the border. */
+  get isOnBothSides(): boolean {
+    return this.gba === 'RETAIL_GBA';
   }
 
   /** Who is to invest has come from across the border. Whom the landing page doesn't serve has, for whomever he invests. */

@@ -19,7 +19,11 @@ import { LumoraWidgetBase } from '../../core/widget-base';
           [searchIconName]="icon"
           [searchIconFill]="iconColor"
           [searchIconSize]="iconSize"
-          [searchAria]="{ searchIcon: ariaOf('enableIcon') }"
+          [searchAria]="{
+            searchIcon: ariaOf('enableIcon'),
+            clearIcon: ariaOf('clearIcon'),
+            customText: ariaOf('cancelText'),
+          }"
           [customText]="value ? cancelText : undefined"
           [state]="stateOf('icon')"
           (valueChange)="typed($event)"
