@@ -111,7 +111,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     this.road.live(({ relationship }) =>
       this.investors.map((one) => ({
         title: one.relationshipTitle,
-        note: fundAccountsOf([one]).map(accountLabel).join(', ') || this.text.Txt_NoAccount,
+        note: fundAccountsOf([one]).map(this.labelOf).join(', ') || this.text.Txt_NoAccount,
         isChosen: one.relationshipId === relationship?.relationshipId,
         payload: one,
       })),
@@ -148,10 +148,13 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     if (method && !this.methods.includes(this.road.state.method)) this.setMethod(method);
   }
 
+  private labelOf = ({ accountName, displayAccountNumber }: FundAccount): string =>
+    joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
+
   private optionsOf(accounts: readonly FundAccount[] = [], chosen?: FundAccount) {
     return accounts.map((one) => ({
-      title: one.accountName,
-      note: joined(', ', one.displayAccountNumber, this.worthOf(one)),
+      title: this.labelOf(one),
+      note: this.worthOf(one),
       isChosen: one.accountId === chosen?.accountId,
       payload: one,
     }));

@@ -16,6 +16,8 @@ const pages = {
   'lvq-pg-rsp-confirm': () => import('./pages').then((m) => m.confirm),
   'lvq-pg-rsp-changed': () => import('./pages').then((m) => m.changed),
   'lvq-pg-rsp-confirm-summary-expand': () => import('./pages').then((m) => m.summary),
+  // The same, where customers read the key facts first.
+  'lvq-pg-uae-rsp-confirm-summary-expand': () => import('./pages').then((m) => m.summary),
   'lvq-pg-rsp-cancel': () => import('./pages').then((m) => m.cancel),
   'lvq-pg-rsp-cancelled': () => import('./pages').then((m) => m.cancelled),
 };

@@ -19,7 +19,7 @@ import {
   withEnd,
   withNextDebit,
 } from './savings-plans';
-import { text } from './texts';
+import { accountText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -58,6 +58,7 @@ export class SavingsPlansFdm extends ReadingProvider {
   private readonly savings = inject(SavingsPlans);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(text);
+  private readonly accountText = this.texts(accountText);
   private readonly road = this.flow((scope): Road => ({
     update: new Submission(scope),
     cancellation: new Submission(scope),
@@ -86,7 +87,11 @@ export class SavingsPlansFdm extends ReadingProvider {
   accountRows = () =>
     this.road.state.accounts?.map((one) => ({
       title: one.relationship.relationshipTitle,
-      note: accountLabel(one.account),
+      note: joined(
+        ` ${this.accountText.Lbl_MF_Account_Dot} `,
+        one.account.accountName,
+        one.account.displayAccountNumber,
+      ),
       payload: one,
     }));
 
@@ -236,7 +241,9 @@ export class SavingsPlansFdm extends ReadingProvider {
     this.road.live(({ showsSummary }) => [
       {
         title: showsSummary ? this.text.Lbl_RSP_HideSummary_Header : this.text.Lbl_RSP_ShowSummary_Header,
-        accordionBody_layoutName: 'lvq-pg-rsp-confirm-summary-expand' as const,
+        accordionBody_layoutName: this.hasKeyFacts
+          ? ('lvq-pg-uae-rsp-confirm-summary-expand' as const)
+          : ('lvq-pg-rsp-confirm-summary-expand' as const),
       },
     ]);
 
