@@ -15,6 +15,7 @@ import {
   formPage,
   heading,
   headline,
+  into,
   menuPage,
   onlyIf,
   open,
@@ -44,8 +45,12 @@ const start = open('lvq-pg-mmf-intro');
 const search = open('lvq-pg-mmf-search');
 const calculators = onlyIf(mmf.hasGrowth, start);
 
+/** What screen readers say in place of a title. */
+const spoken = (ariaLabel: string) => ({ a11yHeader: { headerText: { ariaLabel } } });
+
 export const intro = menuPage({
   title: introText.Hdr_MMFIntroduction_Header,
+  header: spoken(`${introText.Hdr_MMFIntroduction_Header} ${introText.Txt_Aria_QuestionMark}`),
   entry: call(mmf.getFutureValuesPgEvent, { SUCCESS: enter, error: open('lvq-pg-mmf-unavailable') }),
   rows: [
     headline('c-savings', introText.Hdr_Intro, introText.Txt_Intro),
@@ -69,10 +74,14 @@ export const funds = menuPage({
     error: open('lvq-pg-mmf-unavailable'),
   }),
   rows: [
+    block('v2-image-label-group', { from: into('imgSrc', mmf.searchPicture) }),
     richText(searchText.Lbl_CoffrelSearch_Text),
     block('v2-search-bar', {
       from: mmf.getSearchInput,
-      set: { placeholder: searchText.Lbl_CoffrelSearch_TextWM },
+      set: {
+        placeholder: searchText.Lbl_CoffrelSearch_TextWM,
+        a11yUIUXAria: { clearIcon: { ariaLabel: searchText.Txt_CoffrelSearch_Cancel } },
+      },
       on: { valueChanged: tell(mmf.searchByKeyword) },
     }),
     chips(searchText.Txt_SortBy_Text, mmf.getSearchSortFilterList, call(mmf.sort, { SUCCESS: stay })),
@@ -116,6 +125,7 @@ export const fund = asSheet(
 export const settlement = asSheet(
   menuPage({
     title: settlementText.Hrd_SettlementDate_Header,
+    header: spoken(`${settlementText.Hrd_SettlementDate_Header}${settlementText.Txt_Aria_Header_Mark}`),
     entry: onlyIf(mmf.hasFund, start),
     rows: [details(mmf.settlementDetails)],
   }),

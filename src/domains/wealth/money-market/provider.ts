@@ -123,6 +123,9 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     );
   }
 
+  /** Only markets have one. */
+  searchPicture = () => this.searchText.Txt_Coffrel_Search_BgSrc || undefined;
+
   getSearchInput = () => this.walk.live(({ keyword }) => ({ value: keyword }));
 
   searchByKeyword({ payload: keyword }: Tap<string>): void {
