@@ -176,7 +176,7 @@ export class BondOrderStatusScreen {
     return (this.day.value?.notices ?? []).flatMap((code) => lookUp(Notices, code, []));
   }
 
-  protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
+  protected accountIn<Row extends AccountRow>(all: readonly Row[]): Row | undefined {
     const wanted = this.visit.account?.accountId ?? this.wantedAccount;
     return all.find(({ accountId }) => accountId === wanted);
   }
