@@ -1,13 +1,14 @@
 import { textsIn } from '#lumora/builders';
 import { fundPageTexts } from '../shared/fund-page-texts';
-import offer from '../shared/texts/mutualfundv2.en.json';
+import shared from '../shared/texts/mutualfundv2.en.json';
 import careContent from '../shared/texts/vc-status.en.json';
 import common from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
 const textsOf = textsIn('mutualfundv2', {
   ...content,
-  MutualFundBuy: { ...content.MutualFundBuy, ...offer.MutualFundBuy },
+  MutualFundBuy: { ...content.MutualFundBuy, ...shared.MutualFundBuy },
+  MutualFunds: { ...content.MutualFunds, ...shared.MutualFunds },
 });
 
 export const orderText = textsOf('MutualFundBuy');
