@@ -24,11 +24,11 @@ async function tests(name: string, work: Promise<Outcome>): Promise<void> {
   count.failed += numFailedTests;
 }
 
-// The compiler keeps to one processor, and has time until the last journey has ended.
+// These keep to one processor each, and have time until the last journey has ended.
 const lint = ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'];
 const judged = Promise.all([
-  check('format', run('prettier', ['--check', '.'])),
-  check('layers', run('depcruise', sourceFolders)),
+  check('format', run('prettier', ['--check', '.'], { isPatient: true })),
+  check('layers', run('depcruise', sourceFolders, { isPatient: true })),
   check('types, templates and lint', run('tsx', lint, { isPatient: true })),
 ]);
 const built = check('build', run('tsx', ['tools/build.ts']));

@@ -96,6 +96,7 @@ it.each([
     if (target === 'postlogin/menu/settings100') went.push('menu');
   });
   TestBed.inject(AppStore).addCustStore('isNavFromPNS', fromProfile);
+  vi.spyOn(TestBed.inject(SignOnWays), 'look').mockReturnValue(of({ password: true }));
   const { componentInstance } = await show(SignOnSettings);
   componentInstance.close();
   expect(went).toEqual([way]);
