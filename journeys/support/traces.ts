@@ -68,9 +68,9 @@ export async function settle(): Promise<void> {
   const loader = page.locator('dialog.loader[open]');
   for (let known = -1; known < requests.length;) {
     known = answered;
-    await page.waitForTimeout(100);
-    // A busy page replies once it is through, and may have asked for more by then.
-    await loader.isVisible();
+    // A busy page comes to this once it is through, and may have asked for more by then.
+    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+    await page.waitForTimeout(20);
   }
   await loader.waitFor({ state: 'detached' });
 }

@@ -4,7 +4,7 @@ import { expect } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import { answer, button, field, fill, heading, press, read, type } from './screen';
-import { address, bank, page } from './start';
+import { address, answered, bank, page, requests } from './start';
 
 /** Without a path, what the phone opens. */
 export const open = (path = '') => page.goto(address + path);
@@ -68,9 +68,9 @@ export async function passStepUp(behind: Locator): Promise<void> {
   let still = 0;
   const hasSettled = async () => {
     still = (await waits.isHidden()) ? still + 1 : 0;
-    return still > 2 || (await keyPad.isVisible());
+    return still > (answered < requests.length ? 8 : 2) || (await keyPad.isVisible());
   };
-  await expect.poll(hasSettled).toBe(true);
+  await expect.poll(hasSettled, { interval: 20 }).toBe(true);
   if (await keyPad.isVisible()) await giveCodeByMessage();
   else if (await legacyField.isVisible()) await giveCodeInLegacyPage();
   await behind.waitFor();

@@ -269,7 +269,7 @@ export const currencyTrading: Answers = {
     },
     {
       ...{ group: 'Wealth', label: 'Add a price alert', key: 'QXPEFXPRICEALERT' },
-      ...{ shows: 'Add price alert', markets: ['HK'] },
+      ...{ shows: 'Add price alert', markets: ['HK'], leave: ['Close'] },
     },
     {
       ...{ group: 'Wealth', label: 'Currency orders and alerts', key: 'QXPEFXALERTSORDERS' },
