@@ -129,9 +129,8 @@ export class PageHeader implements OnInit {
         next: (answer) => {
           const view =
             typeof answer === 'string' ? { titleText: answer } : (answer as HeaderView | undefined);
-          // What was said in place of the title before is not true of a new one. The way out stays as it is.
-          const wayOut = a11yHeader?.leftIcon && { leftIcon: a11yHeader.leftIcon };
-          const stale = { headerTooltip: undefined, ...(view?.titleText && { a11yHeader: wayOut }) };
+          // What was said in place of the title before is not true of a new one.
+          const stale = { headerTooltip: undefined, ...(view?.titleText && { a11yHeader: undefined }) };
           if (view) this.title.update((before) => ({ ...before, ...stale, ...view }));
         },
         error: (error: unknown) => this.failures.log(method, error),
