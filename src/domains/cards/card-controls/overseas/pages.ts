@@ -11,7 +11,6 @@ import {
   details,
   enter,
   errorSheet,
-  headline,
   into,
   menuPage,
   onlyIf,
@@ -20,12 +19,14 @@ import {
   paragraph,
   provider,
   resultPage,
+  subline,
   tagged,
   tell,
   toLegacy,
   unavailablePage,
   ways,
 } from '#lumora/builders';
+import { a11yHidden } from '#lumora/providers/a11y';
 import { overseasDoneText as doneText, overseasPinText as pinText, overseasText as text } from '../texts';
 
 const overseas = provider('OverseasLock');
@@ -49,7 +50,7 @@ export const settings = page({
   }),
   blocks: [
     paragraph(text.Txt_Overseas),
-    details(overseas.summary),
+    details(overseas.summary, { cssClass: 'lumora-mt-5' }),
     chips(text.Lbl_How, overseas.tabs, tell(overseas.updateSelectedTab), { when: overseas.isChoosing }),
     block('v2-option-picker', {
       from: into('options', overseas.periodOptions),
@@ -123,8 +124,12 @@ export const allowedWithPin = confirmSheet({
   header: { hideBSHeader: true },
   entry: onlyIf(overseas.isDoneAllowing, start),
   blocks: [
-    headline('c-tick', text.Hdr_Allowed, pinText.Lbl_CardOverseasActivation_CreateAtmPIN_Desc),
-    details(overseas.summary),
+    // The header says the title to screen readers.
+    block('v2-headline', {
+      set: { icon: 'c-tick', tone: 'positive', title: text.Hdr_Allowed, a11yAria: a11yHidden },
+    }),
+    subline(pinText.Lbl_CardOverseasActivation_CreateAtmPIN_Desc),
+    details(overseas.summary, { cssClass: 'lumora-mt-5' }),
   ],
   confirm: [
     pinText.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
