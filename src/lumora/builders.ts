@@ -1,6 +1,6 @@
 /** All that page documents are written with; `docs/pages.md` shows how. What they give is plain data. */
 export { accordion, block, group, section } from './builders/blocks';
-export { asSheet, header, page, ruling, sheet } from './builders/page';
+export { asSheet, header, page, ruling, sheet, wayOut } from './builders/page';
 export * from './builders/parts';
 export { type Methods, provider } from './builders/provider';
 export * from './builders/shapes';

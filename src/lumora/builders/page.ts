@@ -114,6 +114,9 @@ export const header = (title: Caption, way: 'back' | 'close', spoken = title): H
   a11yHeader: { headerText: a11yHeaderText(spoken) },
 });
 
+/** What screen readers call the way out of a page, where the market has a word of its own for it. */
+export const wayOut = (ariaLabel: Caption) => ({ a11yHeader: { leftIcon: { ariaLabel } } });
+
 /** The method may name these blocks and no others; the test over all pages sees to it that the page has them. */
 export const ruling = <const Id extends string>(
   ruledIds: readonly Id[],

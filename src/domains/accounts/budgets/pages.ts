@@ -22,6 +22,7 @@ import {
   section,
   tell,
   unavailablePage,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { categoriesText, text } from './texts';
@@ -67,7 +68,7 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const categories = pickerSheet({
   title: categoriesText.Txt_pfm_AddCat_Header,
-  header: { a11yHeader: { leftIcon: { ariaLabel: categoriesText.Txt_pfm_close_a11y } } },
+  header: wayOut(categoriesText.Txt_pfm_close_a11y),
   entry: onlyIf(pfm.canAdd, start),
   options: pfm.getCatlist,
   onPick: tell(pfm.selectCategory, { then: chooseAmount }),

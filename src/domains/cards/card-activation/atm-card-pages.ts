@@ -14,6 +14,7 @@ import {
   reviewPage,
   stay,
   tell,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { atmCardHeaderText, atmCardText as text } from './texts';
@@ -28,7 +29,7 @@ const allCards = open('lvq-pg-managecards-cards');
 
 const ofCard = {
   title: atmCardHeaderText.Hdr_cardactvnlocal_activate_atm_card,
-  header: { a11yHeader: { leftIcon: { ariaLabel: atmCardHeaderText.Lbl_A11Y_Collapse_Button } } },
+  header: wayOut(atmCardHeaderText.Lbl_A11Y_Collapse_Button),
 };
 
 export const number = formPage({

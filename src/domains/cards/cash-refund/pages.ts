@@ -21,6 +21,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  wayOut,
   withCountryCode,
 } from '#lumora/builders';
 import { text } from './texts';
@@ -76,8 +77,8 @@ export const nothing = resultPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
-/** What screen readers call the way out of a list. */
-const header = { a11yHeader: { leftIcon: { ariaLabel: text.Txt_dropdown_collapse } } };
+/** Of a list. */
+const header = wayOut(text.Txt_dropdown_collapse);
 
 export const reasons = pickerSheet({
   title: text.Txt_dropdown_reason_for_refund,

@@ -26,9 +26,9 @@ import {
   tell,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
-import { wayOut } from '../shared/way-out';
 import { spokenText, text } from './texts';
 
 const autopay = provider('Autopay');

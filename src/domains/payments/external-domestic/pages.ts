@@ -20,10 +20,10 @@ import {
   reviewPage,
   tell,
   way,
+  wayOut,
   withCountryCode,
 } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
-import { wayOut } from '../shared/way-out';
 import { bankText, payeeText, sourcesText, spokenText, text } from './texts';
 
 const pay = provider('ExternalDomestic');

@@ -1,5 +1,4 @@
-import { textsIn } from '#lumora/builders';
-import { wayOut } from '../shared/way-out';
+import { textsIn, wayOut } from '#lumora/builders';
 import content from './texts/money-puller.en.json';
 
 const textsOf = textsIn('money-puller', content);

@@ -27,9 +27,9 @@ import {
   tell,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
-import { wayOut } from '../shared/way-out';
 import { errorText, firstText, linkText, spokenText, text } from './texts';
 
 const manage = provider('ManagePayNow');

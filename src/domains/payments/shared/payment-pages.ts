@@ -30,6 +30,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import type { PageStep } from '#lumora/builders/page';
@@ -40,7 +41,6 @@ import type { TagOf } from '#lumora/builders/tags';
 import type { PaymentProvider } from './payment-provider';
 import { paymentText as text } from './payment-texts';
 import { notPrinted } from './print-receipt';
-import { wayOut } from './way-out';
 
 interface Own {
   readonly title: Caption;

@@ -27,9 +27,9 @@ import {
   tell,
   toNativeWith,
   unavailablePage,
+  wayOut,
   ways,
 } from '#lumora/builders';
-import { wayOut } from '../shared/way-out';
 import { name, text } from './texts';
 
 const limits = provider('LimitManage');

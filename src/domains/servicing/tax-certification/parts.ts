@@ -1,12 +1,12 @@
 /** What several pages of the form have. */
-import { block, call, type Methods, open, provider, tell } from '#lumora/builders';
+import { block, call, type Methods, open, provider, tell, wayOut } from '#lumora/builders';
 import type { TaxCertificationFdm } from './provider';
 import { text } from './texts';
 
 type Tax = Methods<TaxCertificationFdm>;
 
-/** What screen readers call the way out of a sheet. */
-export const closes = { a11yHeader: { leftIcon: { ariaLabel: text.Txt_CRS_close_a11y } } };
+/** Of a sheet. */
+export const closes = wayOut(text.Txt_CRS_close_a11y);
 
 /** Opens the list that fills the field. */
 export const pickFrom = call(

@@ -1,5 +1,4 @@
-import { textsIn } from '#lumora/builders';
-import { wayOut } from '../../shared/way-out';
+import { textsIn, wayOut } from '#lumora/builders';
 import content from '../texts/postlogin.en.json';
 
 const postlogin = textsIn('postlogin', content);

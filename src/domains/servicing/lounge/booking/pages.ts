@@ -18,6 +18,7 @@ import {
   resultPage,
   tagged,
   tell,
+  wayOut,
 } from '#lumora/builders';
 import { bookingText as text } from '../texts';
 
@@ -35,7 +36,7 @@ const entry = call(event.openEvent, {
 const midway = onlyIf(event.hasEvent, start);
 const whileChangeable = { when: event.isChangeable };
 /** The customer comes back to the event. */
-const leadsBack = { showBackArrow: true, a11yHeader: { leftIcon: { ariaLabel: text.Txt_backCarrot } } };
+const leadsBack = { showBackArrow: true, ...wayOut(text.Txt_backCarrot) };
 
 const about = [
   block('evt-sltr-001', { from: event.banner }),

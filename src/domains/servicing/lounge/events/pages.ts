@@ -16,6 +16,7 @@ import {
   tagged,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { errorText, eventsText as text, managerText } from '../texts';
@@ -89,7 +90,7 @@ export const none = errorSheet({
 
 export const events = menuPage({
   titleFrom: lounge.velgraveHeaders,
-  header: { a11yHeader: { leftIcon: { ariaLabel: text.Txt_backCarrot } } },
+  header: wayOut(text.Txt_backCarrot),
   tag: tags.getEventBookingSiteCatalyst,
   entry: call(lounge.getEventbookingDeeplink, {
     LUMORA_EVENTBOOKING_HOMEPAGE: enter,
