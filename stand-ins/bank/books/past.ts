@@ -150,7 +150,7 @@ const month: readonly (readonly [
   [0, 'platinum', 'Juniper Coffee', 340],
   [1, 'everyday', 'Corner Grocer', 1865.4],
   [2, 'platinum', 'Paper Lantern Books', 1250],
-  [3, 'Quenlo', 'savings', 1040, 'Interest'],
+  [3, 'Quenlo', 'savings', 600, 'Interest'],
   [3, 'Quenlo', 'dollars', 8.65, 'Interest'],
   [3, 'junior', 'Paper Lantern Books', 145],
   [4, 'Northwind Energy', 'everyday', 64_000, 'Salary'],

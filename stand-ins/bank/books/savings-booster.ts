@@ -27,7 +27,7 @@ export const boosterRates: Readonly<Record<CriteriaCode, string>> = {
 };
 
 /** For putting something aside in a month. */
-export const saveRate = '0.25';
+export const saveRate = '0.05';
 
 /** For those who are new to the account, and for everybody for a while. */
 export const welcomeRate = '0.8';
