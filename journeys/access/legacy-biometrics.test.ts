@@ -109,6 +109,9 @@ it.each<[string, () => Promise<void>]>([
     async () => {
       await press('Choose a user ID');
       await page.getByRole('button', { name: 'Remove d••o' }).press('Enter');
+      await read(/will turn off both/);
+      await look('removal of a user with a finger');
+      await press('Yes');
     },
   ],
 ])('forgets a user, and his finger, when he %s', async (_, leave) => {

@@ -8,6 +8,7 @@ import { accSummaryPopup } from './offer';
 import {
   _checkTouchIdFlow,
   _isRememberUserIdChecked,
+  confirmRemoval,
   deviceFPStatusCallback,
   isDeviceSupportTouchIDCallback,
   maxTrialsExceedCallback,
@@ -23,6 +24,7 @@ export const record = {
   _checkTouchIdFlow,
   _isRememberUserIdChecked,
   accSummaryPopup,
+  confirmRemoval,
   deviceFPStatusCallback,
   /** Whoever asked the phone hears it from the page hub. */
   enrollForEnhancedTouchIDCallback: (answer: unknown): void =>

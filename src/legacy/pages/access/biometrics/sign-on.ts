@@ -18,6 +18,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
 import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
 import {
   activeUser,
@@ -136,6 +137,18 @@ export function showInvalidFPAndroidPopUp(): void {
       'content',
     ),
     leftLabel: AFP_InvalidFingerPrintCancel,
+  });
+}
+
+/** Whoever takes his user id off this phone can't sign on with his finger any more, and is asked first. */
+export function confirmRemoval(user: string, remove: () => void): void {
+  if (!isSameUser(touchID.existingTouchIDEnabledUser, user)) return remove();
+  showPopup({
+    popupid: 'tidRemoval',
+    content: safeMarkup(text('CLRTXT'), 'content'),
+    leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
+    rightLabel: KT.YesBtnLabel() ?? commonTexts.yes,
+    rightBtnFunc: () => cancelPopup(remove),
   });
 }
 

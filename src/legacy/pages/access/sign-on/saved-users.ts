@@ -139,7 +139,9 @@ function choose(userId = ''): void {
   presignonFlowNavigation();
 }
 
-function remove(userId: string): void {
+const remove = (userId: string): void => KT.touchID.confirmRemoval(userId, () => takeOff(userId));
+
+function takeOff(userId: string): void {
   forget(userId);
   if (signon.userId === userId) signon.userId = '';
   if (rememberedIds().length > 0) renderTemplate(getSelectedUIDstatus('activeUserID'));
