@@ -41,7 +41,7 @@ it('tells what is owed for a month, and how to settle it', async () => {
   await read('These are all transactions.');
   await look('transactions of the statement');
   await press('Back');
-  await read(/^RUB 1\D000,00$/);
+  await read(/^RUB\s1\D000,00$/);
   expect(unexpected(/cards\/statements/)).toEqual([]);
 });
 

@@ -44,7 +44,7 @@ it('takes a debit card abroad for some days', async () => {
   await read('None');
   await look('off');
   await tap(row('Overseas daily ATM withdrawal limit'));
-  await read(/HKD 20,000/);
+  await read(/HKD\s20,000/);
   await look('limit');
   await answer(/Close|Done/);
 

@@ -188,7 +188,7 @@ it('opens the longest plan where the market wants it, and none for too little', 
   await open();
   await takeWay('Pay in instalments');
   await purchase('Paper Lantern Books').check();
-  await read(/Choose purchases for at least HKD 1,000.00/);
+  await read(/Choose purchases for at least HKD\s1,000.00/);
   expect(await button('See the plans').isDisabled()).toBe(true);
   await look('too few purchases');
   await tap(field('Select all that fit together'));

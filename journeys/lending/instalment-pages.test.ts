@@ -125,7 +125,7 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await look('introduction');
   await press('Get started');
   await tapRow(/^Paper Lantern Books/);
-  await read(/Please choose purchases for at least HKD 1,000.00/);
+  await read(/Please choose purchases for at least HKD\s1,000.00/);
   await look('too few purchases');
   expect(await button('See the plans').isDisabled()).toBe(true);
   await tapRow(/^Corner Grocer/);

@@ -63,7 +63,7 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   const before = balanceOf('Everyday Account') ?? 0;
   await tapRow(/Market Street/);
   await fill({ Amount: '5001' });
-  await read(/You can get up to MYR 5,000.00/);
+  await read(/You can get up to MYR\s5,000.00/);
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '1.234,50' });
   await lookAtBothSizes('amount');

@@ -41,7 +41,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await look('loans');
   await tapRow(/Personal Loan/);
   await fill({ Amount: '200000' });
-  await read(/more than the HKD 73,000.00 that you owe/);
+  await read(/more than the HKD\s73,000.00 that you owe/);
   await look('too much');
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '1,234.50' });
@@ -53,7 +53,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await page.setViewportSize({ width: 390, height: 844 });
   await button('Pay').dblclick();
   await giveCodeByMessage();
-  await read(/You now owe HKD 71,765.50/);
+  await read(/You now owe HKD\s71,765.50/);
   await look('paid');
   await page.emulateMedia({ media: 'print' });
   await look('on paper');
@@ -79,7 +79,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await read('Every month, 6 times');
   await press('Next');
   await press('Pay');
-  await passStepUp(page.getByText(/You now owe HKD 71,265.50/));
+  await passStepUp(page.getByText(/You now owe HKD\s71,265.50/));
   expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
 
   await press('Make another payment');
@@ -118,7 +118,7 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await press('Close');
   await read(/It holds for/);
   await press('Pay');
-  await passStepUp(page.getByText(/You now owe HKD 71,440.00/));
+  await passStepUp(page.getByText(/You now owe HKD\s71,440.00/));
   await look('paid in dollars');
   expect(books().balanceOf('US Dollar Account')).toBe('2400.00');
 

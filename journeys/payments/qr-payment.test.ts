@@ -116,7 +116,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await lookAtBothSizes('submitted');
   expect(paidTo('Lotus Night Market')).toEqual(['US Dollar Account: USD -29.41']);
   await press('Share');
-  await read(/has sent THB 1,000.00 to Lotus Night Market/);
+  await read(/has sent THB\s1,000.00 to Lotus Night Market/);
   await press('Close');
   await press('Done');
   expect(unexpected(/REFUSED|NOT_SIGNED|UNKNOWN_CODE|QUOTE_ENDED/)).toEqual([]);

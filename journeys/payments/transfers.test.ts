@@ -122,7 +122,7 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await read('HKD 15.00');
   await look('review with a fee');
   await press('Pay');
-  await read(/We take HKD 15.00/);
+  await read(/We take HKD\s15.00/);
   await look('alert');
   await press('Transfer anyway');
   await passStepUp(page.getByText('Your money is on its way.'));

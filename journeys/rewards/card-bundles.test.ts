@@ -38,7 +38,7 @@ it('subscribes from the dashboard of the cards, and gets something back', async 
   await lookAtBothSizes('bundles');
   await press('How it works');
   await tapRow('What does it cost?');
-  await read(/The card pays RUB 150,00/);
+  await read(/The card pays RUB\s150,00/);
   await lookAtBothSizes('how it works');
   await press('Back');
   await press('Terms and conditions');

@@ -118,7 +118,7 @@ it('lets points pay by themselves, for a while and up to a limit', async () => {
   await press('Back');
   await tap(row(/21 423 points/));
   await tapRow('Redemption history');
-  await read(/Juniper Coffee RUB 340,00/);
+  await read(/Juniper Coffee RUB\s340,00/);
   await press('Back');
 
   await tap(alwaysPay());

@@ -90,7 +90,7 @@ it('changes one of the orders, hears what that means, and approves them all once
   await title('Amount and price').waitFor();
   await fill({ 'Price for 100': '' });
   await fill({ 'Nominal amount': '1500' });
-  await read(/^Please enter at least EUR 99/);
+  await read(/^Please enter at least EUR\s99/);
   await fill({ 'Price for 100': '90' });
   await read(/In steps of/);
   await lookAtBothSizes('calculator');

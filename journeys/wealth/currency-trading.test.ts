@@ -36,12 +36,12 @@ it('exchanges money at the rate that shows', async () => {
   const before = books.balance(dollars);
   await open();
   await takeWay('Foreign exchange');
-  await read(/^1 USD = SGD 1\.3/);
+  await read(/^1 USD = SGD\s1\.3/);
   await read(/The next rate comes in \d+ seconds/);
   await lookAtBothSizes('what a currency costs');
 
   await press('Buy and sell');
-  await read(/SGD .* available/);
+  await read(/SGD\s.* available/);
   await lookAtBothSizes('nothing entered');
   await fill({ 'You buy': '99999999' });
   await read(/^There is only SGD/);
@@ -80,13 +80,13 @@ it('waits for a better rate, and gives it up again', async () => {
   const { books } = bank.customer();
   await open();
   await takeWay('Set a currency order');
-  await read(/It is HKD 7\.\d+ now\. Wait for a lower one\./);
+  await read(/It is HKD\s7\.\d+ now\. Wait for a lower one\./);
   await fill({ 'Target rate': '9', 'You sell': '780' });
   await read(/you need not wait for this rate/);
   expect(await button('Confirm').isDisabled()).toBe(true);
   await lookAtBothSizes('a rate that is there already');
   await fill({ 'Target rate': '7.5' });
-  await read(/It is HKD 7\.\d+ now\. Wait/);
+  await read(/It is HKD\s7\.\d+ now\. Wait/);
   await tapRow(/^Good till/);
   await dialog().waitFor();
   await lookAtBothSizes('its last day');
@@ -164,7 +164,7 @@ it('opens an account for a currency that is new to the customer, and goes on', a
   await press('All currencies');
   await lookAtBothSizes('all currencies');
   await answer(/^JPY/);
-  await read(/^1 SGD = JPY 11\d/);
+  await read(/^1 SGD = JPY\s11\d/);
   await lookAtBothSizes('another currency');
   await press('EUR');
   await press('Add currency');

@@ -66,7 +66,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await read('Invest USD 200,00 more, and you pay a lower fee.');
   await lookAtBothSizes('amounts');
   await fill({ 'Amount to invest now': '1 200,50' });
-  await read(/Fee: USD 9,00/);
+  await read(/Fee: USD\s9,00/);
   await press('Continue');
 
   await title('Check and confirm').waitFor();
@@ -76,10 +76,10 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await tapRow(/^Your offer/);
   await press('Keep it for later');
   await read('Kept for later');
-  await read(/USD 18,01/);
+  await read(/USD\s18,01/);
   await tapRow(/^Your offer/);
   await press('Use it now');
-  await read(/USD 9,00/);
+  await read(/USD\s9,00/);
   await declare();
   await fill({ 'Send the confirmation to': 'j***@home.example' });
   await read('Please enter an e-mail address.');

@@ -36,7 +36,7 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await openScreen('mutual-fund/mf-trade-350?fundCode=GLEQ');
   await heading('Global Equity Fund').waitFor();
-  await read(/^USD 4.820 million$/);
+  await read(/^USD\s4.820 million$/);
   await read(/change since/);
   await lookAtBothSizes('a fund');
   const days = page.getByRole('slider', { name: 'Day' });

@@ -65,14 +65,14 @@ it('sells a part of a fund to an account of his choice, once only', async () => 
   await title('Check your sale').waitFor();
   await read('USD 253,89');
   await pick(/^Account that gets the money/, /^Everyday Account/);
-  await read(/RUB 22.850,10/);
+  await read(/RUB\s22.850,10/);
   await lookAtBothSizes('review');
   await press('Back');
   await fill({ 'Units to sell': '20' });
   await page.goForward();
   await fill({ 'Units to sell': '10,5' });
   await press('Continue');
-  await read(/RUB 22.850,10/);
+  await read(/RUB\s22.850,10/);
   bank.trouble('mutualFund/sellConfirm', new Refusal('BUSY', ''));
   await press('Sell now');
   await giveCodeByMessage();

@@ -77,7 +77,7 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
 
   await title('Check and confirm').waitFor();
   await tapRow(/^A lower fee/);
-  await read(/USD 9,00/);
+  await read(/USD\s9,00/);
   await tapRow(/^Documents of the fund/);
   await read('Prospectus');
   await lookAtBothSizes('review');
@@ -160,7 +160,7 @@ it('hears what speaks against a fund, and that his offer has ended', async () =>
   await press('Close');
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await read(/USD 18,00/);
+  await read(/USD\s18,00/);
   await press('Back');
   rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
   await press('Continue');

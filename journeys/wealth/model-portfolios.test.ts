@@ -209,7 +209,7 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await press('Show the growth');
   await read("This can't be calculated at present.");
   await press('Try again');
-  await read(/^USD 1.100,00$/);
+  await read(/^USD\s1.100,00$/);
   await press('How we reckon');
   await lookAtBothSizes('how we reckon');
   await press('Close');

@@ -138,7 +138,7 @@ it('saves for something large, though he needs his money soon', async () => {
   await lookAtBothSizes('how much page');
   await press('Use these amounts');
   await press('Calculate');
-  await read(/^SGD 67/);
+  await read(/^SGD\s67/);
   await lookAtBothSizes('cash');
   await press('Back');
   await press('Back');

@@ -62,7 +62,7 @@ it('changes an order and cancels another, on screens', async () => {
   await read('None of the orders here match.');
   await fill({ 'Search by share or reference': purchase.reference });
   await tapRow(/Purchase of 10/);
-  await read(/USD 61/);
+  await read(/USD\s61/);
   await lookAtBothSizes('an order');
   await press('Change the order');
   await title('Change your order').waitFor();

@@ -117,15 +117,22 @@ export function showAmount(amount: BankAmount, signs: Signs, decimals?: number):
   return [groupDigits(whole, signs), ...fraction].join(signs.decimal) as Written;
 }
 
-/** "HKD 1,234.50"; without a currency the amount alone. What is no amount has no currency. */
+/** A figure behind its currency: "HKD 1,234.50". No line of a page ends between the two. */
+export const withCurrency = (currency: string, figure: string): Written =>
+  `${currency}\u00a0${figure}` as Written;
+
+/** Such a text for the bank, the phone or the analytics, who know only the usual blank behind a currency. */
+export const withPlainBlanks = (text: string): string =>
+  text.replace(/([A-Z]{3}|\$)\u00a0(?=[-−+]?\d)/g, '$1 ');
+
+/** The bank's amount with its currency; without one the amount alone. What is no amount has no currency. */
 export function showWithCurrency(
   currency: string | null | undefined,
   amount: BankAmount,
   signs: Signs,
-  blank = ' ',
 ): Written {
   const written = showAmount(amount, signs, currencyDecimals(currency ?? ''));
-  return (currency && readDecimal(amount) ? currency + blank + written : written) as Written;
+  return currency && readDecimal(amount) ? withCurrency(currency, written) : written;
 }
 
 /** "12.50%"; what is no number has no sign either. Some pages have the sign among their texts. */

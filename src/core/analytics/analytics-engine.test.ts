@@ -23,11 +23,11 @@ it('hands tags to the phone, with the values of the screen now showing', () => {
   engine.setDefaultValue({ flow_name: 'Help' });
   engine.setDefaultValue({ pageName: 'Cards', site_name: 'Banking' });
   engine.triggerSiteCatalyst('PAGELOAD', { site_name: 'Loans', cust_error: undefined });
-  engine.triggerSiteCatalyst('ACTION', { page_inter: 'Search:clicked' }, 'search');
+  engine.triggerSiteCatalyst('ACTION', { page_inter: 'RUB\u00a0500,00 back:clicked' }, 'search');
   expect(phone.r47SiteCatalystCallState).toHaveBeenCalledWith('pageName=Cards||site_name=Loans');
   expect(phone.r47SiteCatalystCallAction).toHaveBeenCalledWith(
     'search',
-    'pageName=Cards||site_name=Banking||page_inter=Search:clicked',
+    'pageName=Cards||site_name=Banking||page_inter=RUB 500,00 back:clicked',
   );
   expect(server).not.toHaveBeenCalled();
 });

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { withPlainBlanks } from '#base/money';
 import { sendFromBrowser } from './browser-tags';
 import { LoggerService } from './loggers';
 import { PHONE } from '#core/device/phone';
@@ -31,9 +32,9 @@ export class AnalyticsEngine {
 
   /** Sends one tag. The label names what it tells of; without it the tag's own name does. */
   triggerSiteCatalyst(kind: 'PAGELOAD' | 'ACTION', data: Tag = {}, label?: string): void {
-    const tag: Tag = { ...this.defaults, ...data };
+    const tag = plain({ ...this.defaults, ...data });
     const isPage = kind === 'PAGELOAD';
-    const name = label ?? String(tag[isPage ? 'pageName' : 'evarPageName'] ?? '');
+    const name = withPlainBlanks(label ?? String(tag[isPage ? 'pageName' : 'evarPageName'] ?? ''));
     try {
       if (!this.phone) sendFromBrowser(isPage ? 'page' : 'action', name, tag);
       else if (isPage) this.phone.r47SiteCatalystCallState(contextOf(tag));
@@ -43,6 +44,15 @@ export class AnalyticsEngine {
     }
   }
 }
+
+/** Words of a page may be among the values, with an amount in them. */
+const plain = (tag: Tag): Tag =>
+  Object.fromEntries(
+    Object.entries(tag).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? withPlainBlanks(value) : value,
+    ]),
+  );
 
 const contextOf = (tag: Tag): string =>
   Object.entries(tag)

@@ -222,10 +222,12 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   };
 
   private filtered(): readonly ListSection<Row>[] {
-    const wanted = this.doFilter.trim().toLowerCase();
+    // Some of the blanks in an amount are those that keep it on one line. Nobody types them.
+    const plain = (text: string) => text.toLowerCase().replace(/\s/g, ' ');
+    const wanted = plain(this.doFilter.trim());
     if (!wanted) return this.listData;
     const searched = this.filterField ? [this.filterField] : cells;
-    const isWanted = (row: Row) => searched.some((cell) => row[cell].toLowerCase().includes(wanted));
+    const isWanted = (row: Row) => searched.some((cell) => plain(row[cell]).includes(wanted));
     return this.listData.map((section) => ({ ...section, menus: section.menus.filter(isWanted) }));
   }
 }

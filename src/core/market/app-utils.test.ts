@@ -4,8 +4,8 @@ import { AppUtils } from './app-utils';
 import { CommonService } from './common-service';
 
 it.each([
-  ['HK', '1,234.50', '1,235', 'HKD 1,234.50'],
-  ['ID', '1.234,50', '1.235', 'HKD 1.234,50'],
+  ['HK', '1,234.50', '1,235', 'HKD\u00a01,234.50'],
+  ['ID', '1.234,50', '1.235', 'HKD\u00a01.234,50'],
 ])('shows amounts of the server as %s writes them', (countryCode, full, whole, withCurrency) => {
   TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { countryCode } }] });
   const { amountFormatterHelper, ...utils } = TestBed.inject(AppUtils);

@@ -9,7 +9,7 @@ export class A11YUtils {
 
   /** "1,234.50 Hong Kong dollars" for "HKD 1,234.50". */
   formatCurrencyToWordsHelper(text: string): string {
-    const [, currency = '', written] = /^([A-Z]{3}) (.+)$/.exec(text) ?? [];
+    const [, currency = '', written] = /^([A-Z]{3})\s(.+)$/.exec(text) ?? [];
     const amount = readTyped(written, moneyFormat(this.common.countryCode));
     return amount ? amountInWords(currency, amount, this.common.getCurrentLocale()) : text;
   }

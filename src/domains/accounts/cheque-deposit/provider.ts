@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { StorageService } from '#core/device/storage-service';
@@ -301,7 +301,6 @@ export class McdFdm extends LumoraProviderBase {
 
   private matches() {
     const { deposits, keyword } = this.past.state;
-    const wanted = keyword.trim().toLowerCase();
     return deposits
       .map((one) => ({
         title: accountLabel(one),
@@ -314,6 +313,6 @@ export class McdFdm extends LumoraProviderBase {
           .filter(Boolean)
           .join(', '),
       }))
-      .filter((row) => Object.values(row).join(' ').toLowerCase().includes(wanted));
+      .filter((row) => holdsWords(Object.values(row).join(' '), keyword));
   }
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -184,6 +184,6 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   }
 
   private money(amount: Decimal): string {
-    return `${this.appUtils.getLocalCurrency()} ${this.appUtils.formatAmount(amount, 0)}`;
+    return withCurrency(this.appUtils.getLocalCurrency(), this.appUtils.formatAmount(amount, 0));
   }
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -145,6 +145,6 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   }
 
   private money(amount: Decimal, { currency }: NotPresentLimit): string {
-    return `${currency} ${this.appUtils.formatAmount(amount, 0)}`;
+    return withCurrency(currency, this.appUtils.formatAmount(amount, 0));
   }
 }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { of, switchMap } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -206,6 +206,6 @@ export class ManageLimitFdm extends LumoraProviderBase {
   }
 
   private money(amount: Decimal): string {
-    return `${this.currency} ${this.appUtils.formatAmount(amount, 0)}`;
+    return withCurrency(this.currency, this.appUtils.formatAmount(amount, 0));
   }
 }

@@ -6,10 +6,10 @@ import { businessOf } from '#base/business';
 import { formatAmt } from './formats';
 
 it.each([
-  ['SGJQW', '250.00', 'S$ 250.00'],
-  ['SGJQW', '-1000.00', '-S$ 1,000.00'],
-  ['AUJQW', '250.00', '$ 250.00'],
-  ['HKJQW', '250.00', 'HKD 250.00'],
+  ['SGJQW', '250.00', 'S$\u00a0250.00'],
+  ['SGJQW', '-1000.00', '-S$\u00a01,000.00'],
+  ['AUJQW', '250.00', '$\u00a0250.00'],
+  ['HKJQW', '250.00', 'HKD\u00a0250.00'],
 ])('writes dollars of %s as whose they are', (bizCode, amount, written) => {
   TestBed.inject(CommonService).setBizInformation(businessOf(bizCode));
   expect(formatAmt(amount, TestBed.inject(AppUtils))).toBe(written);

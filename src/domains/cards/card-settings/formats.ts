@@ -1,5 +1,5 @@
 import { type Day, showDay } from '#base/days';
-import type { BankAmount } from '#base/money';
+import { type BankAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 
 type Format = Pick<AppUtils, 'getCurrencySymbol' | 'getLocalCurrency' | 'formatAmount'>;
@@ -9,7 +9,7 @@ export function formatAmt(amount: BankAmount, utils: Format): string {
   const symbol = utils.getCurrencySymbol();
   const sign = symbol === '$' && utils.getLocalCurrency() === 'SGD' ? 'S$' : symbol;
   const written = utils.formatAmount(amount);
-  return written.includes('-') ? written.replace('-', () => `-${sign} `) : `${sign} ${written}`;
+  return written.startsWith('-') ? withCurrency(`-${sign}`, written.slice(1)) : withCurrency(sign, written);
 }
 
 /** Stays on one line. */

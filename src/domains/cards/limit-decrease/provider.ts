@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { Submission } from '#core/step-up/submission';
@@ -119,6 +119,6 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   }
 
   private money(amount: Decimal, { currencyCode }: LowerableCard): string {
-    return `${currencyCode} ${this.appUtils.formatAmount(amount, 0)}`;
+    return withCurrency(currencyCode, this.appUtils.formatAmount(amount, 0));
   }
 }

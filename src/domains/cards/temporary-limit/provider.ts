@@ -1,7 +1,7 @@
 import { DOCUMENT, inject } from '@angular/core';
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
-import { type BankAmount, currencyDecimals, type Decimal, readDecimal } from '#base/money';
+import { type BankAmount, currencyDecimals, type Decimal, readDecimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
@@ -366,6 +366,6 @@ export class TcliFdm extends LumoraProviderBase {
   private money(amount: BankAmount, { currencyCode }: Pick<RaisableCard, 'currencyCode'>): string {
     const isWhole = new Big(readDecimal(amount) ?? 0).mod(1).eq(0);
     const decimals = isWhole ? 0 : currencyDecimals(currencyCode);
-    return `${currencyCode} ${this.appUtils.formatAmount(amount, decimals)}`;
+    return withCurrency(currencyCode, this.appUtils.formatAmount(amount, decimals));
   }
 }

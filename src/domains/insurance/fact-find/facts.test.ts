@@ -17,7 +17,7 @@ it('shows amounts as the market writes them, and gives the bank plain ones', () 
   const filled = filledIn([premium], { premium: '1234.50' }, signs);
   expect(given(filled, signs)).toEqual({ premium: '1234.50' });
   expect(linesOf([premium], { premium: '1234.50' }, signs)).toEqual([
-    { title: 'Premium', value: expect.stringMatching(/^EUR 1.234,50$/) },
+    { title: 'Premium', value: expect.stringMatching(/^EUR\s1.234,50$/) },
   ]);
 });
 

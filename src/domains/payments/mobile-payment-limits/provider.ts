@@ -1,4 +1,4 @@
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal, decimalsOf, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { readBy } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
@@ -150,6 +150,6 @@ export class BlikSettingsFdm extends LumoraProviderBase {
   /** Limits are round as a rule, so only the decimals show that there are. */
   private formatValue(amount: Decimal | undefined): string {
     const written = this.appUtils.formatAmount(amount, amount && decimalsOf(amount));
-    return `${this.appUtils.getLocalCurrency()} ${written}`;
+    return withCurrency(this.appUtils.getLocalCurrency(), written);
   }
 }

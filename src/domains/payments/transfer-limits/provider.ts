@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
@@ -162,6 +162,6 @@ export class LimitManageFdm extends LumoraProviderBase {
   }
 
   private formatValue(amount: Decimal | undefined): string {
-    return `${this.appUtils.getLocalCurrency()} ${this.appUtils.formatAmount(amount, 0)}`;
+    return withCurrency(this.appUtils.getLocalCurrency(), this.appUtils.formatAmount(amount, 0));
   }
 }

@@ -56,8 +56,8 @@ it('says what is bought at which rate, and no date that the bank has not set', (
   } as const;
   const facts = factsOf({ ...item, fxOrderWatch }, texts, TestBed.inject(Notation));
   expect(facts.map(({ label, lines: [line] }) => [label, line])).toEqual([
-    ['You buy', 'USD 100,00'],
-    ['You sell', 'RUB 8\u00a0550,00'],
+    ['You buy', 'USD\u00a0100,00'],
+    ['You sell', 'RUB\u00a08\u00a0550,00'],
     ['Rate', '1 USD = 85,5 RUB'],
     ['Order date', '5 Mar 2024'],
   ]);
@@ -74,7 +74,7 @@ it('dates what is decided by its order, and says what arrives in the other curre
   const wording = { texts, notation: TestBed.inject(Notation) };
   const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
-  expect(valuesOf(sold)).toEqual(['RUB 8\u00a0550,00', '••••7718']);
+  expect(valuesOf(sold)).toEqual(['RUB\u00a08\u00a0550,00', '••••7718']);
   expect(valuesOf(approved).at(-1)).toBe('05 Mar, 02:07 pm');
 });
 

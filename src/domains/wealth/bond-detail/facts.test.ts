@@ -22,7 +22,7 @@ const bond = {
   longTermIssuerRatingAgency: { fitchRating: 'A' },
 } as unknown as BondRecord;
 
-const limits = { Rank: 'Senior', 'Smallest order': 'USD 1,000', 'In steps of': 'USD 1,000' };
+const limits = { Rank: 'Senior', 'Smallest order': 'USD\u00a01,000', 'In steps of': 'USD\u00a01,000' };
 
 it.each([
   [

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { type Day, showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent } from '#base/money';
+import { type Decimal, showAmount, showPercent, withCurrency } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
@@ -154,7 +154,7 @@ export function overviewOf(bond: BondRecord, words: Words, utils: Money): readon
   const { format } = utils;
   const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity } = bond;
   const money = (amount?: Decimal) => amount && utils.formatCurrencyHelper(currency, amount);
-  const whole = (amount?: Decimal) => amount && `${currency} ${showAmount(amount, format, 0)}`;
+  const whole = (amount?: Decimal) => amount && withCurrency(currency, showAmount(amount, format, 0));
   const day = (date?: Day) => date && showDay(date);
   const { nextCallPriceAmount: callPrice } = bond;
   return [

@@ -1,5 +1,5 @@
 import { type Day, showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
@@ -50,7 +50,7 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
   }
 
   protected priceOf = ({ priceCurrencyCode, price }: Omit<ToldPrice, 'unitCurrencyCode'>): string =>
-    `${priceCurrencyCode} ${showAmount(price, this.appUtils.format, rateDecimals)}`;
+    withCurrency(priceCurrencyCode, showAmount(price, this.appUtils.format, rateDecimals));
 
   protected rateOf = (price: ToldPrice): string =>
     fillIn(this.words.Txt_Rate, { unit: price.unitCurrencyCode, price: this.priceOf(price) });

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent } from '#base/money';
+import { type Decimal, showAmount, showPercent, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRecord, FundShare } from '../shared/fund-records';
@@ -157,7 +157,7 @@ function inMillions(
 ) {
   if (!amount) return undefined;
   const millions = new Big(amount).div(1_000_000).round(2);
-  return fillIn(Txt_Millions, { amount: `${currency} ${showAmount(millions, signs)}` });
+  return fillIn(Txt_Millions, { amount: withCurrency(currency, showAmount(millions, signs)) });
 }
 
 /** What a fund has brought in an average year. For the money market the latest year says more. */

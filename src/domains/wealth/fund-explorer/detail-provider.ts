@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn, formatPlaceholders } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -123,7 +123,7 @@ export class FundPageFdm extends LumoraProviderBase {
     const { percent, note } = averageOf(fund, this.fundText);
     return {
       title: fillIn(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
-      value: `${fund.fundCurrencyCode} ${showAmount(fund.netAssetValueAmount, this.appUtils.format)}`,
+      value: withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, this.appUtils.format)),
       descValue: `${showReturn(percent, this.appUtils.format)} ${note}`,
     };
   }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { showDay } from '#base/days';
 import { accountLabel, fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
@@ -284,7 +284,7 @@ export class HeldFundsFdm extends ReadingProvider {
       title: target.fundName,
       note: fillIn(this.text.Txt_Target, {
         risk: target.productRiskLevel,
-        price: `${target.currencyCode} ${this.units(target.latestPrice)}`,
+        price: withCurrency(target.currencyCode, this.units(target.latestPrice)),
       }),
       payload: target,
     }));
@@ -476,7 +476,7 @@ export class HeldFundsFdm extends ReadingProvider {
     return {
       title: this.text.Lbl_Price,
       note: showDay(netAssetValueDate),
-      value: `${currencyCode} ${this.units(latestPrice)}`,
+      value: withCurrency(currencyCode, this.units(latestPrice)),
     };
   }
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -100,7 +100,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   fundLine = () => {
     const { fundName, fundCurrencyCode, netAssetValueAmount, netAssetValueDate } = this.road.need('fund');
-    const price = `${fundCurrencyCode} ${showAmount(netAssetValueAmount, this.appUtils.format)}`;
+    const price = withCurrency(fundCurrencyCode, showAmount(netAssetValueAmount, this.appUtils.format));
     const date = showDay(netAssetValueDate);
     return { title: fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
   };

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { type Decimal, decimalsOf, showAmount } from '#base/money';
+import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
@@ -516,7 +516,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   /** A price can be finer than the money in which it is paid. */
   private showPrice({ currencyCode, priceDecimals }: StockOrderRecord, price: Decimal): string {
     const decimals = Math.max(priceDecimals, decimalsOf(price));
-    return `${currencyCode} ${showAmount(price, this.appUtils.format, decimals)}`;
+    return withCurrency(currencyCode, showAmount(price, this.appUtils.format, decimals));
   }
 
   /** A word that the app doesn't know stands for itself. */

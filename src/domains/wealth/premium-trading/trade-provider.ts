@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
-import { type Decimal, showAmount, showShort } from '#base/money';
+import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -377,7 +377,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
             {
               title: this.text.Lbl_LastPrice,
               value: stock.lastTradedPrice
-                ? `${stock.currencyCode} ${this.showPrice(stock.lastTradedPrice)}`
+                ? withCurrency(stock.currencyCode, this.showPrice(stock.lastTradedPrice))
                 : this.text.Txt_NoPrice,
               note: stock.percentageChange && showReturn(stock.percentageChange, this.appUtils.format),
             },
@@ -570,7 +570,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
       { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
       ...(reviewed.price
-        ? [{ title: this.text.Lbl_Price, value: `${currencyCode} ${this.showPrice(reviewed.price)}` }]
+        ? [{ title: this.text.Lbl_Price, value: withCurrency(currencyCode, this.showPrice(reviewed.price)) }]
         : []),
       {
         title: this.words.Lbl_TradeNow_ReviewOrder_GoodTill,

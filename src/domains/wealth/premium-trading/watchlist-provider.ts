@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
@@ -226,7 +226,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
           .join(' · '),
         value:
           payload.latestPrice &&
-          `${payload.currencyCode} ${showAmount(payload.latestPrice, this.appUtils.format)}`,
+          withCurrency(payload.currencyCode, showAmount(payload.latestPrice, this.appUtils.format)),
         payload,
       })),
     );

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type Big from 'big.js';
+import { withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import {
@@ -599,7 +600,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private totalLines(facts: Parameters<typeof totalsOf>[0]): Line[] {
     const currency = this.text.irpSubSq.irpSubSq_Lables.lbl_Curriency || this.appUtils.getLocalCurrency();
-    const shown = (amount: Big) => `${currency} ${this.appUtils.formatAmount(amount)}`;
+    const shown = (amount: Big) => withCurrency(currency, this.appUtils.formatAmount(amount));
     const totals = totalsOf(facts);
     return [
       { title: this.text.Lbl_Assets, value: shown(totals.ttlAssets) },

@@ -1,6 +1,6 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showPrice, showUpTo } from './bond-prices';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
@@ -104,10 +104,10 @@ export const isPossible = (
 /** The bank's limits, and today's price, as customers read them. */
 export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils, 'format'>) {
   const currency = bond.securityCurrencyCode;
-  const whole = (amount?: Decimal) => `${currency}\u00a0${showAmount(amount, utils.format, 0)}`;
+  const whole = (amount?: Decimal) => withCurrency(currency, showAmount(amount, utils.format, 0));
   return {
     minimum: whole(bond.minimumTradingLot),
-    increment: `${currency}\u00a0${showUpTo(3, bond.lotSize, utils)}`,
+    increment: withCurrency(currency, showUpTo(3, bond.lotSize, utils)),
     largest: whole(bond.limits[side]?.largestAmount),
     price: showPrice(currency, priceNow(bond, side), utils),
     farthest: showPrice(currency, farthestPrice(bond, side), utils),

@@ -1,5 +1,12 @@
 import Big from 'big.js';
-import { type BankAmount, type Decimal, decimalsOf, readDecimal, showAmount } from '#base/money';
+import {
+  type BankAmount,
+  type Decimal,
+  decimalsOf,
+  readDecimal,
+  showAmount,
+  withCurrency,
+} from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 
 /** What 100 of a bond cost is no amount of money: it has its own decimals in every currency, at least two. */
@@ -10,7 +17,7 @@ export function showPrice(
 ): string {
   const known = readDecimal(price);
   const written = showAmount(price, format, known && Math.max(2, decimalsOf(known)));
-  return currency && known ? `${currency} ${written}` : written;
+  return currency && known ? withCurrency(currency, written) : written;
 }
 
 /** With so many decimals at most, and without those that are zero. */

@@ -1,4 +1,4 @@
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
 import type { NamedStock, PricedStock } from './stock-records';
@@ -13,7 +13,7 @@ export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
   return {
     title: stockName,
     note: [stockCode, stockExchangeCode, change].filter(Boolean).join(' · '),
-    value: lastTradedPrice && `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
+    value: lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format)),
     payload: stock,
   };
 };

@@ -19,7 +19,7 @@ export function formatMarketValueAria(value: string | undefined, texts: SpokenTe
   if (!value) return texts.aria_value_not_available;
   if (value.includes('HKD')) return value;
   return value
-    .replace(/^(CNY|SGD|USD)(?= )/, (currency) => `${spelt(currency)} ,`)
+    .replace(/^(CNY|SGD|USD)(?=\s)/, (currency) => `${spelt(currency)} ,`)
     .replace(
       /(\d)([KMB])$/,
       (_, digit: string, unit: keyof SpokenTexts['aria_counting_units']) =>

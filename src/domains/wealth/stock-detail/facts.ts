@@ -1,6 +1,6 @@
 /** What there is to tell of one share, on screens and pages alike. */
 import { getDateString } from '#base/dates';
-import { type Decimal, showAmount, showPercent, showShort } from '#base/money';
+import { type Decimal, showAmount, showPercent, showShort, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { NewsWish, StockKey } from '../shared/ebrokerage-api';
 import { showReturn } from '../shared/percent';
@@ -88,7 +88,7 @@ const groups = {
     [
       'Lbl_Capital',
       ({ marketCapitalisation: capital, currencyCode }, { format }) =>
-        capital && `${currencyCode} ${showShort(capital, format)}`,
+        capital && withCurrency(currencyCode, showShort(capital, format)),
     ],
   ],
 } satisfies Record<string, readonly (readonly [FactName, Value])[]>;

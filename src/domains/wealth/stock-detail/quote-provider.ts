@@ -1,5 +1,5 @@
 import { map } from 'rxjs';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
@@ -110,7 +110,7 @@ export class StockQuoteFdm extends StockProvider {
 
   /** With as many decimals as the bank gives. */
   private money({ currencyCode }: NamedStock, amount: Decimal | undefined): string {
-    return `${currencyCode} ${showAmount(amount, this.appUtils.format)}`;
+    return withCurrency(currencyCode, showAmount(amount, this.appUtils.format));
   }
 
   private linked(...groups: readonly Linked[]) {

@@ -1,6 +1,6 @@
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -303,7 +303,7 @@ export class StockHoldingsFdm extends MarketsProvider {
       { title: this.text.Lbl_Sellable, value: showAmount(holding.sellableQuantity, format) },
       {
         title: this.text.Lbl_Price,
-        value: lastTradedPrice && `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
+        value: lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format)),
       },
       { title: this.text.Lbl_Change, value: percentageChange && showReturn(percentageChange, format) },
       { title: this.text.Lbl_Worth, value: worth && this.money(worth, currencyCode) },

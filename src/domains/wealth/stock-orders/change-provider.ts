@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, of, switchMap } from 'rxjs';
 import { getDateString } from '#base/dates';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
@@ -74,7 +74,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
       return [
         {
           title,
-          value: `${quote.currencyCode} ${price}`,
+          value: withCurrency(quote.currencyCode, price),
           note: getDateString(quote.lastUpdateTimeStamp, 'd MMM yyyy'),
         },
       ];

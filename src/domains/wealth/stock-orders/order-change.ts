@@ -1,7 +1,14 @@
 /** What a customer can change of an order for shares that waits, on screens and pages alike. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, type MoneyFormat, readTyped, showAmount } from '#base/money';
+import {
+  type BankAmount,
+  type Decimal,
+  type MoneyFormat,
+  readTyped,
+  showAmount,
+  withCurrency,
+} from '#base/money';
 import { fillIn } from '#base/text';
 import type {
   PlacedStockOrder,
@@ -129,7 +136,7 @@ export function faultsOf(
       fillIn(words[fault], {
         lot: showAmount(lotSize, format, 0),
         held: showAmount(sellableIn(draft, form), format, 0),
-        amount: `${currencyCode} ${showAmount(most, format, 2)}`,
+        amount: withCurrency(currencyCode, showAmount(most, format, 2)),
       }),
   };
 }

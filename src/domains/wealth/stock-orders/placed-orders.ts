@@ -1,6 +1,6 @@
 /** What customers see of the orders for shares that they have placed, on screens and pages alike. */
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, type MoneyFormat, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, type MoneyFormat, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
@@ -53,7 +53,7 @@ export const priceOf = (
   price: BankAmount,
   { Txt_Prevailing }: Pick<Words, 'Txt_Prevailing'>,
   format: MoneyFormat,
-): string => (price ? `${currencyCode} ${showAmount(price, format, priceDecimals)}` : Txt_Prevailing);
+): string => (price ? withCurrency(currencyCode, showAmount(price, format, priceDecimals)) : Txt_Prevailing);
 
 /** The order's own, for screen readers: "U , S , D, 52.10". */
 export const priceInWords = (

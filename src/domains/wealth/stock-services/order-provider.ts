@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
-import { showAmount, showShort } from '#base/money';
+import { showAmount, showShort, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
@@ -231,7 +231,7 @@ export class StockTradeFdm extends LumoraProviderBase {
       return [
         {
           title: this.text.Lbl_LastPrice,
-          value: lastTradedPrice ? `${currencyCode} ${price}` : this.text.Txt_NoPrice,
+          value: lastTradedPrice ? withCurrency(currencyCode, price) : this.text.Txt_NoPrice,
           note: lastTradedPrice && `${time} · ${showReturn(percentageChange, this.appUtils.format)}`,
         },
       ];

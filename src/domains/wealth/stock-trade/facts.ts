@@ -1,6 +1,6 @@
 /** What the review and the result of an order tell of it. */
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
@@ -20,7 +20,7 @@ export type OrderInHand = StockDraft & { readonly form?: StockOrderForm };
 
 /** A price has the decimals of its share. */
 const priceIn = ({ form }: OrderInHand, price: BankAmount, { format }: Pick<AppUtils, 'format'>): string =>
-  `${form?.quote.currencyCode ?? ''} ${showAmount(price, format, form?.quote.priceDecimals)}`;
+  withCurrency(form?.quote.currencyCode ?? '', showAmount(price, format, form?.quote.priceDecimals));
 
 /** The review and the result have words of their own for the prices of an order. */
 export interface PriceNames {

@@ -33,9 +33,9 @@ const entry = (field: TextField): AmountEntry => ({
 export const writtenAmount = (amount: BankAmount): Written =>
   showAmount(amount, KT.getMoneyFormat(), decimals());
 
-/** An amount of the bank's with its currency, by default the market's. They stay together: "RUB 1 234,50". */
+/** An amount of the bank's with its currency, by default the market's: "RUB 1 234,50". */
 export const showMoney = (amount: BankAmount, currency = KT.getMoneyFormat().currency): string =>
-  showWithCurrency(currency, amount, KT.getMoneyFormat(), '\u00a0');
+  showWithCurrency(currency, amount, KT.getMoneyFormat());
 
 /** What is no amount stays as it is. */
 function regroup(text: string, thousands: string, places?: number): string {

@@ -1,4 +1,5 @@
 /** The steps of a conversation as providers write them, and what follows from one step alone. */
+import { withCurrency } from '#base/money';
 import type { CheckboxEntry } from '../../primitives/checkbox/checkbox';
 import { type Aria, isYes } from '../../primitives/core/aria';
 import type { Choice } from '../../primitives/core/selection';
@@ -137,7 +138,9 @@ export function answerLines(question: Question): string[] {
   return (values?.length ? values : [value].flat())
     .filter(Boolean)
     .map((one) => options?.find((option) => option.value === one)?.name ?? one)
-    .map((line) => (currencyCode && !line.startsWith(currencyCode) ? `${currencyCode} ${line}` : line));
+    .map((line) =>
+      currencyCode && !line.startsWith(currencyCode) ? withCurrency(currencyCode, line) : line
+    );
 }
 
 export const changesFlow = ({ fieldChangeFlowValue: wanted, value, values }: Step): boolean =>

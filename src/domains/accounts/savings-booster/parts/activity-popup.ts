@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
@@ -33,14 +33,14 @@ import { loadTexts } from '../texts';
               }
             </div>
             <p>
-              <strong>{{ bar.unit }} {{ number(bar.achieved) }}</strong> / {{ bar.unit }}
-              {{ number(bar.target) }}
+              <strong>{{ withCurrency(bar.unit, number(bar.achieved)) }}</strong> /
+              {{ withCurrency(bar.unit, number(bar.target)) }}
             </p>
             @if (activity.authorizedAmount; as pending) {
               <p class="legend">
                 <span class="posted">{{ texts.Txt_Legend_Postedtransactions }}</span>
                 <span class="pending">
-                  {{ texts.Txt_Legend_Pendingtransactions }} {{ bar.unit }} {{ number(pending) }}
+                  {{ texts.Txt_Legend_Pendingtransactions }} {{ withCurrency(bar.unit, number(pending)) }}
                 </span>
               </p>
               <p>{{ texts.Txt_CardSpendDetail_Text6 }}</p>
@@ -48,8 +48,13 @@ import { loadTexts } from '../texts';
           }
           @if (activity.progressDetails; as balance) {
             <p>
-              {{ texts.Txt_MaintainTotalBal_CurrentBal }} {{ balance.unit }}
-              {{ balance.achievedAmount | zorvFormatter: utils.amountDecoratorHelperWithoutDecimal }}
+              {{ texts.Txt_MaintainTotalBal_CurrentBal }}
+              {{
+                withCurrency(
+                  balance.unit,
+                  balance.achievedAmount | zorvFormatter: utils.amountDecoratorHelperWithoutDecimal
+                )
+              }}
             </p>
           }
           @if (activity.standing !== 'inactive') {
@@ -139,6 +144,7 @@ export class HysaActivityPopupComponent {
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   protected readonly showDay = showDay;
+  protected readonly withCurrency = withCurrency;
   protected readonly activityInterest = activityInterest;
   protected readonly isHysaOldLayout = inject(CommonService).getFeatureRuleByKey('isHysaOldLayout') === true;
   protected readonly progressOf = progressOf;

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { combineLatest, map } from 'rxjs';
 import { showDay } from '#base/days';
+import { withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import type { ListSection } from '#core/controls/transaction-details-list';
@@ -53,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
                 @if (policyData.totalFundValue; as total) {
                   <zorv-label-value
                     [labelValue]="texts.Lbl_Insurance_TW_Total_Acc_Value_TWD"
-                    [contentValue]="currency + ' ' + amount(total)"
+                    [contentValue]="withCurrency(currency, amount(total))"
                   />
                 }
               </card-section>
@@ -93,6 +94,7 @@ export class InsurancePolicyDetails {
   /** The policy's own amounts come without their currency, and have the decimals that the insurer gives them. */
   protected readonly amount = this.utils.amountFormatter;
   protected readonly currency = this.utils.getLocalCurrency();
+  protected readonly withCurrency = withCurrency;
 
   private premiumsOf({ transactions = [] }: PolicyDetails, texts: Texts): readonly ListSection[] {
     const menus = transactions.map(({ transactionDate, transactionAmount }) => ({

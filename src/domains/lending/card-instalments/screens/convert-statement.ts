@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, readDecimal, withPlainBlanks } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Card, Statement } from '#business/cards/records';
 import { controls } from '#core/controls/controls';
@@ -189,7 +189,7 @@ export class ConvertStatement {
       this.bookings.bigDataEPPDropOffEvent(
         'EPPDropOff',
         'EPP_Statement_PlanSelection',
-        this.amount(this.statementInput),
+        withPlainBlanks(this.amount(this.statementInput)),
         ' ',
         'StatementEPP',
         'R47EPPDropOffPostLogin',

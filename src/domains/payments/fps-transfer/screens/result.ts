@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, inject, Injector } from '@angular/core';
 import { finalize } from 'rxjs';
 import { showDay } from '#base/days';
+import { withPlainBlanks } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -142,7 +143,9 @@ export class FpsPaymentConfirmation700Component {
     const card = {
       senderName: `${customerFirstName} ${customerLastName}`.trim(),
       receiverName: sent.payee.accountName,
-      amountToDisplay: this.utils.formatCurrencyHelper(sent.source.currencyCode, sent.amounts.sourceAmount),
+      amountToDisplay: withPlainBlanks(
+        this.utils.formatCurrencyHelper(sent.source.currencyCode, sent.amounts.sourceAmount),
+      ),
       isEnhancedShareEnabled: true,
       shareTransContent: sent.message,
     };

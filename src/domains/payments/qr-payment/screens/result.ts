@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { take } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, withPlainBlanks } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -160,7 +160,7 @@ export class PaymentResult {
     return {
       senderName: this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '',
       receiverName: this.code?.proxyNickName ?? '',
-      amountToDisplay: this.amountToDisplay,
+      amountToDisplay: withPlainBlanks(this.amountToDisplay),
       isEnhancedShareEnabled: this.isEnhancedShareEnabled,
       shareTransContent,
     };

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -62,7 +63,10 @@ export class TransferResult {
   protected readonly order = orderIn(transferRoad.state)!;
   protected readonly receipt = transferRoad.state.transfer.reply!;
   /** In whole units: the review has had the rest. */
-  protected readonly fee = `${this.utils.getLocalCurrency()}\u00a0${this.utils.formatAmount(this.order.membershipFee, 0)}`;
+  protected readonly fee = withCurrency(
+    this.utils.getLocalCurrency(),
+    this.utils.formatAmount(this.order.membershipFee, 0),
+  );
 
   constructor() {
     transferTags().opened('Miles Request Submitted', 'complete');

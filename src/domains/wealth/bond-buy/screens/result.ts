@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -41,7 +41,7 @@ import { loadTexts } from '../texts';
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
               [contentValue]="
-                bond.securityCurrencyCode + ' ' + showAmount(order.amounts.quantity, utils.format, 0)
+                withCurrency(bond.securityCurrencyCode, showAmount(order.amounts.quantity, utils.format, 0))
               "
             />
             <zorv-label-value
@@ -67,6 +67,7 @@ export class BondOrderResult {
   protected readonly fillIn = fillIn;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;
   protected readonly home = home;
   protected readonly order = bondPurchaseRoad.state;

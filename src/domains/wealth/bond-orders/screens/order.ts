@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -185,7 +185,10 @@ export class BondOrderDetailScreen {
     } = order;
     return [
       fact(texts.Side, lookUp(texts.Sides, side, undefined)),
-      fact(words.Amount, orderQuantity && `${currency} ${showAmount(orderQuantity, this.utils.format, 0)}`),
+      fact(
+        words.Amount,
+        orderQuantity && withCurrency(currency, showAmount(orderQuantity, this.utils.format, 0)),
+      ),
       fact(words.Price, orderPriceAmount && showPrice(currency, orderPriceAmount, this.utils)),
       yieldsOf(order, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),

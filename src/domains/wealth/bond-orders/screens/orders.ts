@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -189,7 +189,7 @@ export class BondOrderStatusScreen {
     { orderTransactionType, securityCurrencyCode, orderQuantity }: BondOrderRecord,
     { Sides }: Texts['eBondsOrderStatus_100'],
   ): string {
-    const amount = `${securityCurrencyCode} ${showAmount(orderQuantity, this.utils.format, 0)}`;
+    const amount = withCurrency(securityCurrencyCode, showAmount(orderQuantity, this.utils.format, 0));
     return joined(', ', lookUp(Sides, orderTransactionType, undefined), amount);
   }
 

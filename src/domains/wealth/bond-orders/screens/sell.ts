@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import Big from 'big.js';
 import { finalize, forkJoin, map, tap } from 'rxjs';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -213,7 +213,7 @@ export class BondSellInputScreen {
   }
 
   protected whole({ bondsDetails }: BondHolding, amount: Decimal): string {
-    return `${bondsDetails.securityCurrencyCode} ${showAmount(amount, this.utils.format, 0)}`;
+    return withCurrency(bondsDetails.securityCurrencyCode, showAmount(amount, this.utils.format, 0));
   }
 
   /** All of it waits to be sold already. */

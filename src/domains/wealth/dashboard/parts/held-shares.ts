@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { joined } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -309,7 +309,10 @@ export class HeldSharesList {
       { label: texts.Lbl_Worth, value: this.utils.formatCurrencyHelper(currencyCode, marketValue) },
       { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
       // Prices can have more decimals than amounts of money.
-      { label: texts.Lbl_Price, value: `${currencyCode} ${showAmount(lastTradedPrice, this.utils.format)}` },
+      {
+        label: texts.Lbl_Price,
+        value: withCurrency(currencyCode, showAmount(lastTradedPrice, this.utils.format)),
+      },
       { label: texts.Txt_eBrkHoldings_Market, value: this.nameIn(texts)(share.stockMarket) },
     ];
   }

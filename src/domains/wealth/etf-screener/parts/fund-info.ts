@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { EMPTY, type Observable, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent, showShort } from '#base/money';
+import { type Decimal, showAmount, showPercent, showShort, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -152,7 +152,7 @@ export class FundInfo implements OnChanges {
       {
         label: texts.turnover,
         value: fund.turnover
-          ? `${this.fund.currencyCode} ${showShort(fund.turnover, format)}`
+          ? withCurrency(this.fund.currencyCode, showShort(fund.turnover, format))
           : this.priceText(),
         note: fund.turnover_top10 && texts.tooltip_turnover,
       },
@@ -168,7 +168,7 @@ export class FundInfo implements OnChanges {
 
   private priceText(price?: Decimal): string {
     return price
-      ? `${this.fund.currencyCode} ${showAmount(price, this.utils.format)}`
+      ? withCurrency(this.fund.currencyCode, showAmount(price, this.utils.format))
       : showAmount(undefined, this.utils.format);
   }
 

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, map, of, type Subscription, switchMap, tap } from 'rxjs';
-import { showAmount, showShort } from '#base/money';
+import { showAmount, showShort, withCurrency } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -222,12 +222,12 @@ export class EtfScreenerComponent {
       return { value: showReturn(performance, format), note: texts.Txt_Performance, sign: 0 };
     if (this.search.sortOption === 'Turnover')
       return {
-        value: `${currencyCode} ${showShort(turnover ?? '', format)}`,
+        value: withCurrency(currencyCode, showShort(turnover ?? '', format)),
         note: texts.Txt_Turnover,
         sign: 0,
       };
     return {
-      value: `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
+      value: withCurrency(currencyCode, showAmount(lastTradedPrice, format)),
       note: showReturn(percentageChange, format),
       sign: Number(percentageChange),
     };

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -33,7 +33,10 @@ import { loadTexts } from '../texts';
                 {{ fund.fundName }}
                 <small>{{
                   fillIn(texts.Txt_Price, {
-                    price: fund.fundCurrencyCode + ' ' + showAmount(fund.netAssetValueAmount, utils.format),
+                    price: withCurrency(
+                      fund.fundCurrencyCode,
+                      showAmount(fund.netAssetValueAmount, utils.format)
+                    ),
                     date: showDay(fund.netAssetValueDate),
                   })
                 }}</small>
@@ -78,6 +81,7 @@ export class FundAmounts {
   protected readonly fillIn = fillIn;
   protected readonly needsBoth = needsBoth;
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;
   protected readonly canGoOn = canGoOn;
   protected readonly order = fundPurchaseRoad.state;

@@ -5,7 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -67,7 +67,7 @@ import { loadTexts, type Texts } from '../texts';
                     showDay(fund.netAssetValueDate)
                   )
                 "
-                [contentValue]="fund.fundCurrencyCode + ' ' + showAmount(price, utils.format)"
+                [contentValue]="withCurrency(fund.fundCurrencyCode, showAmount(price, utils.format))"
               />
             }
             @if (isKrqFlow) {
@@ -157,6 +157,7 @@ export class ReviewFundOrder {
   protected readonly isTaken = isTaken;
   protected readonly joined = joined;
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrqFlow = this.common.isKrqFlow;

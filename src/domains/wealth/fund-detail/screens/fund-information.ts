@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { type Section, titles } from '../facts';
@@ -25,7 +25,7 @@ import { loadTexts } from '../texts';
               <zorv-label-value
                 [labelValue]="texts.Txt_MACFundDetail_NavDesc + ' ' + showDay(fund.netAssetValueDate)"
                 [contentValue]="
-                  fund.fundCurrencyCode + ' ' + showAmount(fund.netAssetValueAmount, utils.format)
+                  withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, utils.format))
                 "
               />
             </section>
@@ -68,6 +68,7 @@ export class FundInformationComponent {
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly titles = titles;
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;
   protected readonly fund = openedFund();
   protected readonly sections: readonly Section[] = [

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, map, tap } from 'rxjs';
-import { amountInWords, type Decimal, decimalsOf } from '#base/money';
+import { amountInWords, type Decimal, decimalsOf, withCurrency } from '#base/money';
 import { spokenAccountNumber } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
@@ -71,7 +71,7 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
                         @for (one of payer.receivables; track one.currencyCode) {
                           <span end role="text" [attr.aria-label]="spokenFunds(one, texts)">
                             <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
-                            {{ one.currencyCode }} {{ exact(one.receivableFunds) }}
+                            {{ withCurrency(one.currencyCode, exact(one.receivableFunds)) }}
                           </span>
                         }
                       </div>
@@ -139,6 +139,7 @@ export class AccountInformation {
   protected readonly texts$ = loadTexts('AccountInfo');
   protected readonly notices$ = loadNotices('accountInfo');
   protected readonly spokenAccountNumber = spokenAccountNumber;
+  protected readonly withCurrency = withCurrency;
   protected market?: StockMarket;
   protected readonly accounts = new Loading(() =>
     this.market ? this.getEbrkAccountinfo(this.market) : EMPTY,

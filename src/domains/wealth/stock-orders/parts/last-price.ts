@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject, Input, type OnInit } from '@angular/core
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { getDateString } from '#base/dates';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -68,7 +68,7 @@ export class StockLastPrice implements OnInit {
     const { quote, price } = this;
     if (!quote) return this.isAsking ? '' : Txt_NotAvailable;
     if (!price) return Txt_NotAvailable;
-    return `${quote.currencyCode} ${showAmount(price, this.utils.format, quote.priceDecimals)}`;
+    return withCurrency(quote.currencyCode, showAmount(price, this.utils.format, quote.priceDecimals));
   }
 
   protected refreshCall(): void {

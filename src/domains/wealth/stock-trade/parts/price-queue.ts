@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { type BankAmount, showAmount } from '#base/money';
+import { type BankAmount, showAmount, withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { StockQuote } from '../../shared/stock-records';
@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
           </tr>
           @for (entry of selectedStockDetail[queue]; track entry.price) {
             <tr>
-              <td>{{ selectedStockDetail.currencyCode }} {{ show(entry.price) }}</td>
+              <td>{{ withCurrency(selectedStockDetail.currencyCode, show(entry.price)) }}</td>
               <td>
                 {{ show(entry.quantity) }}
                 {{ texts.Txt_Left_Brackets + show(entry.numberOfParties) + texts.Txt_Right_Brackets }}
@@ -74,6 +74,7 @@ import { loadTexts } from '../texts';
 export class PriceQueue {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('PriceQueue');
+  protected readonly withCurrency = withCurrency;
   protected readonly queues = ['bidQueue', 'askQueue'] as const;
 
   @Input({ required: true }) selectedStockDetail!: StockQuote;

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, filter, finalize, NEVER, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
@@ -65,7 +65,7 @@ type PageTexts = Texts['TradeNow300'];
                 {{ quote.stockName }}
                 <small>{{ quote.stockCode }}</small>
                 <span end>
-                  {{ quote.currencyCode }} {{ showAmount(quote.lastTradedPrice, utils.format) }}
+                  {{ withCurrency(quote.currencyCode, showAmount(quote.lastTradedPrice, utils.format)) }}
                   <small>{{ showReturn(quote.percentageChange, utils.format) }}</small>
                 </span>
               </button>
@@ -220,6 +220,7 @@ export class StockOrderScreen {
   protected readonly fillIn = fillIn;
   protected readonly purchasingPower = purchasingPower;
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;
   protected readonly showReturn = showReturn;
   protected readonly worthOf = worthOf;

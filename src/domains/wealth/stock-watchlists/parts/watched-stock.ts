@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map, NEVER } from 'rxjs';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -35,7 +35,8 @@ import { ownLists } from '../watchlists';
                 track $index
               ) {
                 <div list-row>
-                  {{ fact[0] }}<span end>{{ now.currencyCode }} {{ showAmount(fact[1], utils.format) }}</span>
+                  {{ fact[0]
+                  }}<span end>{{ withCurrency(now.currencyCode, showAmount(fact[1], utils.format)) }}</span>
                 </div>
               }
               <div list-row>
@@ -63,6 +64,7 @@ export class WatchedStock {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WatchedStock');
   protected readonly showAmount = showAmount;
+  protected readonly withCurrency = withCurrency;
   protected readonly showReturn = showReturn;
   protected readonly quote = new Loading(() =>
     this.stock ? this.api.getQuote(this.stock).pipe(map(rsData)) : NEVER,

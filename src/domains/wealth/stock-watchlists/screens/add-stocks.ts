@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
-import { showAmount } from '#base/money';
+import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -138,7 +138,8 @@ export class AddStocks {
 
   protected noteOf(stock: NamedStock & Partial<PricedStock>): string {
     const { stockCode, stockExchangeCode, currencyCode, lastTradedPrice } = stock;
-    const price = lastTradedPrice && `${currencyCode} ${showAmount(lastTradedPrice, this.utils.format)}`;
+    const price =
+      lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, this.utils.format));
     return [stockCode, stockExchangeCode, price].filter(Boolean).join(' · ');
   }
 
