@@ -282,6 +282,8 @@ export const currencyToBuy = pickerSheet({
   titleFrom: trade.currencyToBuyHeader,
   tag: views.currencyToBuy,
   entry: isOpen,
+  // The cross closes the sheet below, too. The phone's button leads back there.
+  onBack: close(),
   options: trade.newCurrencies,
   search: { label: currencyText.Lbl_Search },
   onPick: tell(trade.tickCurrency),
@@ -385,7 +387,8 @@ const isAlertOpen = onlyIf(alerts.isOpen, start);
 
 export const priceAlert = formPage({
   title: alertText.Hdr_PriceAlert,
-  header: named(alertText.Hdr_PA_Aria_LeftIcon),
+  // A cross would end the whole road: what he has looked at before would be lost.
+  header: named(alertText.Hdr_PA_Aria_LeftIcon, true),
   tag: views.priceAlert,
   entry: call(alerts.begin, { ready: enter, error: open('lvq-pg-forex-unavailable') }),
   intro: alertText.Txt_PriceAlert,
