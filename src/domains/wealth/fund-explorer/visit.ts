@@ -50,8 +50,9 @@ export class FundVisit extends Flow<Visit> {
     });
   }
 
+  /** The bank writes it in any case of letters. */
   private get gba(): string | undefined {
-    return this.store.getCustomerProfile()?.gbaCustomerHoldingNonGbaAccountIndicator;
+    return this.store.getCustomerProfile()?.gbaCustomerHoldingNonGbaAccountIndicator?.toUpperCase();
   }
 
   /** He has accounts on both sides of the border. */
