@@ -123,7 +123,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     );
   }
 
-  /** Only markets have one. */
+  /** The app has none of its own. */
   searchPicture = () => this.searchText.Txt_Coffrel_Search_BgSrc || undefined;
 
   getSearchInput = () => this.walk.live(({ keyword }) => ({ value: keyword }));
