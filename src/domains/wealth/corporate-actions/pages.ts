@@ -30,6 +30,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import type { Caption } from '#lumora/builders/provider';
@@ -85,10 +86,7 @@ export const replied = page({
 });
 
 const canReply = onlyIf(action.canReply, start);
-const leadsBack = (ariaLabel: Caption) => ({
-  showBackArrow: true,
-  a11yHeader: { leftIcon: { ariaLabel } },
-});
+const leadsBack = (name: Caption) => ({ showBackArrow: true, ...wayOut(name) });
 
 export const entitlement = reviewPage({
   title: text.Hdr_CorporateAction_details,

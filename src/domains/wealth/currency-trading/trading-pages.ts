@@ -30,6 +30,7 @@ import {
   tell,
   unavailablePage,
   way,
+  wayOut,
 } from '#lumora/builders';
 import type { Caption } from '#lumora/builders/provider';
 import { taps, views } from './tags';
@@ -53,10 +54,7 @@ const opening = provider('FxAccountOpening');
 const waitingAlerts = provider('FxOrdersAlerts');
 
 /** The market has a word for each way out. */
-const named = (ariaLabel: Caption, showBackArrow = false) => ({
-  showBackArrow,
-  a11yHeader: { leftIcon: { ariaLabel } },
-});
+const named = (name: Caption, showBackArrow = false) => ({ showBackArrow, ...wayOut(name) });
 
 const start = open('lvq-pg-ForexAddCurrencyTRGraph-100');
 const waiting = open('lvq-pg-forex-alertsorders');

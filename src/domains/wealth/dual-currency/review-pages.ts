@@ -16,6 +16,7 @@ import {
   section,
   tagged,
   tell,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { exit, landing, review, setUp, start } from './steps';
@@ -26,7 +27,7 @@ const rateExpiry = open('lvq-pg-ebq-fx-rate-expire-setup');
 
 export const recap = reviewPage({
   title: text.Hdr_Review_and_Confirm,
-  header: { a11yHeader: { leftIcon: { ariaLabel: text.Hdr_Aria_Back } } },
+  header: wayOut(text.Hdr_Aria_Back),
   entry: onlyIf(review.isReviewed, start),
   blocks: [
     note(review.startTimer),

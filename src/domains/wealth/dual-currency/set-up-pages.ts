@@ -27,6 +27,7 @@ import {
   tell,
   toScreen,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { exit, noAccount, review, setUp, start, unavailable } from './steps';
@@ -181,7 +182,7 @@ export const sourceAccount = asSheet(
 
 export const alternateCurrency = pickerSheet({
   title: formText.Txt_Alternate_Currencies,
-  header: { a11yHeader: { leftIcon: { ariaLabel: formText.Hdr_FO_Aria_Close } } },
+  header: wayOut(formText.Hdr_FO_Aria_Close),
   entry: onlyIf(setUp.hasAccount, start),
   options: setUp.getNewEbqCurrencyList,
   onPick: tell(setUp.ebqAlternateCurrencyEvent, { then: close() }),

@@ -13,6 +13,7 @@ import {
   richText,
   tell,
   toScreen,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { questionsText as text } from './texts';
@@ -22,7 +23,7 @@ const oneByOne = open('lvq-pg-mutualfund-faq-questions');
 
 export const faq = menuPage({
   title: text.FAQ_Hdr,
-  header: { a11yHeader: { leftIcon: { ariaLabel: text.Lbl_accessibility_Backbutton } } },
+  header: wayOut(text.Lbl_accessibility_Backbutton),
   tag: questions.getSiteCatalystMfFaq,
   entry: call(questions.initializeMFFAQ, {
     LUMORA_MUTUALFUND_FAQ_SHOWN: enter,

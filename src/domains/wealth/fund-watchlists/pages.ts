@@ -34,10 +34,10 @@ import {
   tell,
   unavailablePage,
   way,
+  wayOut,
   ways,
   into,
 } from '#lumora/builders';
-import type { Caption } from '#lumora/builders/provider';
 import type { PickerOption } from '#lumora/providers/views';
 import { listText } from '../fund-explorer/public';
 import type { FundRow } from '../shared/fund-records';
@@ -63,14 +63,11 @@ const openList = open('lvq-pg-mf-watchlist-400');
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 const failed = open('lvq-pg-mf-watchlist-failed');
 
-/** The market names the way out of each page. */
-const wayOut = (ariaLabel: Caption) => ({ header: { a11yHeader: { leftIcon: { ariaLabel } } } });
-
 const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
 
 export const dashboard = menuPage({
-  ...wayOut(dashboardText.Lbl_Accessibility_Backbutton),
   title: dashboardText.Hdr_MFWatchlist_Heading1,
+  header: wayOut(dashboardText.Lbl_Accessibility_Backbutton),
   tag: lists.getMFWatchlistExistingSiteCatalyst,
   entry: call(lists.onMFWatchlistClick, {
     LUMORA_WATCHLIST_EXISTING: enter,
@@ -174,8 +171,8 @@ const listed = { onShown: tell(lists.refresh), note: listText.Txt_MFSearch_Discl
 
 export const list = menuPage({
   ...listed,
-  ...wayOut(listPageText.Lbl_accessibility_Backbutton),
   titleFrom: lists.listName,
+  header: wayOut(listPageText.Lbl_accessibility_Backbutton),
   entry: onlyIf(lists.hasName, start),
   rows: [
     searchBox,
@@ -201,8 +198,8 @@ export const list = menuPage({
 
 export const lastTraded = menuPage({
   ...listed,
-  ...wayOut(tradedText.Lbl_accessibility_Backbutton),
   title: tradedText.Lbl_MFWatchlist_LastTraded,
+  header: wayOut(tradedText.Lbl_accessibility_Backbutton),
   entry: isOpen,
   rows: [searchBox, ...funds],
 });
@@ -262,8 +259,8 @@ export const removalQuestion = confirmSheet({
 });
 
 export const deletion = menuPage({
-  ...wayOut(deletionText.Lbl_Accessibility_Backbutton),
   title: deletionText.Hdr_MFWatchlist_DeleteWatchlist,
+  header: wayOut(deletionText.Lbl_Accessibility_Backbutton),
   entry: isOpen,
   rows: [
     ways(
@@ -302,8 +299,8 @@ const openFound = tagged(
 );
 
 export const addFunds = menuPage({
-  ...wayOut(additionText.Lbl_Accessibility_Backbutton),
   title: additionText.Hdr_MFWatchlist_AddFundHeading,
+  header: wayOut(additionText.Lbl_Accessibility_Backbutton),
   entry: call(addition.topSellerForWatchlist, { ready: enter }),
   action: {
     icon: 'c-question',
@@ -349,15 +346,15 @@ export const shareClasses = page({
 });
 
 export const topSellers = sheet({
-  ...wayOut(additionText.Lbl_Accessibility_DownChevron),
   title: additionText.Hdr_MFWatchlist_TopSeller,
+  header: wayOut(additionText.Lbl_Accessibility_DownChevron),
   blocks: [paragraph(additionText.Txt_TopSeller)],
   footer: [button(additionText.Btn_GoOn, close())],
 });
 
 export const addRemove = sheet({
-  ...wayOut(bookmarkText.Lbl_Accessibility_DownChevron),
   title: bookmarkText.Hdr_MFWatchlist_AddFund,
+  header: wayOut(bookmarkText.Lbl_Accessibility_DownChevron),
   entry: onlyIf(lists.hasFund, start),
   blocks: [
     note(bookmarkText.Txt_Toggle),

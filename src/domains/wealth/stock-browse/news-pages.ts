@@ -17,6 +17,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { newsLeft, shown } from './tags';
@@ -67,7 +68,7 @@ export const topic = menuPage({
 
 export const story = page({
   titleFrom: news.getHeadlinesDetailsPageHeader,
-  header: { a11yHeader: { leftIcon: { ariaLabel: text.Lbl_accessibility_backbutton } } },
+  header: wayOut(text.Lbl_accessibility_backbutton),
   tag: news.getWeslMarketNewsNewsStorySitecatalyst,
   entry: onlyIf(news.hasStory, start),
   blocks: [

@@ -26,6 +26,7 @@ import {
   tell,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { browseText } from '../stock-browse/public';
@@ -39,7 +40,7 @@ const hasChosen = onlyIf(shares.hasChosen, start);
 
 export const holdings = menuPage({
   title: text.Hdr_StkHoldings_Header,
-  header: { a11yHeader: { leftIcon: { ariaLabel: headerText.Lbl_A11Y_Close_Button } } },
+  header: wayOut(headerText.Lbl_A11Y_Close_Button),
   entry: call(shares.open, {
     ready: enter,
     accountopening: open('LVQ_STOCKSERVICES_AO'),

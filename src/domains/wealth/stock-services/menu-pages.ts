@@ -10,6 +10,7 @@ import {
   toScreen,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import { services } from './steps';
@@ -20,7 +21,7 @@ const start = open('LVQ_STOCKSERVICES_MENULIST');
 
 export const menu = menuPage({
   title: menuTitle,
-  header: { a11yHeader: { leftIcon: { ariaLabel: menuText.Txt_Aria_Close } } },
+  header: wayOut(menuText.Txt_Aria_Close),
   tag: menuShown,
   entry: call(services.commonCheck, {
     main: enter,
