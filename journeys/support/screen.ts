@@ -44,7 +44,6 @@ export function tapCalmly(): void {
 
 export async function tap(target: Locator): Promise<void> {
   await pause(Math.max(0, lastTap + betweenTaps - Date.now()));
-  await target.waitFor();
   await target.click();
   lastTap = Date.now();
 }

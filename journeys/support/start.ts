@@ -6,7 +6,6 @@ import { siteFolder } from '#tools/site';
 import type { Walk } from '#tools/walked';
 import { keepErrorsAudible } from '#tools/wander/in-page';
 import { openBrowser } from './browser';
-import { lookOften, patience } from './patience';
 import { keepPicture } from './pictures';
 
 declare module 'vitest' {
@@ -56,8 +55,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
   if (!losesScripts) await context.addInitScript(takeScriptsAtOnce);
 
   page = await context.newPage();
-  page.setDefaultTimeout(patience);
-  lookOften(page);
+  page.setDefaultTimeout(10_000);
   listen();
   const walk: Walk = { market: bank.market.name, requests };
   // Only what is set at the end is told: `npm run walk` asks for it.
