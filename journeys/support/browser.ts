@@ -4,8 +4,11 @@ import { availableParallelism, cpus } from 'node:os';
 import { type Browser, chromium } from 'playwright-core';
 import { inject } from 'vitest';
 
-/** A page ends before it gains from optimised scripts, and making them takes a sixth of its time. */
-const asWritten = '--js-flags=--no-maglev,--no-turbofan';
+/**
+ * A page ends before it gains from optimised scripts, and making them takes a sixth of its time. On one processor,
+ * threads beside its own only wait for each other.
+ */
+const asWritten = '--js-flags=--no-maglev,--no-turbofan,--single-threaded';
 
 /** Drawing and the network have processes of their own to protect a customer. Here they only cost a tenth more. */
 const together = [
