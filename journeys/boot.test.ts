@@ -61,7 +61,7 @@ it('needs only what it has announced until a user id can be typed, and gets it p
     page.evaluate(() =>
       (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
         .filter(({ name }) => name.endsWith('/vendor.js'))
-        .map(({ transferSize, decodedBodySize }) => transferSize / decodedBodySize),
+        .map(({ transferSize, decodedBodySize }) => [transferSize, decodedBodySize] as const),
     );
   // As phones ask for them, which don't have the bank beside them.
   await page.context().setExtraHTTPHeaders({});
@@ -74,11 +74,12 @@ it('needs only what it has announced until a user id can be typed, and gets it p
     ),
   );
   expect(requests.filter((request) => request.endsWith('.js')).sort()).toEqual(announced.sort());
-  expect((await sizes())[0]).toBeLessThan(0.4);
+  const [packed = 0, whole = 0] = (await sizes())[0] ?? [];
+  expect(packed).toBeLessThan(0.4 * whole);
 
   await open();
   await greeting();
-  expect((await sizes())[0]).toBeLessThan(0.01);
+  expect((await sizes())[0]?.[0]).toBeLessThan(0.01 * whole);
 });
 
 describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  answerFirst,
   chooseInLegacyMenu,
   field,
   heading,
@@ -95,7 +96,7 @@ it('lets the customer try again where no screen lies behind the one that did not
 it('loads the page anew for a screen whose script the bank has replaced', async () => {
   await start({ losesScripts: true });
   await open();
-  await page.route(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await answerFirst(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }));
   await press('Help');
   await page.locator('help-page').waitFor();
 });

@@ -5,6 +5,7 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import { makeCode } from '#stand-ins/soft-token';
 import {
+  answerFirst,
   bank,
   button,
   changeContainerRules,
@@ -177,10 +178,8 @@ it('says that the bank is closed, which then has no key to give', async () => {
   await start();
   await changeContainerRules({ featureRules: { isLumoraSignOnEnabled: true } });
   const closed = { maintenance: true, downtimeMessage_en: 'We are back at <b>four</b>.' };
-  await page.route('**/maintenance/maintenancePopup/*', (route) => route.fulfill({ json: closed }), {
-    times: 2,
-  });
-  await page.route('**/signon/begin.jws', (route) => route.abort(), { times: 1 });
+  await answerFirst('**/maintenance/maintenancePopup/*', (route) => route.fulfill({ json: closed }), 2);
+  await answerFirst('**/signon/begin.jws', (route) => route.abort());
   await openScreen('main');
   await read('We are back at four.');
   await fill({ 'User ID': customer.userId, Password: customer.password });

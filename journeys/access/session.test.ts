@@ -1,6 +1,7 @@
 /** The session and the screen have one owner each, whatever becomes of the network, the address or the back button. */
 import { it } from 'vitest';
 import {
+  answerFirst,
   changeContainerRules,
   dialog,
   field,
@@ -43,7 +44,7 @@ it('never takes up a session whose sign-off the bank has not heard', async () =>
 
 it('says that the bank can not be reached, not that the session has ended', async () => {
   await start({ signedOn: true });
-  await page.route('**/begin.jws', (route) => route.abort(), { times: 2 });
+  await answerFirst('**/begin.jws', (route) => route.abort(), 2);
   await openScreen(landing);
   await heading("We can't reach the bank").waitFor();
   await look('the bank is out of reach');

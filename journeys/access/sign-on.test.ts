@@ -5,6 +5,7 @@ import { antiForgeryHeader } from '#base/wire';
 import { customer } from '#stand-ins/bank/customer';
 import {
   address,
+  answerFirst,
   bank,
   button,
   complaints,
@@ -119,7 +120,7 @@ it('closes the door when a slow bank says at last that it is closed', async () =
 });
 
 it("asks again for the market's rules when they have not come at the start", async () => {
-  await page.route('**/common.json', (route) => route.abort(), { times: 1 });
+  await answerFirst('**/common.json', (route) => route.abort());
   await openScreen('main');
   await signOn('demo-terms');
   await read('Our terms have changed');

@@ -2,6 +2,7 @@
 import { afterEach, expect, it } from 'vitest';
 import {
   answer,
+  answerFirst,
   button,
   chooseInLegacyMenu,
   complaints,
@@ -30,7 +31,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await answer('Products and services');
   await title('Products and services').waitFor();
   await look('categories');
-  await page.route(/productandservices/, (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await answerFirst(/productandservices/, (route) => route.fulfill({ status: 500 }));
   await press('Credit cards');
   await press('OK');
   await page.context().setOffline(true);

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   chooseInLegacyMenu,
@@ -51,7 +52,7 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
 
   await title('Confirm your plan').waitFor();
   expect(await accept().isDisabled()).toBe(true);
-  await page.route('**/epp.pdf', (route) => route.abort(), { times: 1 });
+  await answerFirst('**/epp.pdf', (route) => route.abort());
   await press('Read the terms');
   await answer('Open');
   await press('OK');

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answerFirst,
   balance,
   bank,
   button,
@@ -28,10 +29,8 @@ import {
 it('pays somebody new by his number, once, after a warning and a refusal', async () => {
   await start({ market: 'HK', signedOn: true });
   const isDown = { paymentModes: [{ paymentMode: '2000020', availableFlag: 'false' }] };
-  await page.route(
-    '**/payments/serviceAvailability*',
-    (route) => route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
-    { times: 1 },
+  await answerFirst('**/payments/serviceAvailability*', (route) =>
+    route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
   );
   await openScreen('fps-transfer-krq/landing');
   await read('FPS is not available now. Please try again later.');

@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   complaints,
@@ -72,7 +73,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
 
   // What a single payment costs comes when he has gone on to another choice.
   const fees = '**/crdCardPaymentsEnrlFees*';
-  const asked = new Promise<Route>((take) => void page.route(fees, take, { times: 1 }));
+  const asked = new Promise<Route>((take) => void answerFirst(fees, take));
   await tap(page.getByText('Once', { exact: true }));
   // Quicker than the phone's loader, which takes no taps.
   await page.getByText('Repeat', { exact: true }).dispatchEvent('click');
@@ -188,10 +189,8 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await tapRow(/Kim Harper/);
   await read(/^Kim Harper$/);
   const isDown = { paymentModes: [{ paymentMode: '2000020', availableFlag: 'false' }] };
-  await page.route(
-    '**/payments/serviceAvailability*',
-    (route) => route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
-    { times: 1 },
+  await answerFirst('**/payments/serviceAvailability*', (route) =>
+    route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
   );
   await press('Continue');
   await fill({ Amount: '3000' });

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import content from '../../src/domains/servicing/settings/texts/profilesettings.en.json' with { type: 'json' };
 import {
   answer,
+  answerFirst,
   button,
   changeContainerRules,
   complaints,
@@ -40,7 +41,7 @@ async function openMenu(): Promise<void> {
 it('finds a feature by other words for it, and keeps favourites for their customer', async () => {
   await start({ market: 'RU', customer: 'demo' });
   await open();
-  await page.route('**/settingsMenu.json', (route) => route.abort(), { times: 1 });
+  await answerFirst('**/settingsMenu.json', (route) => route.abort());
   await takeWay('Profile and settings');
   await title("We can't show the settings right now").waitFor();
   complaints.length = 0;

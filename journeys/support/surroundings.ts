@@ -1,6 +1,20 @@
 /** Where the market or the phone is not as the stand-ins have it. */
+import type { Route } from 'playwright-core';
 import type { AppSource } from '#core/market/common-service';
 import { page } from './start';
+
+/**
+ * Answers the first request for such an address, or the first few, in the bank's place. With the driver's own `times`
+ * the last of them ends all routing, and what is under way at that moment may never arrive.
+ */
+export async function answerFirst(
+  address: string | RegExp,
+  reply: (route: Route) => unknown,
+  times = 1,
+): Promise<void> {
+  let left = times;
+  await page.route(address, (route) => (left-- > 0 ? reply(route) : route.continue()));
+}
 
 /** Lets the legacy pages run in a market that has some rules of its own. */
 export async function changeRules(rules: Readonly<Record<string, string>>): Promise<void> {

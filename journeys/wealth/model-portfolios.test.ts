@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answerFirst,
   bank,
   button,
   complaints,
@@ -21,8 +22,8 @@ import {
   sent,
   start,
   tab,
-  tap,
   takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -55,7 +56,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await read("We couldn't find a portfolio for you. Please try again.");
-  await page.route(/recommendedPortfolio/, (route) => route.fulfill({ json: withoutFunds }), { times: 1 });
+  await answerFirst(/recommendedPortfolio/, (route) => route.fulfill({ json: withoutFunds }));
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await read("We couldn't find a portfolio for you. Please try again.");

@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import {
   answer,
+  answerFirst,
   bank,
   complaints,
   dialog,
@@ -96,7 +97,7 @@ it('looks at all that he has, and closer at what he invests with his partner', a
 
 it('hears that his chart has not come, and asks for it again', async () => {
   await start({ customer: 'demo', signedOn: true, losesScripts: true });
-  await page.route(/chunks\/chart-[\w-]{8}\.js/, (route) => route.abort(), { times: 1 });
+  await answerFirst(/chunks\/chart-[\w-]{8}\.js/, (route) => route.abort());
   await openScreen('wealth-analysis/wealth-analysis-main');
   await read("We couldn't load this.");
   await press('Try again');
