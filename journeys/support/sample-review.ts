@@ -57,7 +57,10 @@ export async function openGroup(
   return { page, complaints, show };
 }
 
-/** Looks at one group after another: what is wrong with it on a small and a large phone. Its picture goes to `pictures/samples`. */
+/**
+ * Looks at one group after another: what is wrong with it on a small and a large phone. Its picture goes to
+ * `pictures/samples`.
+ */
 export function reviewer(browser: Browser, address: string) {
   let opened: OpenGroup | undefined;
   let sheet: Page | undefined;
