@@ -95,7 +95,7 @@ export const card = menuPage({
         { icon: 'c-shopping', when: flash.paysInShops },
       ),
       way(text.Lbl_Wallet, tagged(flash.getSitecatalystForApplePayCC, tell(flash.addToWallet)), {
-        icon: 'c-wallet',
+        icon: 'c-mobile',
         when: flash.canAddToWallet,
       }),
       way(
