@@ -197,6 +197,20 @@ it('offers other ways to get a code', () => {
   expect(stepUp).toMatchObject({ challenge: { type: 'DIGIPASS' }, news: undefined });
 });
 
+it('asks the bank once for two quick taps, and goes on with the second', () => {
+  const heard: unknown[] = [];
+  for (const tap of ['first', 'second'])
+    stepUp
+      .begin({ group: 'authentication', screen: 'x' })
+      .subscribe((isPassed) => heard.push([tap, isPassed]));
+  reply(granted({ challenge: { type: 'NONE' } }));
+  expect(heard).toEqual([
+    ['first', false],
+    ['second', true],
+  ]);
+  expect(call).toHaveBeenCalledOnce();
+});
+
 it('ends when nobody waits for it any longer', () => {
   const waiting = stepUp.begin({ group: 'authentication', screen: 'x' }).subscribe();
   reply(granted({ challenge }));

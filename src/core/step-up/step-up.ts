@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { delay, map, Observable, of, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
+import { isSame } from '#base/same';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -94,13 +95,24 @@ export class StepUp {
    */
   begin(operation: ProtectedOperation): Observable<boolean> {
     return new Observable((caller) => {
-      this.leave();
-      this.ask({ caller, operation });
+      if (!this.takeOver({ caller, operation })) {
+        this.leave();
+        this.ask({ caller, operation });
+      }
       return () => {
         if (this.aside?.caller === caller) this.aside = undefined;
         if (this.caller === caller) this.leave();
       };
     });
+  }
+
+  /** The second of two quick taps: the bank has been asked, and sends one code. False: it is for something else. */
+  private takeOver({ caller, operation }: Asker): boolean {
+    const { caller: before } = this;
+    if (!before || this.isBusy || !isSame(operation, this.operation)) return false;
+    this.caller = caller;
+    tell(before, false);
+    return true;
   }
 
   /** The pending challenge makes room for another. Its caller waits on until `takeUp`. */
