@@ -3,17 +3,19 @@ import { screenOwner } from '#base/screen-owner';
 import { bridge } from '#bridge/bridge';
 import { commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
+import { onceRead } from '../page/popup';
 
 /** The app owns sign-on and navigation: the legacy pages have a web view in it. */
 export const getIsT58App = (): boolean => window.nativeValues?.isCoreApp === true;
 
-/** Closes the web view of the legacy pages: the app takes the customer back. */
-export function closeWebViewInT58(): void {
-  // The page must take taps again when the phone next shows it.
-  unblockUI();
-  screenOwner.giveTo('phone');
-  tell(() => bridge.nativePlugin?.closeView?.());
-}
+/** Closes the web view of the legacy pages: the app takes the customer back, once he has read what he has to. */
+export const closeWebViewInT58 = (): void =>
+  onceRead(() => {
+    // The page must take taps again when the phone next shows it.
+    unblockUI();
+    screenOwner.giveTo('phone');
+    tell(() => bridge.nativePlugin?.closeView?.());
+  });
 
 /** Notes when a hand-over starts and when it ends. */
 export const nativeCustomLogInT58 = (name: string, message: string, phase: 'Start' | 'End'): void =>

@@ -3,7 +3,7 @@ import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { safeMarkup } from '#base/markup';
-import { cancelPopup, showPopup } from './popup';
+import { cancelPopup, onceRead, showPopup } from './popup';
 
 const dialog = () => document.querySelector<HTMLDialogElement>('#commonPopup');
 const press = (id: string) => dialog()?.querySelector<HTMLElement>(`#${id}`)?.click();
@@ -66,4 +66,20 @@ it('lets an ordinary popup wait behind one that has to be read', async () => {
   expect(dialog()?.textContent).toContain('Look at your account');
   press('popLeftBtn');
   await vi.waitFor(() => expect(dialog()?.textContent).toContain('Cancel?'));
+});
+
+it('lets nothing cover what has to be read, and forgets that with the session', async () => {
+  const goOn = vi.fn();
+  const unknown = { popupid: 'Unknown', content: 'Look at your account', leftLabel: 'OK' };
+  showPopup({ ...unknown, scope: session.scope });
+  onceRead(goOn);
+  session.end({ reason: 'endedByBank', by: 'legacy' });
+  showPopup({ ...unknown, scope: session.scope });
+  onceRead(goOn);
+  await Promise.resolve();
+  expect(goOn).not.toHaveBeenCalled();
+  press('popLeftBtn');
+  await vi.waitFor(() => expect(goOn).toHaveBeenCalledOnce());
+  onceRead(goOn);
+  expect(goOn).toHaveBeenCalledTimes(2);
 });

@@ -41,6 +41,7 @@ dialog.tabIndex = -1;
 dialog.setAttribute('aria-labelledby', 'commonPopupText');
 
 let shown: PopupOptions | undefined;
+let showing: Scope | undefined;
 const behind = perSession((): { next?: PopupOptions } => ({}));
 
 const close = () => cancelPopup();
@@ -68,10 +69,10 @@ export function showPopup(options: PopupOptions): void {
   const mustWait = shown?.scope && options.scope !== shown.scope && options.scope !== lifeOfPage;
   behind().next = mustWait ? options : undefined;
   if (mustWait) return;
-  const showing = openDialog(dialog, render(options), options.scope);
-  if (showing.hasEnded) return;
-  shown = options;
-  showing.onEnd(() => {
+  const opened = openDialog(dialog, render(options), options.scope);
+  if (opened.hasEnded) return;
+  [shown, showing] = [options, opened];
+  opened.onEnd(() => {
     shown = undefined;
     queueMicrotask(showNext);
   });
@@ -81,6 +82,14 @@ export function showPopup(options: PopupOptions): void {
 function showNext(): void {
   const { next } = behind();
   if (next && !shown) showPopup(next);
+}
+
+/** For what would cover a popup that has to be read: goes on when the customer has closed it, or at once. */
+export function onceRead(goOn: () => void): void {
+  const owner = shown?.scope;
+  if (!owner) return goOn();
+  // Another one may take its place.
+  showing?.onEnd(() => owner.hasEnded || queueMicrotask(() => onceRead(goOn)));
 }
 
 /** Closes the popup, then goes on. */
