@@ -192,6 +192,13 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await tap(row('Credit agreement'));
   await look('its agreement');
   await answer('Close');
+  bank.trouble('fraudAnalysis/inquire', 'refusal');
+  await row("Add to your phone's wallet").dblclick();
+  await giveCodeByMessage();
+  await title('Your card is not in the wallet').waitFor();
+  // That of the number, and one for both taps.
+  expect(sent('interdiction/start')).toBe(2);
+  await answer('Close');
   await tap(row("Add to your phone's wallet"));
   await giveCodeByMessage();
   await tap(page.getByRole('dialog', { name: 'Add to wallet' }).getByRole('button', { name: 'Add' }));

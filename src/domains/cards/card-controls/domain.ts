@@ -15,6 +15,7 @@ const pages = {
   'lvq-pg-cardcontrols-code': () => import('./card/pages').then((m) => m.code),
   'lvq-pg-cardcontrols-no-number': () => import('./card/pages').then((m) => m.noNumber),
   'lvq-pg-cardcontrols-no-agreement': () => import('./card/pages').then((m) => m.noAgreement),
+  'lvq-pg-cardcontrols-not-in-wallet': () => import('./card/pages').then((m) => m.notInWallet),
   'lvq-pg-cardcontrols-new': () => import('./card/pages').then((m) => m.newCard),
   'lvq-pg-cardcontrols-activate': () => import('./card/pages').then((m) => m.activateCreditCard),
   'lvq-pg-cardcontrols-not-activated': () => import('./card/pages').then((m) => m.notActivated),

@@ -94,10 +94,14 @@ export const card = menuPage({
         ),
         { icon: 'c-shopping', when: flash.paysInShops },
       ),
-      way(text.Lbl_Wallet, tagged(flash.getSitecatalystForApplePayCC, tell(flash.addToWallet)), {
-        icon: 'c-mobile',
-        when: flash.canAddToWallet,
-      }),
+      way(
+        text.Lbl_Wallet,
+        tagged(
+          flash.getSitecatalystForApplePayCC,
+          call(flash.addToWallet, { added: stay, error: open('lvq-pg-cardcontrols-not-in-wallet') }),
+        ),
+        { icon: 'c-mobile', when: flash.canAddToWallet },
+      ),
       way(
         text.Lbl_Agreement,
         call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
@@ -189,6 +193,7 @@ export const code = formPage({
 
 export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });
 export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
+export const notInWallet = errorSheet({ title: text.Hdr_NotInWallet, message: text.Txt_NotInWallet });
 
 export const newCard = sheet({
   title: text.Hdr_New,

@@ -245,7 +245,7 @@ export class FlashFdm extends LumoraProviderBase {
     );
 
   /** Nothing when the customer closes the step-up, or refuses on the phone's own sheet. */
-  addToWallet(): Observable<void> {
+  addToWallet(): Observable<'added'> {
     const card = { cardName: this.shown.title, lastFourDigits: this.lastDigits };
     return this.wallet
       .add(card, 'AddApplePay', (wait) => this.withLoader(wait))
@@ -254,6 +254,7 @@ export class FlashFdm extends LumoraProviderBase {
         map(() => {
           this.visit.set({ isInWallet: true });
           this.toast(this.text.Txt_InWallet, { variation: 'positive' });
+          return 'added';
         }),
       );
   }
