@@ -82,7 +82,8 @@ it('leads to shops, to what a card gives, and to other features and back', async
   await read('Three nights for two');
   await lookAtBothSizes('benefits');
   await tapRow('Choose another card');
-  await tapRow('Cashback Card');
+  await answer('Cashback Card');
+  await title('Marketplace').waitFor();
   await tapRow('Cashback Card');
   await read('Every tenth cup is free');
   expect(await page.getByText('Three nights for two').isVisible()).toBe(false);
@@ -91,6 +92,7 @@ it('leads to shops, to what a card gives, and to other features and back', async
   await title('Spend and enjoy').waitFor();
   await press('Back');
   await tapRow('Always pay');
+  await title('Always pay with points').waitFor();
   await tapRow('Cashback Card');
   await answer(/Platinum Card/);
   await press('Back');
