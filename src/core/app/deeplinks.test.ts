@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { throwError } from 'rxjs';
+import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
+import { DomainRegistry, type LinkTarget } from '#core/domains/registry';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { LoginService } from '#core/sign-on/login-service';
@@ -21,4 +22,20 @@ it('says why a link of the legacy pages leads nowhere, and leads home', async ()
   expect(told).toHaveBeenCalledWith(offline);
   expect(screenOwner.current).toBe('container');
   expect(lead).toHaveBeenCalledWith(home, { replaceUrl: true });
+});
+
+it('leads to the link that came last, though the one before takes longer to load', async () => {
+  startApp();
+  vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(true));
+  const lead = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+  const first = new Subject<LinkTarget>();
+  vi.spyOn(TestBed.inject(DomainRegistry), 'link').mockImplementation((key) =>
+    key === 'SLOW' ? firstValueFrom(first) : Promise.resolve({ address: '/help' }),
+  );
+  const deeplinks = TestBed.inject(Deeplinks);
+  const overtaken = deeplinks.open({ key: 'SLOW' });
+  await deeplinks.open({ key: 'HELP' });
+  first.next({ address: '/settings' });
+  await overtaken;
+  expect(lead.mock.calls.map(([[address]]) => address)).toEqual(['/help']);
 });

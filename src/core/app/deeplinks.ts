@@ -43,6 +43,8 @@ export class Deeplinks {
   private readonly wayBack = inject(WayBack);
   /** Came before the sign-on, and needs it. */
   @Lasts('session') private waiting?: Link = undefined;
+  /** How many have been followed. */
+  @Lasts('page') private count = 0;
 
   /** The phone keeps the link that the app was opened with until it hears that the container can take it. */
   initDeeplink(): void {
@@ -96,7 +98,14 @@ export class Deeplinks {
   }
 
   private async follow({ key, params = {} }: Link): Promise<void> {
-    const target = await this.registry.link(key);
+    const place = ++this.count;
+    const isOvertaken = () => place < this.count;
+    const target = await this.registry.link(key).catch((error: unknown) => {
+      if (!isOvertaken()) throw error;
+      return undefined;
+    });
+    // The phone has sent another one meanwhile, whose screen may have loaded faster.
+    if (isOvertaken()) return;
     if (!target && !this.ktHelper.hasLegacyPages) throw new Error(`No screen has the link key "${key}"`);
     // The empty address stands for the phone's dashboard: a screen that goes back finds it there.
     if (this.common.isCoreDashboardEnabled) await this.router.navigateByUrl('/none', { replaceUrl: true });
