@@ -22,14 +22,14 @@ import { othersIn } from '../travellers';
   template: `
     @if (state.source && state.payment && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
-        <main class="page-body">
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="state.order.isBusy ? '' : null" />
+        <main class="page-body" [attr.inert]="state.order.isBusy ? '' : null">
           <div class="card">
             <div list-row>
               <small>{{ texts.Txt_TravelIns_AmountPayable }}</small>
               <strong>{{ payable(texts) }}</strong>
             </div>
-            <button type="button" list-row [disabled]="state.order.isBusy" (click)="backBtnPressed()">
+            <button type="button" list-row (click)="backBtnPressed()">
               <small>{{ texts.Lbl_From }}</small>
               <source-line [source]="state.source" [method]="state.payment.method" />
             </button>
