@@ -13,50 +13,59 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
-      <table class="card">
-        <caption class="visually-hidden">
-          {{
-            texts.Lbl_Plans
-          }}
-        </caption>
-        <thead>
-          <tr>
-            @for (plan of cover.plans; track plan.planId) {
-              <th scope="col" [class.chosen]="isChosen(plan)">
-                <label>
-                  <input
-                    type="radio"
-                    class="tick-box"
-                    [name]="name"
-                    [checked]="isChosen(plan)"
-                    (change)="choose.emit(plan)"
-                  />
-                  {{ plan.planName }}
-                  <strong>{{ texts.Txt_dollar }}{{ utils.formatAmount(plan.premiumAmount) }}</strong>
-                </label>
-              </th>
-            }
-          </tr>
-        </thead>
-        @for (benefit of cover.benefits; track benefit.title) {
-          <tbody>
-            <tr>
-              <th [colSpan]="cover.plans.length" scope="rowgroup">{{ benefit.title }}</th>
-            </tr>
+      <div class="card">
+        <table>
+          <caption class="visually-hidden">
+            {{
+              texts.Lbl_Plans
+            }}
+          </caption>
+          <thead>
             <tr>
               @for (plan of cover.plans; track plan.planId) {
-                <td [class.chosen]="isChosen(plan)">{{ most(benefit[plan.planId], texts) }}</td>
+                <th scope="col" [class.chosen]="isChosen(plan)">
+                  <label>
+                    <input
+                      type="radio"
+                      class="tick-box"
+                      [name]="name"
+                      [checked]="isChosen(plan)"
+                      (change)="choose.emit(plan)"
+                    />
+                    {{ plan.planName }}
+                    <strong>{{ texts.Txt_dollar }}{{ utils.formatAmount(plan.premiumAmount) }}</strong>
+                  </label>
+                </th>
               }
             </tr>
-          </tbody>
-        }
-      </table>
+          </thead>
+          @for (benefit of cover.benefits; track benefit.title) {
+            <tbody>
+              <tr>
+                <th [colSpan]="cover.plans.length" scope="rowgroup">
+                  <span>{{ benefit.title }}</span>
+                </th>
+              </tr>
+              <tr>
+                @for (plan of cover.plans; track plan.planId) {
+                  <td [class.chosen]="isChosen(plan)">{{ most(benefit[plan.planId], texts) }}</td>
+                }
+              </tr>
+            </tbody>
+          }
+        </table>
+      </div>
     }
   `,
   styles: `
-    table {
-      width: 100%;
+    /* Large letters need more than the page has, which shows that there is a third plan. */
+    div {
       padding-inline: var(--space-2);
+      overflow-x: auto;
+    }
+
+    table {
+      width: max(100%, 14rem);
       border-spacing: 0;
       table-layout: fixed;
       text-align: center;
@@ -68,6 +77,7 @@ import { loadTexts, type Texts } from '../texts';
       justify-items: center;
       gap: var(--space-1);
       padding: var(--space-2) 0;
+      font-size: min(1rem, 6.5vw);
       cursor: pointer;
     }
 
@@ -83,9 +93,17 @@ import { loadTexts, type Texts } from '../texts';
       font-weight: 400;
     }
 
+    span {
+      position: sticky;
+      right: 0;
+      left: 0;
+      display: inline-block;
+      max-width: calc(100vw - 4rem);
+    }
+
     td {
       padding: var(--space-1) 0 var(--space-3);
-      font-size: var(--text-s);
+      font-size: min(var(--text-s), 5.6vw);
       overflow-wrap: anywhere;
     }
 
