@@ -44,7 +44,8 @@ export type Key = `${number}` | 'back' | 'backspace';
       border: 0;
       border-radius: var(--radius-l);
       background: none;
-      font-size: 1.75rem;
+      /* Large letters, too, stay within their key. */
+      font-size: min(1.75rem, 0.8 * var(--touch));
       touch-action: manipulation;
       cursor: pointer;
       transition: background calc(2 * var(--calm)) var(--ease);
