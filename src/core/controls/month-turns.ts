@@ -28,11 +28,12 @@ import { LineIcon } from './line-icon';
   `,
   styles: `
     :host {
-      position: absolute;
+      position: var(--over);
       z-index: 1;
       top: 0;
       right: 0;
       display: flex;
+      justify-content: flex-end;
     }
 
     :disabled {

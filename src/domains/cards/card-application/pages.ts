@@ -98,7 +98,7 @@ const lines = { variation: 'divider', imageColor: 'tap' };
 const product = [
   block('v2-image-label-group', {
     from: xsell.getNthCardContent,
-    set: { direction: 'column', imgSize: ['15rem', '9.375rem'] },
+    set: { direction: 'column', imgSize: [240, 150] },
   }),
   section({}, [block(row, { from: xsell.getOffer, set: lines, map: { descValue: 'note' } })]),
   section({}, [block(row, { from: xsell.getLinkdata, set: lines })]),

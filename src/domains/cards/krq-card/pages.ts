@@ -38,7 +38,7 @@ export const landing = menuPage({
   rows: [
     block('v2-image-label-group', {
       from: krq.picture,
-      set: { direction: 'column', imgSize: ['15rem', '9.375rem'] },
+      set: { direction: 'column', imgSize: [240, 150] },
     }),
     section({}, [
       block('v2-label-icon-group', {

@@ -35,7 +35,7 @@ export const enrol = formPage({
   fields: [
     block('v2-image-label-group', {
       from: quadrelle.cardPicture,
-      set: { direction: 'column', imgSize: ['15rem', '9.375rem'] },
+      set: { direction: 'column', imgSize: [240, 150] },
     }),
     choice(text.Lbl_Card, quadrelle.cardField, open('lvq-pg-quadrelle-cards')),
     details(quadrelle.cardPoints),

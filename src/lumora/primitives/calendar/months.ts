@@ -106,7 +106,8 @@ const moves: Readonly<Record<string, (day: Day, place: number) => Day>> = {
     th {
       padding: 0;
       color: var(--ink-soft);
-      font-size: var(--text-xs);
+      /* Large letters, too, stay within a seventh of the page. */
+      font-size: min(var(--text-xs), 4vw);
       font-weight: 400;
     }
 

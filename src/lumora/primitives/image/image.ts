@@ -15,7 +15,7 @@ const sizeOf = vocabulary<ImageSize>({
   xsmall: ['1.5rem', '1.5rem'],
   small: ['2rem', '2rem'],
   medium: ['2.75rem', '2.75rem'],
-  large: ['4rem', '4rem'],
+  large: ['calc(2 * var(--icon-l))', 'calc(2 * var(--icon-l))'],
   xlarge: ['7rem', '7rem'],
   card: ['var(--space-8)', 'calc(var(--space-8) * 0.625)'],
   banner: ['100%', '10rem'],

@@ -55,8 +55,13 @@ const isBare = vocabulary({ bare: true });
 
     .ends {
       display: flex;
+      flex-wrap: wrap;
       justify-content: space-between;
-      gap: var(--space-4);
+      column-gap: var(--space-4);
+    }
+
+    .ends > :last-child {
+      margin-inline-start: auto;
     }
 
     .shimmer {
