@@ -5,6 +5,7 @@ import {
   bank,
   button,
   dialog,
+  field,
   fill,
   look,
   open,
@@ -70,8 +71,15 @@ it('plans a month, and finds the plan again', async () => {
   await title('Your budget is not saved').waitFor();
   await look('refused');
   await answer('Close');
+  // Keys still reach the field while the bank saves.
+  await page.route('**/budgets/save*', async (route) => {
+    await field('Budget for the month').fill('7');
+    await route.continue();
+  });
   await button('Save').dblclick();
   await title('Your budget is saved').waitFor();
+  await read('SGD 1,000.00');
+  await page.unroute('**/budgets/save*');
   await look('saved');
   expect(sent(save)).toBe(2);
   await press('Done');

@@ -7,6 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import {
   allocated,
+  type Budget,
   Budgets,
   type Category,
   type CategoryBudget,
@@ -28,7 +29,8 @@ interface Plan {
   readonly typed?: string;
   /** What is typed, while so much is left. */
   readonly amount?: Decimal;
-  readonly isSaved?: true;
+  /** As the bank has it, whatever is typed meanwhile. */
+  readonly saved?: Budget;
 }
 
 /** The customer's monthly budget, and how he divides it. */
@@ -39,7 +41,7 @@ export class PfmFdm extends LumoraProviderBase {
 
   hasCategory = () => this.plan.has('selectedCategory');
   hasAmount = () => this.plan.has('amount');
-  isSaved = () => this.plan.has('isSaved');
+  isSaved = () => this.plan.has('saved');
 
   begin() {
     return this.load(this.budgets.planning(), {
@@ -174,7 +176,7 @@ export class PfmFdm extends LumoraProviderBase {
     return this.send(this.budgets.save(budget), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.plan.set({ isSaved: true });
+        this.plan.set({ saved: budget });
         return 'saved';
       },
       failed: (why) => refused(why, this.text),
@@ -182,9 +184,9 @@ export class PfmFdm extends LumoraProviderBase {
   }
 
   summary = () => {
-    const { categories } = this.plan.state;
+    const { total, categories } = this.plan.need('saved');
     return [
-      { title: this.text.Lbl_Total, value: this.money(this.plan.need('total')) },
+      { title: this.text.Lbl_Total, value: this.money(total) },
       ...categories.map(({ catId, catBudget }) => ({
         title: this.categoryWith(catId)?.catName ?? '',
         value: this.money(catBudget),
