@@ -225,8 +225,8 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
       },
     ].filter(({ value }) => value);
 
-  /** As the customer has typed it, where the bank doesn't say. */
-  private amountIn({ depositAmount = this.road.need('amount') }: BookingFacts): string {
+  /** As the customer has reviewed it, where the bank doesn't say. */
+  private amountIn({ depositAmount = this.road.need('recap').depositAmount }: BookingFacts): string {
     return this.amount(depositAmount);
   }
 

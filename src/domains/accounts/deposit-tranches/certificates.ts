@@ -92,7 +92,10 @@ export class Certificates extends ApiBase {
   reviewBooking(wish: CertificateWish): Observable<FormReply & BookingFacts> {
     return this.ready((key) => this.step(bookingScreen, 'getCodRecapScreen', { ...wish }, key)).pipe(
       map(granted),
-      map(({ fieldInfoList, ...reply }) => ({ ...reply, ...factsIn(fieldInfoList) })),
+      map(({ fieldInfoList, ...reply }) => {
+        const { depositAmount = wish.depositAmount, ...facts } = factsIn(fieldInfoList);
+        return { ...reply, ...facts, depositAmount };
+      }),
     );
   }
 
