@@ -112,13 +112,14 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                 </button>
               </div>
               <offer-banner of="savingsBooster" [title]="texts.Txt_HYSATrackerOffer_Title" />
-              <historical-month-view
-                [historicMonthlyViewArray]="found.months"
-                [enableToolTip]="enableToolTip"
-                (disableToolTip)="toolTipClose()"
-              />
               @if (booster.hasFailed) {
                 <loading-state [of]="booster" [failure]="texts.Err_Load" />
+              } @else {
+                <historical-month-view
+                  [historicMonthlyViewArray]="found.months"
+                  [enableToolTip]="enableToolTip"
+                  (disableToolTip)="toolTipClose()"
+                />
               }
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
