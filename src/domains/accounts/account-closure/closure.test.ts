@@ -3,6 +3,7 @@ import { areRemarks, type Choices, isDestination, isReason, type OwnAccount } fr
 
 it.each([
   ['Moving abroad (for 2 years), see #4', true],
+  ['I don’t “need” it', true],
   ['', false],
   ['Why: fees', false],
   ['Bye!', false],

@@ -75,8 +75,12 @@ export const canReceive = ({ obstacle }: OwnAccount): boolean => obstacle !== 'D
 export const isOwn = (destination?: OwnAccount | OtherBank): destination is OwnAccount =>
   destination !== undefined && 'accountId' in destination;
 
+/** Phones put curved apostrophes and quotation marks in place of the straight ones, which alone the bank can read. */
+export const withStraightQuotes = (text: string): string => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
+
 /** What the bank can read: no colon, no exclamation mark, and no letter beyond A to Z. */
-export const areRemarks = (text = ''): boolean => /^[A-Za-z\d\s,.\-@#&;*()'"/]+$/.test(text);
+export const areRemarks = (text = ''): boolean =>
+  /^[A-Za-z\d\s,.\-@#&;*()'"/]+$/.test(withStraightQuotes(text));
 
 export const isReason = ({ reason, remarks }: Choices): boolean =>
   reason !== undefined && (reason !== otherReason || areRemarks(remarks));

@@ -22,6 +22,7 @@ import {
   otherReason,
   type OwnAccount,
   type Receipt,
+  withStraightQuotes,
 } from './closure';
 import { reasonsText, text } from './texts';
 
@@ -265,12 +266,12 @@ export class AccountClosureFdm extends LumoraProviderBase {
   accountClosureUpdateAPICall() {
     const { chosen, beneficiary } = this.road.state;
     const { accountId, totalBalance: balance } = this.road.need('account');
-    const { reason = '', remarks, destination } = chosen;
+    const { reason = '', remarks = '', destination } = chosen;
     const request = {
       accountId,
       balance,
       reason,
-      remarks: reason === otherReason ? remarks : undefined,
+      remarks: reason === otherReason ? withStraightQuotes(remarks) : undefined,
       beneficiary: isOwn(destination)
         ? { accountId: destination.accountId }
         : destination && { bankCode: destination.bankCode, ...beneficiary },
