@@ -183,7 +183,8 @@ export class LettersFdm extends LumoraProviderBase {
     return this.send(this.letters.issue(this.draft.need('detail'), addressee.trim(), whereToLook), {
       once: order,
       ok: (issued) => {
-        this.draft.set({ issued });
+        // He may have typed on meanwhile.
+        this.draft.set({ issued, addressee });
         this.showLetter();
         return 'issued';
       },

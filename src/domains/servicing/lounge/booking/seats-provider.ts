@@ -197,7 +197,11 @@ export class EventSeatsFdm extends LumoraProviderBase {
       });
     return this.send(plan, {
       once: order,
-      ok: () => done,
+      ok: () => {
+        // He may have typed on meanwhile.
+        this.visit.set({ seatsCount, guests });
+        return done;
+      },
       failed: (why) =>
         ({ ...refused(why, this.text, this.text.Txt_Failed), key: 'eventbookingfailurepage' }) as const,
       unknown: () => this.visit.list,
