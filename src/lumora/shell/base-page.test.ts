@@ -6,7 +6,7 @@ import { session } from '#base/session';
 import { dashboard, LumoraPages } from '#core/app/lumora-pages';
 import type { PageDocument } from '#core/domains/page';
 import { Flow } from '../providers/flow';
-import { holdFlow } from '../providers/visit';
+import { holdFlow, holdVisit } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 import { startEngine } from '../testing/show-page';
 import { BasePage } from './base-page';
@@ -83,6 +83,17 @@ it('leads back from a road, or from its first page, to the page of the same feat
   await shows('form');
   leaveRoad();
   await shows('menu');
+});
+
+it('ends what the customer has begun on a sheet, though its frame goes only after the next page has come', async () => {
+  const { visit } = await started({ order: page });
+  const { open, end } = visit();
+  const order = new Flow((): { amount?: number } => ({}));
+  await open('order');
+  holdVisit(session.scope.child());
+  order.set({ amount: 5 });
+  end();
+  expect(order.state).toEqual({});
 });
 
 it('lets an order wait while the customer leaves another road', async () => {

@@ -12,7 +12,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Failures } from '../engine/failures';
 import { Layer } from '../stack/layer';
-import { endFlowsExcept, waitingFlows } from '../providers/visit';
+import { endFlowsExcept, visit, waitingFlows } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 
 interface Stop {
@@ -65,6 +65,8 @@ export class BasePage {
     inject(DestroyRef).onDestroy(() => {
       left().trail = session.state === 'customer' ? this.trail : withoutParams(this.trail);
       this.layer.scope.end();
+      // A sheet's frame goes a little later: by then the next page may hold the visit.
+      visit.end();
     });
   }
 
