@@ -98,6 +98,10 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await choose('Card', /Platinum/);
   expect(await field('Amount').inputValue()).toMatch(/^18.430,20$/);
   await choose('From', /another bank/);
+  await tap(page.getByRole('combobox', { name: 'Bank' }));
+  await fill({ 'Name of the bank': 'fern' });
+  await press('Search');
+  await answer(/Fernhill/);
   await look('from another bank');
   await choose('From', /Everyday/);
   await fill({ Amount: '1.234,50' });
@@ -105,6 +109,7 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await look('input of a customer');
   await press('Continue');
   await title('Check and confirm').waitFor();
+  await read(/Everyday/);
   await press('Cancel');
   await look('cancel');
   await press('No');

@@ -104,18 +104,19 @@ export async function processScanInput(): Promise<void> {
   });
 }
 
+/** What he has entered of another bank stays there when he turns to an account of his own. */
+const paysFromOwn = (): boolean => !['', elsewhere].includes(textIn(ownSource));
+
 /** As the bank is to review it. */
 export function paymentData(entered: Decimal) {
-  const own = textIn(ownSource);
-  const isOwn = own !== '' && own !== elsewhere;
   const { currency } = KT.getMoneyFormat();
   return {
     TO_ACCOUNT: textIn(card),
     amount: entered,
     currency,
     withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
-    ...(isOwn
-      ? { FROM_ACCOUNT: own, BANKCODE: '', NATIONALID: '' }
+    ...(paysFromOwn()
+      ? { FROM_ACCOUNT: textIn(ownSource), BANKCODE: '', NATIONALID: '' }
       : { FROM_ACCOUNT: textIn(source), BANKCODE: textIn(bank), NATIONALID: textIn(nationalId) }),
   };
 }
@@ -136,5 +137,5 @@ export const enteredAmount = (): Decimal | undefined => amountIn(amount);
 /** What he has chosen, by the names that he has read. */
 export const recapNames = () => ({
   cardName: shownIn(card),
-  sourceName: textIn(bank) ? `${shownIn(bank)} ${shownIn(source)}` : shownIn(ownSource),
+  sourceName: paysFromOwn() ? shownIn(ownSource) : `${shownIn(bank)} ${shownIn(source)}`,
 });
