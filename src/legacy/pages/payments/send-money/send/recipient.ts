@@ -80,6 +80,8 @@ function updateViaField(target?: Target): void {
   draft().target = target;
   const field = fieldWithId(ids.via);
   if (field) setPicked(field, target?.value ?? '', target ? targetLabel(target) : '');
-  takeMessage(target?.type === 'email' ? (draft().message ?? standardMessage()) : undefined);
+  const message = draft().message ?? standardMessage();
+  // It goes where the money goes, not where it would have gone beside an account.
+  takeMessage(target?.type === 'email' ? { ...message, emailId: undefined } : undefined);
   checkPhoneRequired();
 }
