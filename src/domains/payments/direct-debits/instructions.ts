@@ -119,6 +119,7 @@ export const noEntries = (): Entries => ({
   branchName: '',
   accountNumber: '',
   refNumber: '',
+  maxDebitAmount: undefined,
   frequency: 'Per payment',
   endOn: never,
 });

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { FpsEddaAPIService } from '../fps-edda-api-service';
-import type { Merchant } from '../instructions';
+import { type Merchant, noEntries } from '../instructions';
 import { eddaRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
@@ -50,10 +50,10 @@ export class ChooseMerchant {
   );
   protected readonly selectedMerchantObject = eddaRoad.state.merchant && rowOf(eddaRoad.state.merchant);
 
-  /** What the customer is called there is another thing with each company. */
+  /** What was entered was for another company. */
   protected viewDirectDebit(merchant: Merchant): void {
     const { state } = eddaRoad;
-    if (merchant.merchantID !== state.merchant?.merchantID) state.entries.refNumber = '';
+    if (merchant.merchantID !== state.merchant?.merchantID) Object.assign(state.entries, noEntries());
     state.merchant = merchant;
     this.animation.routingService('forward', '', steps.merchantReference);
   }
