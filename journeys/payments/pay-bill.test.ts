@@ -87,7 +87,7 @@ it('plans a bill under other references, and says where to look when no answer c
   await pickDay('Date', later);
   bank.trouble('payments/billPayment', 'lost');
   await confirm();
-  await read("We don't know whether this went through");
+  await read(/Look at your planned payments first/);
   await look('a lost answer');
   await press('OK');
   await title('Check and pay').waitFor({ state: 'hidden' });

@@ -6,7 +6,15 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { isLater, type PaymentOrder, type Quote, quoteIn, type Receipt, type Wish } from '../shared/payment';
+import {
+  isLater,
+  type PaymentOrder,
+  type Quote,
+  quoteIn,
+  type Receipt,
+  whereToLookFor,
+  type Wish,
+} from '../shared/payment';
 import type { CheckedPayee, ExternalAccounts, NewPayee, Particulars, Receiver } from './payees';
 import { accountsIn } from './readers';
 
@@ -47,7 +55,7 @@ export class ExternalDomestic {
       .request(
         ({ controlFlowId }) =>
           this.bank.call('payments/externalDomesticAdhocTransfer', { body: { controlFlowId } }),
-        { whereToLook: 'accounts' },
+        { whereToLook: whereToLookFor(order.date) },
       );
   }
 

@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { orPending, transactionPendingReview } from '../shared/pending-review';
-import { type Quote, quoteIn } from '../shared/payment';
+import { type Quote, quoteIn, whereToLookFor } from '../shared/payment';
 import { banksIn } from '../shared/receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
 import { detailsIn, payeeIn } from './readers';
@@ -96,7 +96,7 @@ export class FpsTransferService {
           this.bank
             .call('payments/fpsFundTransfer', { body: { controlFlowId } })
             .pipe(orPending<Receipt>({ confirmationErrorCode: transactionPendingReview })),
-        { whereToLook: 'accounts' },
+        { whereToLook: whereToLookFor(order.transferDate) },
       );
   }
 }

@@ -14,7 +14,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
 import { paymentCurrency } from '../shared/currency';
-import { type Quote, quoteIn, type Wish } from '../shared/payment';
+import { type Quote, quoteIn, whereToLookFor, type Wish } from '../shared/payment';
 import { type Order, registeredBill, signedAs, transactionKindOf, typedInBill } from './orders';
 import {
   type Biller,
@@ -234,7 +234,7 @@ export class PayBillService {
               body: { controlFlowId },
             })
             .pipe(readBy(receiptIn)),
-        { whereToLook: 'accounts' },
+        { whereToLook: whereToLookFor(order.date) },
       );
   }
 

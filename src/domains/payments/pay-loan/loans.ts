@@ -7,7 +7,15 @@ import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { isLater, type PaymentOrder, type Quote, quoteIn, type Receipt, type Wish } from '../shared/payment';
+import {
+  isLater,
+  type PaymentOrder,
+  type Quote,
+  quoteIn,
+  type Receipt,
+  whereToLookFor,
+  type Wish,
+} from '../shared/payment';
 import { type LoanAccounts, loansIn } from './readers';
 
 @Injectable({ providedIn: 'root' })
@@ -36,7 +44,7 @@ export class LoanPayments {
       )
       .stepUp('payLoan')
       .request(({ controlFlowId }) => this.bank.call('payments/loanPayment', { body: { controlFlowId } }), {
-        whereToLook: 'accounts',
+        whereToLook: whereToLookFor(order.date),
       });
   }
 }

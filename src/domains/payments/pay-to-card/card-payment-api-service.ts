@@ -10,7 +10,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../shared/currency';
-import { isLater, type Quote, quoteIn, type Recurrence, type Wish } from '../shared/payment';
+import { isLater, type Quote, quoteIn, type Recurrence, whereToLookFor, type Wish } from '../shared/payment';
 import type { PayableCard, SourceAccount } from './accounts';
 import { type Eligibility, eligibilityIn, type Receipt, receiptIn, sourcesIn } from './readers';
 
@@ -140,7 +140,7 @@ export class CardPaymentApiService {
           // Whatever comes of it, what can be paid is to be asked for anew.
           finalize(() => this.store.addCustStore('CardPaymentDestAccounts')),
         ),
-      { whereToLook: 'accounts' },
+      { whereToLook: whereToLookFor(input.date) },
     );
   }
 }

@@ -89,6 +89,9 @@ export interface Receipt {
 /** Midnight may have passed since it was chosen. */
 export const isLater = (date?: Day): date is Day => date !== undefined && date > today();
 
+/** No account shows what is still to come. */
+export const whereToLookFor = (date?: Day) => (isLater(date) ? 'planned' : 'accounts');
+
 export type Fault = 'least' | 'owed' | 'funds' | 'most';
 
 /** What speaks against a payment, if anything does. Later ones need no money yet. */

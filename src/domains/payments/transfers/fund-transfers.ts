@@ -5,7 +5,14 @@ import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { isLater, type PaymentOrder, type Quote, quoteIn, type Wish } from '../shared/payment';
+import {
+  isLater,
+  type PaymentOrder,
+  type Quote,
+  quoteIn,
+  whereToLookFor,
+  type Wish,
+} from '../shared/payment';
 import { orPending } from '../shared/pending-review';
 import {
   routeOf,
@@ -60,7 +67,7 @@ export class FundTransfers {
           this.bank
             .call('payments/fundTransfer', { body: { controlFlowId } })
             .pipe(orPending<TransferReceipt>({ isPendingReview: true })),
-        { whereToLook: 'accounts' },
+        { whereToLook: whereToLookFor(order.date) },
       );
   }
 

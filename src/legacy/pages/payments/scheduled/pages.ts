@@ -135,7 +135,7 @@ function callDeletePNT(): void {
 function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   const { flow, uuidfield } = road.state;
   const step = bankStep(name, 'deleteScheduled', { uuidfield, levelThreeReferenceNo: refNo });
-  const { whereToLook } = texts;
+  const { whereToLookPlanned: whereToLook } = paymentTexts;
   return follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), ({ transactions }) => {
     // The details of the account list it, too.
     void KT.util.asAdaCommonRefreshCall();

@@ -52,7 +52,7 @@ function showReview(review: Review): void {
     submission: {
       ...bankStep('PNT_Flow/ktro_pnt_authorize', 'authorize', companions()),
       viewmode: 'popup',
-      whereToLook: paymentTexts.whereToLook,
+      whereToLook: review.isToday ? paymentTexts.whereToLook : paymentTexts.whereToLookPlanned,
     },
     done: (reply) => showDone({ ...road.state.review, ...reply }),
     refuse: stop,

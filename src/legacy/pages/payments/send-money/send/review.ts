@@ -34,19 +34,20 @@ export async function verify(): Promise<void> {
   });
 }
 
-const showReview = (review: Review): void =>
+function showReview(review: Review): void {
+  const isPlanned = review.activityType === 'scheduled';
   askToAuthorise({
     page,
     flow: road.state.flow,
     title: paymentTexts.review,
     back: 'pop-to-setup',
     cancel: 'verify-popmony-details-cancel-btn',
-    action: review.activityType === 'scheduled' ? texts.plan : texts.sendNow,
+    action: isPlanned ? texts.plan : texts.sendNow,
     facts: factsOf(review),
     submission: {
       ...bankStep('popmoneyquick/ktro_popmoney_confirm', 'confirm', {}),
       viewmode: 'popup',
-      whereToLook: paymentTexts.whereToLook,
+      whereToLook: isPlanned ? paymentTexts.whereToLookPlanned : paymentTexts.whereToLook,
     },
     // What was confirmed counts, whatever the bank leaves out when it is done.
     done: (reply) =>
@@ -57,6 +58,7 @@ const showReview = (review: Review): void =>
       }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
+}
 
 function showDone(review: Review): void {
   road.state.previousSelection = typeOf(review);
