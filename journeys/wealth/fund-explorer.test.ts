@@ -15,6 +15,7 @@ import {
   open,
   page,
   passStepUp,
+  pick,
   press,
   pressPhoneBack,
   read,
@@ -119,8 +120,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   bank.trouble('mutualFundSearch/fundSearch', 'unheard');
   await fill({ 'Name, code or ISIN': 'bond' });
   await read("We couldn't load the funds.");
-  await tapRow(/^Sort by/);
-  await tapRow('1-year return');
+  await pick(/^Sort by/, '1-year return');
   await read(/^\d+ found$/);
   await fill({ 'Name, code or ISIN': 'world' });
   await read('2 found');
@@ -137,8 +137,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Show funds');
   await read('4 found');
   await read('Active filters: 3');
-  await tapRow(/^Sort by/);
-  await tapRow('Lowest risk');
+  await pick(/^Sort by/, 'Lowest risk');
   await lookAtBothSizes('filtered');
 
   // He goes on before the bank has answered.

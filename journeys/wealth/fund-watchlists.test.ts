@@ -113,6 +113,7 @@ it('begins with a watchlist where there is none, and hears when the bank is sile
   await press('Create watchlist');
   await heading('1 of 5 watchlists').waitFor();
   await tapRow('Delete watchlists');
+  await title('Delete watchlists').waitFor();
   await tapRow(/^Ideas/);
   await press('Delete');
   await read('You have no watchlist yet.');

@@ -38,8 +38,11 @@ async function tick(question: string, ...answers: readonly string[]): Promise<vo
   await press('Continue');
 }
 
-/** Opens what he has answered before. */
-const change = (answer: RegExp) => tap(page.getByRole('button', { name: answer }).last());
+/** Opens what he has answered before. The summary that has led there says it, too. */
+async function change(answer: RegExp): Promise<void> {
+  await title('What you have told us').waitFor({ state: 'hidden' });
+  await tap(page.getByRole('button', { name: answer }).last());
+}
 
 /** Moves the handle from "Please choose" by so many answers. */
 async function slide(question: string, places: number): Promise<void> {
