@@ -241,7 +241,7 @@ it('changes an order when the dealers have gone home', async () => {
   await title('We have your change').waitFor();
   expect([sale.nominal.toFixed(), sale.change?.nominal.toFixed()]).toEqual(['3000', '2000']);
   await press('See your orders');
-  await tapRow(/Being changed/);
+  await tapRow(/^CITY31.*Being changed/);
   await read(/^You see the order as it will be/);
   await read(/2.000/);
   await lookAtBothSizes('being changed');

@@ -105,7 +105,7 @@ it('places an order once he has agreed, and changes it', async () => {
   await answer('Apply');
   await read('Cancelled');
   bank.trouble('ebrokerage/tqnOrderDetails', 'refusal');
-  await tapRow(/Cancelled/);
+  await tapRow(/^Harbour Ferries.*Cancelled/);
   await read(/Please call our brokerage desk .* Code: /);
   await look('hotlines');
   expect(unexpected(/refus/i)).toEqual([]);
