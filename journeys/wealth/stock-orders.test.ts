@@ -163,7 +163,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await lookAtBothSizes('an order to cancel');
   bank.trouble(remove, new Refusal('NO_OPEN_ORDER', ''));
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));
-  await title('Your order is as it was').waitFor();
+  await title('Nothing was changed').waitFor();
   await press('Close');
   await press('Cancel the order');
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));

@@ -525,7 +525,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     this.appUtils.formatCurrencyHelper(currency, amount);
   private readonly count = (quantity?: Decimal): string =>
     quantity ? showAmount(quantity, this.appUtils.format, 0) : '';
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
+  private readonly fail = (why: CallFailure) => {
+    const { order, orders } = this.walk.state;
+    // It waits no longer: back in the list, he doesn't find it.
+    if (why.customCode === 'NO_OPEN_ORDER') this.walk.set({ orders: orders?.filter((one) => one !== order) });
+    return failed(why, this.errors);
+  };
 }
 
 const countOf = (filter: Filter): number => filters.filter((name) => filter[name] !== noFilter[name]).length;

@@ -205,6 +205,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   }
 
   private refused(why: CallFailure) {
+    this.road.hear(why);
     return refused(why, this.text, this.text.Err_Refused);
   }
 }

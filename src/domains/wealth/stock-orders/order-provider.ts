@@ -80,7 +80,10 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
         this.road.set({ order: { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' } });
         return 'cancelled';
       },
-      failed: (why) => refused(why, this.text, this.text.Err_Refused),
+      failed: (why) => {
+        this.road.hear(why);
+        return refused(why, this.text, this.text.Err_Refused);
+      },
     });
   }
 

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Scope } from '#base/scope';
+import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { CoverageReminders } from '../shared/stock-coverage';
@@ -90,5 +91,12 @@ export class PlacedOrdersRoad extends Flow<Walk> {
 
   openOrder(order: StockOrderRecord): void {
     this.set({ order, ...untouched(this.scope) });
+  }
+
+  /** Back in the list, he finds no order of which the bank has said that it waits no longer. */
+  hear({ customCode }: CallFailure): void {
+    const { order, orders } = this.state;
+    if (customCode !== 'NO_OPEN_ORDER') return;
+    this.set({ orders: orders?.filter((one) => one.orderReferenceNumber !== order?.orderReferenceNumber) });
   }
 }
