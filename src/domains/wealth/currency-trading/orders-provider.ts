@@ -126,6 +126,20 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         return 'deleteOrderSuccess';
       },
       failed: (why) => ({ ...this.refusal(why), key: 'deleteOrderError' }) as const,
+    }).pipe(
+      switchMap((outcome) => (typeof outcome === 'object' ? this.lookAgain(order, outcome) : of(outcome))),
+    );
+  }
+
+  /** The bank hasn't cancelled it: it still waits, or the money has been exchanged in the meantime. */
+  private lookAgain<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
+    return this.load(this.trades.getWaiting(), {
+      ok: ({ orders, alerts }) => {
+        this.road.set({ orders, alerts: alerts.filter(isOpenAlert) });
+        const isThere = orders.some(({ orderReferenceId }) => orderReferenceId === id);
+        return isThere ? refusal : { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
+      },
+      failed: () => refusal,
     });
   }
 
