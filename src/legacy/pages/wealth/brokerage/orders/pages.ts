@@ -8,9 +8,10 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
-import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
+import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -185,17 +186,30 @@ function goToModifyVerify(): void {
     newQuantity: changed.quantity,
     newPrice: changed.price,
   };
-  askFor(bankStep(change, 'verifyChange', fields), ({ amount, currency, feeList = [] }) => {
-    const total = { label: common.total, value: showMoney(amount, currency) };
-    const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
-    const facts = [shareOf(shown), ...factsOf({ ...shown, ...changed }), total, ...fees];
-    showOver('ebrk-tradeModifyVerify', renderReview({ facts }));
-  });
+  askFor(
+    bankStep(change, 'verifyChange', fields),
+    ({ amount, currency, feeList = [] }) => {
+      delete road.state.isOutdated;
+      const total = { label: common.total, value: showMoney(amount, currency) };
+      const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
+      const facts = [shareOf(shown), ...factsOf({ ...shown, ...changed }), total, ...fees];
+      showOver('ebrk-tradeModifyVerify', renderReview({ facts }));
+    },
+    refuseChange,
+  );
+}
+
+/** The order may have been carried out meanwhile: the way back leads to the list as it is now. */
+function refuseChange(refusal: Refusal): void {
+  road.state.isOutdated = true;
+  showRefusal(refusal);
 }
 
 const confirmChange = (): void =>
-  void submit(bankStep(change, 'confirmChange', {}), ({ orderStatus }) =>
-    showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
+  void submit(
+    bankStep(change, 'confirmChange', {}),
+    ({ orderStatus }) => showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
+    { refuse: refuseChange },
   );
 
 bind(document, {
