@@ -80,10 +80,11 @@ export class OrderRefusal {
   protected reason(texts: Texts['eBondsOrderRefusal']): string {
     const { why } = this;
     if (!why) return '';
-    if (!(why instanceof CallFailure)) return texts.Err_Order;
+    const otherwise = this.isChange ? texts.Err_Change : texts.Err_Order;
+    if (!(why instanceof CallFailure)) return otherwise;
     // A new order can be reviewed again. One that he wants to change may have been carried out.
     if (this.isChange && why.customCode === 'NO_OPEN_ORDER') return texts.Txt_NoChange;
-    return reasonIn(why, texts) ?? texts.Err_Order;
+    return reasonIn(why, texts) ?? otherwise;
   }
 
   protected putRight(): void {
