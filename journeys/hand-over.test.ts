@@ -59,9 +59,10 @@ it('lets the customer pass both ways, and a sign-off on either side ends both', 
   await press('Sign off');
   await field('User ID').waitFor();
   expect(complaints).toEqual([]);
-  expect(await page.evaluate('KT.refreshConfig.asRefreshAjax()')).toMatchObject({
-    errorCode: 'SIGN_ON_REQUIRED',
-  });
+  // The bank may hear of it a moment later.
+  await expect
+    .poll(() => page.evaluate('KT.refreshConfig.asRefreshAjax()'))
+    .toMatchObject({ errorCode: 'SIGN_ON_REQUIRED' });
   expect(await page.evaluate('KT.getSessionEnabled()')).toBe(false);
 });
 

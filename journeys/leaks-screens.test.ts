@@ -1,7 +1,7 @@
 import { it } from 'vitest';
 import { readCatalogue } from '#tools/catalogue';
-import { chooseInLegacyMenu, page, press } from './support/journey';
-import { begin, comeIn, expectForgotten, see, settle, showLegacyHome } from './support/traces';
+import { chooseInLegacyMenu, page, press, settle } from './support/journey';
+import { begin, comeIn, expectForgotten, see, showLegacyHome } from './support/traces';
 
 it('forgets a customer who has seen every screen and legacy page', { timeout: 600_000 }, async () => {
   const [customer] = await begin('CO_HYBRID', 'shared');

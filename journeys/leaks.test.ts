@@ -19,6 +19,7 @@ import {
   page,
   press,
   read,
+  settle,
   signOffInLegacyMenu,
   signOn,
   start,
@@ -32,7 +33,6 @@ import {
   findInPage,
   findLeaks,
   goTo,
-  settle,
   showLegacyHome,
   tracesOf,
 } from './support/traces';

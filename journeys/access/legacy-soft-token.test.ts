@@ -16,6 +16,7 @@ import {
   page,
   press,
   read,
+  settle,
   signOffInLegacyMenu,
   signOn,
   start,
@@ -211,6 +212,8 @@ it("lets no other customer take over the phone's token", async () => {
   await giveCodeInLegacyPage();
   await press('I Agree');
   await chooseCode('777111');
+  // The steps before it are taken while he types.
+  await settle();
   bank.trouble('aboutDudiVezo', 'refusal');
   await press('Continue');
   await page.getByRole('alert').filter({ visible: true }).waitFor();

@@ -18,6 +18,7 @@ import {
   press,
   read,
   sent,
+  settle,
   start,
   takeWay,
   tap,
@@ -154,6 +155,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await giveCodeByMessage();
   await read('Your payment is cancelled');
   await press('Done');
+  await settle();
   bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
   await tap(page.getByText('Cancelled', { exact: true }));
   await read("We couldn't load your payments.");

@@ -86,12 +86,14 @@ it('shows the codes by which a card is paid in a shop', async () => {
   await press('Pay a card by bar code or QR code');
   await heading('Which card do you want to pay?').waitFor();
   await look('cards');
-  bank.trouble('payments/getCardPaymentCode', 'refusal');
+  // Either code may come first.
+  for (const _ of ['QR code', 'bar code']) bank.trouble('payments/getCardPaymentCode', 'refusal');
   await tapRow(/Cashback/);
   await press('Try again');
   await page.getByRole('img', { name: 'QR code of your Cashback Card' }).waitFor();
   await look('QR code');
   await tap(page.getByRole('radio', { name: 'Bar code' }));
+  await press('Try again');
   await page.getByRole('img', { name: 'Bar code of your Cashback Card' }).waitFor();
   await look('bar code');
   await press('Done');

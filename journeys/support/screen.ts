@@ -20,7 +20,8 @@ export const lastRow = (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last();
 export const dialog = () => page.getByRole('dialog');
 /** What the dialog, the sheet or the list over the page offers; without a name the last of it. */
-export const option = (name: string | RegExp = /.*/) => dialog().getByRole('button', { name }).last();
+export const option = (name: string | RegExp = /.*/) =>
+  dialog().getByRole('button', { name }).filter({ visible: true }).last();
 export const field = (label: string) =>
   page
     .getByRole('textbox', { name: label, exact: true })

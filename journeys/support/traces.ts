@@ -5,7 +5,6 @@ import type { AppSource } from '#core/market/common-service';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import {
   answer,
-  answered,
   bank,
   button,
   dialog,
@@ -18,7 +17,7 @@ import {
   page,
   press,
   read,
-  requests,
+  settle,
   signOn,
   start,
   takeWay,
@@ -62,18 +61,6 @@ export const findLeaks = async (traces: RegExp) => [
 ];
 
 export const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
-
-/** Until the page has all that it has asked for, asks for nothing more, and no legacy page is on its way. */
-export async function settle(): Promise<void> {
-  const loader = page.locator('dialog.loader[open]');
-  for (let known = -1; known < requests.length;) {
-    known = answered;
-    // A busy page comes to this once it is through, and may have asked for more by then.
-    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
-    await page.waitForTimeout(20);
-  }
-  await loader.waitFor({ state: 'detached' });
-}
 
 export async function goTo(route: string): Promise<void> {
   const inLegacyPage = `KT.containerSwitch.redirectToContainerPage('/${route}')`;

@@ -14,7 +14,9 @@ export const openLegacySignOn = () => open('QVRWEB/ktcoreindex#signon');
 
 /** Takes a signed-on customer to the first of the legacy pages. */
 export async function openLegacyHome(): Promise<void> {
-  await open();
+  // Until the bank has greeted them, the legacy pages lead to the app.
+  const greeted = page.waitForEvent('requestfinished', (request) => /presignon\/init/.test(request.url()));
+  await Promise.all([greeted, open()]);
   await page.locator('app :is(h1, h2)').filter({ visible: true }).first().waitFor();
   // The container shows its first screen a moment before it has written the address, and would lead back there.
   await page.waitForURL(/#\//);
@@ -56,6 +58,18 @@ export async function setUpSoftToken(): Promise<void> {
     await type({ 'Unlock code': '135790' });
   }
   await press('Done');
+}
+
+/** Until the page has all that it has asked for, asks for nothing more, and no legacy page is on its way. */
+export async function settle(): Promise<void> {
+  const loader = page.locator('dialog.loader[open]');
+  for (let known = -1; known < requests.length;) {
+    known = answered;
+    // A busy page comes to this once it is through, and may have asked for more by then.
+    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+    await page.waitForTimeout(20);
+  }
+  await loader.waitFor({ state: 'detached' });
 }
 
 /** Waits for what lies behind a step-up, and gives the code from the message if either generation asks for it. */

@@ -210,7 +210,7 @@ it('follows a link while the step-up waits, and leaves with it where there is no
     await title(words).waitFor();
     // Whoever is led back would be so by now.
     await page.waitForTimeout(500);
-    expect(await title(words).isVisible()).toBe(true);
+    await title(words).waitFor();
   }
   await press('Close');
   await title('Your investment profile').waitFor({ state: 'hidden' });

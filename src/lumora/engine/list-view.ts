@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   ChangeDetectorRef,
   Component,
+  ElementRef,
   EventEmitter,
   inject,
   Input,
@@ -53,6 +54,7 @@ const size = 10;
 })
 export class ListView implements OnChanges, OnDestroy {
   private readonly detector = inject(ChangeDetectorRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   @Input({ required: true }) block!: PreparedWidget;
   @Input({ required: true }) items: readonly (Values & ListEntry)[] = [];
@@ -72,7 +74,10 @@ export class ListView implements OnChanges, OnDestroy {
 
   ngOnChanges(): void {
     clearTimeout(this.next);
-    if (this.drawn >= this.items.length) return;
+    const isWhole = this.drawn >= this.items.length;
+    // For the page, which may have to know how long it is.
+    this.element.classList.toggle('growing', !isWhole);
+    if (isWhole) return;
     this.next = setTimeout(() => {
       const end = performance.now() + spell;
       do {

@@ -375,8 +375,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
       if (this.layer.kind === 'sheet')
         this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
     }
-    // What waits for its values is shorter than it will be.
-    if (!this.element.querySelector('lv-core-shimmer')) {
+    // What waits for its values is shorter than it will be, and so is a list of which a slow phone still draws rows.
+    if (this.element.querySelector('lumora-list-view.growing')) this.bindings.next();
+    else if (!this.element.querySelector('lv-core-shimmer')) {
       // The last block has its height only once it has been drawn.
       if (!this.filling.hasEnded)
         requestAnimationFrame(() => requestAnimationFrame(() => this.filling.end()));

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
@@ -49,8 +50,8 @@ const services = [
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Settings" (back)="goHome()" />
-        @if (states$ | async; as states) {
-          <main class="page-body">
+        <main class="page-body">
+          @if (states.value; as states) {
             <div class="card">
               @for (feature of features; track feature) {
                 @let isSetUp = states.setUp.includes(feature);
@@ -94,8 +95,10 @@ const services = [
             @if (states.open.length) {
               <zorv-button [text]="texts.Btn_SetUp" (onTapEmitter)="open('auth/FeatureList')" />
             }
-          </main>
-        }
+          } @else {
+            <loading-state [of]="states" [failure]="texts.Err_Load" />
+          }
+        </main>
       </zorv-page>
     }
   `,
@@ -109,7 +112,8 @@ export class Settings {
   private readonly animation = inject(AnimationService);
   private readonly pages = inject(LumoraPages);
   readonly texts$ = loadTexts('Settings100');
-  readonly states$ = inject(SecurityFeatures).look();
+  private readonly security = inject(SecurityFeatures);
+  readonly states = new Loading(() => this.security.look());
   readonly biometrics = inject(SignOnWays).biometrics;
   readonly features = features;
   readonly targets = targets;
