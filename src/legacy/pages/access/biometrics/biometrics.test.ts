@@ -44,6 +44,7 @@ beforeEach(() => {
     touchID: Object.assign(touchID, record),
     rememberUserIdList: {
       loggedUsers: () => names,
+      rememberedIds: () => ['kim', 'lee'],
       keepName: () => {},
       getSelectedUIDstatus: () => 'constructor',
     },
@@ -58,7 +59,8 @@ afterEach(() => vi.useRealTimers());
 it.each([
   ['sam', [true, false], 'constructor'],
   ['kim', [false, true], 'kim'],
-  ['nobody', [false, false], ''],
+  ['lee, who signs on in the container', [false, false, true], 'lee'],
+  ['nobody', [false, false, false], ''],
 ])('finds out that the phone knows the finger of %s', async (_, answers, user) => {
   await openSignOn();
   for (const isEnabled of answers) await answer(isEnabled);

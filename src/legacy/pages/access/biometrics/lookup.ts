@@ -36,10 +36,11 @@ async function findUser(): Promise<string> {
   return '';
 }
 
-/** Everybody who has signed on from this phone, the active one first. */
+/** The active one first. Whoever signs on in the container is remembered, but has no name here. */
 function knownUsers(): string[] {
-  const { getSelectedUIDstatus, loggedUsers } = KT.rememberUserIdList;
-  const all = [getSelectedUIDstatus?.('activeUserID') ?? '', ...(loggedUsers?.().keys() ?? [])];
+  const { getSelectedUIDstatus, loggedUsers, rememberedIds } = KT.rememberUserIdList;
+  const active = getSelectedUIDstatus?.('activeUserID') ?? '';
+  const all = [active, ...(loggedUsers?.().keys() ?? []), ...(rememberedIds?.() ?? [])];
   return [...new Set(all)].filter(Boolean);
 }
 

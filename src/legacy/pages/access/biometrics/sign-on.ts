@@ -15,7 +15,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { createWaiter } from '#legacy/runtime/crypto/waiter';
 import { isThick } from '#legacy/runtime/device/helper';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
+import { blockPage, holdPageFor, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -141,7 +141,9 @@ export function showInvalidFPAndroidPopUp(): void {
 }
 
 /** Whoever takes his user id off this phone can't sign on with his finger any more, and is asked first. */
-export function confirmRemoval(user: string, remove: () => void): void {
+export async function confirmRemoval(user: string, remove: () => void): Promise<void> {
+  // He may be quicker than the phone, which would keep his finger.
+  if (isEligible()) await holdPageFor(getExistingTouchIDEnabledUser());
   if (!isSameUser(touchID.existingTouchIDEnabledUser, user)) return remove();
   showPopup({
     popupid: 'tidRemoval',

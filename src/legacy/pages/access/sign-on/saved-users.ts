@@ -139,11 +139,11 @@ function choose(userId = ''): void {
   presignonFlowNavigation();
 }
 
-const remove = (userId: string): void => KT.touchID.confirmRemoval(userId, () => takeOff(userId));
+const remove = (userId: string): void => void KT.touchID.confirmRemoval(userId, () => takeOff(userId));
 
 function takeOff(userId: string): void {
   forget(userId);
-  if (signon.userId === userId) signon.userId = '';
+  if (isSameUser(signon.userId ?? '', userId)) signon.userId = '';
   if (rememberedIds().length > 0) renderTemplate(getSelectedUIDstatus('activeUserID'));
   else choose();
 }

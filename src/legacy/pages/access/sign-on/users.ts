@@ -95,6 +95,7 @@ export const rememberUserIdList = {
   getSelectedUIDstatus,
   setSelectedUIDstatus,
   maskUserId,
+  rememberedIds,
   loggedUsers,
   keepName,
   /** Another tab may have changed the ids: the page that shows them is drawn anew. */
