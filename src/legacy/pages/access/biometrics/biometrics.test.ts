@@ -69,6 +69,14 @@ it.each([
   expect(valueOf('touchIDSupported')).toBe(user ? '' : 'true');
 });
 
+it('asks for no finger before the customer does, however late the phone answers the lookup', async () => {
+  await openSignOn();
+  record._checkTouchIdFlow();
+  await answer(true);
+  expect(phone.map(({ name }) => name).join()).not.toContain('retrieveAndroidFPToken');
+  expect(touchID.existingTouchIDEnabledUser).toBe('constructor');
+});
+
 it('offers no finger to a user who has run out of tries, until he signs on by password', async () => {
   setMaxTryFlag(true);
   await openSignOn();

@@ -1,7 +1,7 @@
 /** The finger on the sign-on page. */
 import { safeMarkup } from '#base/markup';
 import { lifeOfPage } from '#base/scope';
-import { session } from '#base/session';
+import { perSession, session } from '#base/session';
 import { isTokenSpent } from '#base/spent-tokens';
 import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
@@ -37,12 +37,15 @@ const pause = 300;
 /** What the phone says when fingers were added or removed since the enrolment: it no longer vouches for the customer. */
 const fingersChanged = '-26275';
 
+const finger = perSession(() => ({ isWanted: false }));
+
 /** Prepares the sign-on page. It may begin with a remembered user id, or come right after a registration. */
 export function _checkTouchIdFlow(mode?: 'alreadySavedUserFlag' | 'fromRegistration'): void {
   if (!isEligible()) return;
   touchID.retrieveTouchIDUserCallbackScenarioID = 'defaultlogin';
   touchID.rememberedUserFlag = mode === 'alreadySavedUserFlag';
   touchID.touchIdLoginInitiated = false;
+  finger().isWanted = false;
   window.notToShowPopUp = mode === 'alreadySavedUserFlag' || mode === 'fromRegistration';
   const canAsk = isThick() && attempt('native error ', () => bridge.isDeviceSupportTouchID?.());
   if (!canAsk) fillFields({ touchIDSupported: 'false' });
@@ -66,13 +69,16 @@ function offer(): void {
 }
 
 function askForFinger(): void {
+  finger().isWanted = true;
   touchID.retrieveTouchIDItemCallbackScenaroID = '';
   touchID.retrieveTouchIDUserCallbackScenarioID = 'defaultlogin';
   attempt('native error ', () => bridge.retrieveTouchIDUser?.(touchID.existingTouchIDEnabledUser));
 }
 
 export function retrieveTouchIDUserCallback(exists: boolean): void {
-  if (touchID.retrieveTouchIDUserCallbackScenarioID === 'findExistingEnabledUser') takeStatus(exists);
+  const isForLookup = touchID.retrieveTouchIDUserCallbackScenarioID === 'findExistingEnabledUser';
+  // A slow phone may answer the lookup when the page has begun anew: nobody has asked for his finger then.
+  if (isForLookup || !finger().isWanted) takeStatus(exists);
   else if (exists) attempt('native error ', () => bridge.retrieveTouchIDItem?.());
   else fillFields({ touchIDSupported: 'true' });
 }
