@@ -4,7 +4,7 @@ import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/
 import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { emptyFields, follow, formStep } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, formStep, showRefusal } from '#legacy/runtime/steps/send';
 import { texts } from './texts';
 
 /** The steps that the address names. Those between them have no name of their own. */
@@ -54,11 +54,17 @@ type Take<Reply> = (reply: Reply) => void;
 /** It goes along whole with each step. */
 export const form = 'registrationForm';
 
+/** Without a key the bank has ended the flow, as after a lost answer. Only the customer's card begins another. */
+function refuseStep(refusal: Refusal): void {
+  if (!refusal.fek && !road.state.cameFromActivation) go('regAccountDetails', 'reverse');
+  showRefusal(refusal);
+}
+
 /** Tells the flow what the customer did. Nothing counts before he enrols. */
 export const tell = <Reply>(
   step: RowStep<'regform', Reply>,
   goOn: Take<Reply>,
-  refuse?: Take<Refusal>,
+  refuse: Take<Refusal> = refuseStep,
 ): void => void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), goOn, refuse);
 
 export function enroll(goOn: () => void): void {
