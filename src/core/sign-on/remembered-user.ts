@@ -30,6 +30,11 @@ export class RememberedUser {
   forget(userId: string): void {
     this.storage.setItemLocalStorage('userIdListArray', this.othersThan(userId));
     if (this.isFirst(userId)) this.activate('');
+    // By which the legacy pages greet him.
+    const names = this.storage.getItemLocalStorage('loggedUsers');
+    if (!isPlainObject(names)) return;
+    const others = Object.entries(names).filter(([other]) => !isSameUser(other, userId));
+    this.storage.setItemLocalStorage('loggedUsers', Object.fromEntries(others));
   }
 
   private get status() {
