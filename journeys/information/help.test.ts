@@ -71,6 +71,7 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await answer('Close');
   await read('Often asked');
   await press('Get in touch');
+  await title('Get in touch').waitFor();
   await tapRow(/^Chat with us/);
   await answer('Close');
   await title('Get in touch').waitFor();
