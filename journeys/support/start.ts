@@ -1,6 +1,7 @@
 /** A phone-sized browser in front of a bank of its own: what every journey starts with. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
+import { pause } from '#core/step-up/pause';
 import { type Bank, type BankOptions, startBank } from '#stand-ins/bank/bank';
 import { siteFolder } from '#tools/site';
 import type { Walk } from '#tools/walked';
@@ -53,6 +54,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
   onTestFinished(() => context.close());
   await context.addInitScript(keepErrorsAudible);
   if (!losesScripts) await context.addInitScript(takeScriptsAtOnce);
+  await context.addInitScript(sendCodesAtOnce, pause);
 
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -79,6 +81,17 @@ function takeScriptsAtOnce(): void {
     get: () => (navigator.onLine ? () => Promise.resolve() : own),
     set: (fetchFirst: typeof own) => void (own = fetchFirst),
   });
+}
+
+/**
+ * Most journeys give a code, and none of them has second thoughts while the app waits for these. One that has takes the
+ * time into its own hands, by the page's clock.
+ */
+function sendCodesAtOnce(codePause: number): void {
+  const usual = window.setInterval;
+  const quick = (run: TimerHandler, time?: number, ...given: unknown[]) =>
+    usual(run, time === codePause ? 0 : time, ...given);
+  window.setInterval = quick as typeof usual;
 }
 
 const usualPhone: BrowserContextOptions = {

@@ -66,7 +66,7 @@ export async function settle(): Promise<void> {
   for (let known = -1; known < requests.length;) {
     known = answered;
     // A busy page comes to this once it is through, and may have asked for more by then.
-    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+    await page.evaluate("scheduler.postTask(() => {}, { priority: 'background' })");
     await page.waitForTimeout(20);
   }
   await loader.waitFor({ state: 'detached' });

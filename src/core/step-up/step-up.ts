@@ -15,6 +15,7 @@ import { type Challenge, challengeIn, type CodeWay } from './challenge';
 import { MessageCode } from './message-code';
 import { type Notification, NotificationService } from './notification-service';
 import { notifications } from './notifications';
+import { pause } from './pause';
 import { Proofs } from './proofs';
 
 /** A service group and a screen or operation: the bank has a rule for the pair. */
@@ -33,8 +34,6 @@ interface Asker {
 /** What an open challenge has to tell the customer. */
 type StepUpNews = 'refused' | 'sentAgain' | 'notSent';
 
-/** Milliseconds before a complete code is sent: the customer sees that it is taken, and can still leave. */
-const pause = 1200;
 /** Milliseconds for which the sheet stays after the keypad's "back". */
 const farewell = 1000;
 
