@@ -9,13 +9,17 @@ import { onceRead } from '../page/popup';
 export const getIsT58App = (): boolean => window.nativeValues?.isCoreApp === true;
 
 /** Closes the web view of the legacy pages: the app takes the customer back, once he has read what he has to. */
-export const closeWebViewInT58 = (): void =>
+export function closeWebViewInT58(): void {
+  // The page must take taps again: now for what he has to read, and when the phone next shows it.
+  unblockUI();
+  const owner = screenOwner.current;
   onceRead(() => {
-    // The page must take taps again when the phone next shows it.
-    unblockUI();
+    // A link may have led him on meanwhile.
+    if (screenOwner.current !== owner) return;
     screenOwner.giveTo('phone');
     tell(() => bridge.nativePlugin?.closeView?.());
   });
+}
 
 /** Notes when a hand-over starts and when it ends. */
 export const nativeCustomLogInT58 = (name: string, message: string, phase: 'Start' | 'End'): void =>
