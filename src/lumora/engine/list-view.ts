@@ -79,6 +79,8 @@ export class ListView implements OnChanges, OnDestroy {
     this.element.classList.toggle('growing', !isWhole);
     if (isWhole) return;
     this.next = setTimeout(() => {
+      // Where a row can't be drawn the list ends, and the page must not wait for the rest.
+      this.element.classList.remove('growing');
       const end = performance.now() + spell;
       do {
         this.drawn++;
