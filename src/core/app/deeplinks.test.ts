@@ -29,11 +29,13 @@ it('leads to the link that came last, though the one before takes longer to load
   vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(true));
   const lead = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
   const first = new Subject<LinkTarget>();
-  vi.spyOn(TestBed.inject(DomainRegistry), 'link').mockImplementation((key) =>
+  const find = vi.spyOn(TestBed.inject(DomainRegistry), 'link');
+  find.mockImplementation((key) =>
     key === 'SLOW' ? firstValueFrom(first) : Promise.resolve({ address: '/help' }),
   );
   const deeplinks = TestBed.inject(Deeplinks);
   const overtaken = deeplinks.open({ key: 'SLOW' });
+  await vi.waitFor(() => expect(find).toHaveBeenCalledOnce());
   await deeplinks.open({ key: 'HELP' });
   first.next({ address: '/settings' });
   await overtaken;

@@ -43,6 +43,8 @@ export class Deeplinks {
   private readonly wayBack = inject(WayBack);
   /** Came before the sign-on, and needs it. */
   @Lasts('session') private waiting?: Link = undefined;
+  /** How many the phone or a page has sent. */
+  @Lasts('page') private sent = 0;
   /** How many have been followed. */
   @Lasts('page') private count = 0;
 
@@ -67,7 +69,10 @@ export class Deeplinks {
   }
 
   async open(link: Link, isPrelogin = false): Promise<void> {
+    const place = ++this.sent;
     const isSignedOn = await this.resume();
+    // The bank may have answered for a later one first.
+    if (place < this.sent) return;
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
     await (mayPass ? this.follow(link) : this.show('/main'));
