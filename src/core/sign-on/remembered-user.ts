@@ -24,12 +24,14 @@ export class RememberedUser {
   remember(userId: string): void {
     const others = this.othersThan(userId);
     if (others.length < mostUserIds) this.storage.setItemLocalStorage('userIdListArray', [...others, userId]);
-    this.activate(userId);
+    this.note('activeUserID', userId);
   }
 
   forget(userId: string): void {
     this.storage.setItemLocalStorage('userIdListArray', this.othersThan(userId));
-    if (this.isFirst(userId)) this.activate('');
+    if (this.isFirst(userId)) this.note('activeUserID', '');
+    // Whom the legacy pages marked when their list last showed.
+    if (isSameUser(textAt(this.status, 'lastSelectedValue'), userId)) this.note('lastSelectedValue', '');
     // By which the legacy pages greet him.
     const names = this.storage.getItemLocalStorage('loggedUsers');
     if (!isPlainObject(names)) return;
@@ -48,7 +50,7 @@ export class RememberedUser {
     return known.filter((other) => typeof other === 'string').filter((other) => !isSameUser(other, userId));
   }
 
-  private activate(activeUserID: string): void {
-    this.storage.setItemLocalStorage('UIDstatusArray', { ...this.status, activeUserID });
+  private note(field: 'activeUserID' | 'lastSelectedValue', userId: string): void {
+    this.storage.setItemLocalStorage('UIDstatusArray', { ...this.status, [field]: userId });
   }
 }
