@@ -90,7 +90,7 @@ export class StepUp {
   /**
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
    * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to
-   * the new one, and one that nobody waits for any longer ends: both as if the customer had left.
+   * one for something else, and one that nobody waits for any longer ends: both as if the customer had left.
    */
   begin(operation: ProtectedOperation): Observable<boolean> {
     return new Observable((caller) => {
@@ -105,7 +105,7 @@ export class StepUp {
     });
   }
 
-  /** The second of two quick taps: the bank has been asked, and sends one code. False: it is for something else. */
+  /** The second of two quick taps: the bank has been asked, and sends one code. False: the new one needs its own. */
   private takeOver({ caller, operation }: Asker): boolean {
     const { caller: before } = this;
     if (!before || this.isBusy || !isSame(operation, this.operation)) return false;

@@ -375,7 +375,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
       if (this.layer.kind === 'sheet')
         this.logger.logMsgToServer(`VIEWCONTAINER BS Page ${this.layoutId} launched`);
     }
-    // What waits for its values is shorter than it will be, and so is a list of which a slow phone still draws rows.
+    // What waits for its values is shorter than it will be, and so is a list whose rows a slow phone still draws.
     if (this.element.querySelector('lumora-list-view.growing')) this.bindings.next();
     else if (!this.element.querySelector('lv-core-shimmer')) {
       // The last block has its height only once it has been drawn.
