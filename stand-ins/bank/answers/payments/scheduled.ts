@@ -6,13 +6,19 @@ import { scheduledOf } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-/** Of one account, or all that leaves the customer's accounts. */
-function rowsFor({ customer: { books }, fields }: FormCall) {
-  const { uuidfield } = fields;
+/** Of one account, or all that the customer pays: from his accounts, and from those at other banks. */
+function rowsFor(call: FormCall) {
+  const { books } = call.customer;
+  const { uuidfield } = call.fields;
   if (uuidfield) return scheduledOf(books, books.account(uuidfield));
   return books
     .accounts()
-    .flatMap((account) => scheduledOf(books, account).filter(({ tranAmt }) => tranAmt.startsWith('-')))
+    .flatMap((account) =>
+      scheduledOf(books, account).filter(({ refNo }) => {
+        const { from } = planWith(call, refNo);
+        return from === account || typeof from === 'string';
+      }),
+    )
     .sort((one, other) => one.trnPostDate.localeCompare(other.trnPostDate));
 }
 
