@@ -1,5 +1,5 @@
 /** A last look at the payment, and what may still stand in its way. */
-import type { Day } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -99,7 +99,9 @@ function recalculateForCutOff({ errorMsg }: Stopped): void {
         ...bankStep('PNT_Flow/ktro_pnt_verify', 'cutoffTimeRecap', {}),
         viewmode: 'popup',
       }),
-      (reply) => showReview({ ...road.state.review, ...reply }),
+      // The bank may not repeat that it is tomorrow now.
+      (reply) =>
+        showReview({ ...road.state.review, isToday: false, paymentdate: addDays(today(), 1), ...reply }),
       stop,
     );
   showPopup({
