@@ -58,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    /* Large letters need more than the page has, which shows that there is a third plan. */
+    /* With large letters the table is wider than the page. What is cut off shows that there is more. */
     div {
       padding-inline: var(--space-2);
       overflow-x: auto;

@@ -81,7 +81,7 @@ function updateViaField(target?: Target): void {
   const field = fieldWithId(ids.via);
   if (field) setPicked(field, target?.value ?? '', target ? targetLabel(target) : '');
   const message = draft().message ?? standardMessage();
-  // It goes where the money goes, not where it would have gone beside an account.
+  // Beside money for an account it had an address of its own. Now it goes where the money goes.
   takeMessage(target?.type === 'email' ? { ...message, emailId: undefined } : undefined);
   checkPhoneRequired();
 }
