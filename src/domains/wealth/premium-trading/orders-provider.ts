@@ -11,7 +11,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import type { StockOrderRecord, TradeFilter } from '../shared/stock-records';
+import { saysOrderEnded, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
@@ -527,8 +527,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     quantity ? showAmount(quantity, this.appUtils.format, 0) : '';
   private readonly fail = (why: CallFailure) => {
     const { order, orders } = this.walk.state;
-    // It waits no longer: back in the list, he doesn't find it.
-    if (why.customCode === 'NO_OPEN_ORDER') this.walk.set({ orders: orders?.filter((one) => one !== order) });
+    // Back in the list, he doesn't find it.
+    if (saysOrderEnded(why)) this.walk.set({ orders: orders?.filter((one) => one !== order) });
     return failed(why, this.errors);
   };
 }

@@ -2,6 +2,7 @@
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
+import { type CallFailure, isLapsed } from '#core/calls/failure';
 import type { VcStatus } from './special-assessments';
 
 /** As the market's rules and its buttons name them. */
@@ -345,6 +346,10 @@ export const isOpen = ({
   securitiesBrokerageOrderStatus: status,
 }: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean =>
   openStatuses.some((one) => one === status);
+
+/** Where only the review of a change is too old, the order itself still waits. */
+export const saysOrderEnded = (why: CallFailure): boolean =>
+  why.customCode === 'NO_OPEN_ORDER' && !isLapsed(why);
 
 export interface StockOrderList {
   readonly orderDetails: readonly StockOrderRecord[];

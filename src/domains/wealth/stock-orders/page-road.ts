@@ -4,18 +4,19 @@ import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { CoverageReminders } from '../shared/stock-coverage';
-import type {
-  BrokerageAccount,
-  PlacedStockOrder,
-  StockMarket,
-  StockOrderChannel,
-  StockOrderDuration,
-  StockOrderRecord,
-  StockOrderStatus,
-  StockOrderType,
-  StockQuote,
-  StockSide,
-  StockTradeAdvice,
+import {
+  type BrokerageAccount,
+  type PlacedStockOrder,
+  saysOrderEnded,
+  type StockMarket,
+  type StockOrderChannel,
+  type StockOrderDuration,
+  type StockOrderRecord,
+  type StockOrderStatus,
+  type StockOrderType,
+  type StockQuote,
+  type StockSide,
+  type StockTradeAdvice,
 } from '../shared/stock-records';
 import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
 import { usualSpan } from './order-days';
@@ -94,9 +95,9 @@ export class PlacedOrdersRoad extends Flow<Walk> {
   }
 
   /** Back in the list, he finds no order of which the bank has said that it waits no longer. */
-  hear({ customCode }: CallFailure): void {
+  hear(why: CallFailure): void {
     const { order, orders } = this.state;
-    if (customCode !== 'NO_OPEN_ORDER') return;
+    if (!saysOrderEnded(why)) return;
     this.set({ orders: orders?.filter((one) => one.orderReferenceNumber !== order?.orderReferenceNumber) });
   }
 }
