@@ -137,6 +137,8 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       ok: ({ orders, alerts }) => {
         this.road.set({ orders, alerts: alerts.filter(isOpenAlert) });
         const isThere = orders.some(({ orderReferenceId }) => orderReferenceId === id);
+        // He is about to look at his accounts, which may have changed with it.
+        if (!isThere) this.refreshProfile();
         return isThere ? refusal : { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
       },
       failed: () => refusal,
