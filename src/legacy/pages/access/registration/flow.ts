@@ -70,7 +70,7 @@ export const tell = <Reply>(
 export function enroll(goOn: () => void): void {
   const step = formStep('regform/ktro_reg_enroll', 'enroll', form);
   const { whereToLook } = texts;
-  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), goOn);
+  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), goOn, refuseStep);
 }
 
 /** Begins the flow: there is no form yet. */
