@@ -160,7 +160,7 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await heading('Enter your one-time code').waitFor();
   bank.trouble('debit_cardactivation/ktro_crda_landingPage', 'lost');
   await giveCodeByMessage();
-  await answer();
+  await answer('OK');
   await title('Cards and accounts').waitFor();
   expect(newCards().filter(({ pin }) => pin === '8246')).toMatchObject([{ status: 'active' }]);
   expect(sent('verifyCvv')).toBe(0);

@@ -86,8 +86,9 @@ it('shows the codes by which a card is paid in a shop', async () => {
   await press('Pay a card by bar code or QR code');
   await heading('Which card do you want to pay?').waitFor();
   await look('cards');
-  // Either code may come first.
-  for (const _ of ['QR code', 'bar code']) bank.trouble('payments/getCardPaymentCode', 'refusal');
+  // Either code may come first, and both are refused.
+  bank.trouble('payments/getCardPaymentCode', 'refusal');
+  bank.trouble('payments/getCardPaymentCode', 'refusal');
   await tapRow(/Cashback/);
   await press('Try again');
   await page.getByRole('img', { name: 'QR code of your Cashback Card' }).waitFor();

@@ -191,7 +191,7 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   bank.trouble('mutualFund/sellConfirm', 'lost');
   await press('Sell now');
   await giveCodeByMessage();
-  await answer();
+  await answer('OK');
   await title('Your funds').waitFor();
   expect([unitsOf('GLEQ'), unitsOf('GLBD')]).toEqual(['38', '0']);
 });
