@@ -84,8 +84,8 @@ function takeScriptsAtOnce(): void {
 }
 
 /**
- * Most journeys give a code, and none of them has second thoughts while the app waits for these. One that has takes the
- * time into its own hands, by the page's clock.
+ * The app waits before it sends a complete code, in case that the customer changes his mind. A journey in which he does
+ * stops the page's clock.
  */
 function sendCodesAtOnce(codePause: number): void {
   const usual = window.setInterval;

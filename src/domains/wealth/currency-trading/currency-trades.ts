@@ -23,7 +23,7 @@ import type {
   RateEnquiry,
   TradingAccount,
 } from './records';
-import { priceFor } from './trades';
+import { isOpenAlert, priceFor } from './trades';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -131,7 +131,7 @@ export class CurrencyTrades extends ApiBase {
       .request((body) => this.call('nwallet/priceAlertSave', { body }), { whereToLook });
   }
 
-  /** All orders and alerts, however many pages the bank makes of them. */
+  /** All orders and open alerts, however many pages the bank makes of them. */
   getWaiting(): Observable<ServiceReply<Waiting>> {
     const orders = (start?: string) => this.wallet.getViewOrderDetails(start).pipe(map(rsData));
     const alerts = (start?: string) => this.wallet.getPriceAlertsdetails(start).pipe(map(rsData));
@@ -142,7 +142,7 @@ export class CurrencyTrades extends ApiBase {
       ),
       alerts: alerts().pipe(
         expand(({ nextStartIndex: next }) => (next ? alerts(next) : EMPTY)),
-        reduce((all: readonly PriceAlert[], page) => [...all, ...page.userAlerts], []),
+        reduce((all: readonly PriceAlert[], page) => [...all, ...page.userAlerts.filter(isOpenAlert)], []),
       ),
     }).pipe(map((rsData) => ({ rs: { success: true, rsData } })));
   }

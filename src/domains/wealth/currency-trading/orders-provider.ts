@@ -10,7 +10,7 @@ import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades, type Waiting } from './currency-trades';
 import type { ToldPrice } from './records';
 import { futureText, tradeText, waitingText } from './texts';
-import { getTargetRateAndExpiryDate, hasMatched, isOpenAlert } from './trades';
+import { getTargetRateAndExpiryDate, hasMatched } from './trades';
 
 interface Road extends Partial<Waiting> {
   readonly isOfAlerts: boolean;
@@ -32,8 +32,8 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const { tab } = params;
     this.entry.arriveBy(params);
     return this.load(this.trades.getWaiting(), {
-      ok: ({ orders, alerts }) => {
-        this.road.begin({ isOfAlerts: tab === 'alerts', orders, alerts: alerts.filter(isOpenAlert) });
+      ok: (waiting) => {
+        this.road.begin({ isOfAlerts: tab === 'alerts', ...waiting });
         return 'success';
       },
     });
@@ -127,21 +127,19 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       },
       failed: (why) => ({ ...this.refusal(why), key: 'deleteOrderError' }) as const,
     }).pipe(
-      switchMap((outcome) => (typeof outcome === 'object' ? this.lookAgain(order, outcome) : of(outcome))),
+      switchMap((outcome) =>
+        typeof outcome === 'object' ? this.lookAgainForOrder(order, outcome) : of(outcome),
+      ),
     );
   }
 
   /** The bank hasn't cancelled it: it still waits, or the money has been exchanged in the meantime. */
-  private lookAgain<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
-    return this.load(this.trades.getWaiting(), {
-      ok: ({ orders, alerts }) => {
-        this.road.set({ orders, alerts: alerts.filter(isOpenAlert) });
-        const isThere = orders.some(({ orderReferenceId }) => orderReferenceId === id);
-        // He is about to look at his accounts, which may have changed with it.
-        if (!isThere) this.refreshProfile();
-        return isThere ? refusal : { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
-      },
-      failed: () => refusal,
+  private lookAgainForOrder<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
+    return this.lookAgain(refusal, ({ orders }) => {
+      if (orders.some(({ orderReferenceId }) => orderReferenceId === id)) return refusal;
+      // He is about to look at his accounts, which may have changed with it.
+      this.refreshProfile();
+      return { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
     });
   }
 
@@ -185,20 +183,26 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       },
       failed: (why) => this.refusal(why),
       unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
-    }).pipe(switchMap((outcome) => (outcome === 'kept' ? this.lookAgainFor(alert) : of(outcome))));
+    }).pipe(switchMap((outcome) => (outcome === 'kept' ? this.lookAgainForAlert(alert) : of(outcome))));
   }
 
   /** The bank hasn't deleted it: it still waits, or it has ended by itself. */
-  private lookAgainFor({ callAlertReferenceId: id }: PriceAlert) {
+  private lookAgainForAlert({ callAlertReferenceId: id }: PriceAlert) {
     const kept = (reason: string) => ({ key: 'refused', args: { reason } }) as const;
+    return this.lookAgain(kept(this.words.Txt_Failed), ({ alerts }) => {
+      const isThere = alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
+      return kept(isThere ? this.words.Txt_Failed : this.text.Txt_AlertEnded);
+    });
+  }
+
+  /** After a refusal: the lists show what still waits, and the customer hears what has become of the rest. */
+  private lookAgain<Refusal extends object>(refusal: Refusal, judge: (waiting: Waiting) => Refusal) {
     return this.load(this.trades.getWaiting(), {
-      ok: ({ orders, alerts: all }) => {
-        const alerts = all.filter(isOpenAlert);
-        this.road.set({ orders, alerts });
-        const isThere = alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
-        return kept(isThere ? this.words.Txt_Failed : this.text.Txt_AlertEnded);
+      ok: (waiting) => {
+        this.road.set(waiting);
+        return judge(waiting);
       },
-      failed: () => kept(this.words.Txt_Failed),
+      failed: () => refusal,
     });
   }
 

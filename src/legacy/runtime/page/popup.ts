@@ -40,8 +40,7 @@ dialog.className = 'bottom-sheet veiled popup';
 dialog.tabIndex = -1;
 dialog.setAttribute('aria-labelledby', 'commonPopupText');
 
-let shown: PopupOptions | undefined;
-let showing: Scope | undefined;
+let shown: (PopupOptions & { readonly life: Scope }) | undefined;
 const behind = perSession((): { next?: PopupOptions } => ({}));
 
 const close = () => cancelPopup();
@@ -69,10 +68,10 @@ export function showPopup(options: PopupOptions): void {
   const mustWait = shown?.scope && options.scope !== shown.scope && options.scope !== lifeOfPage;
   behind().next = mustWait ? options : undefined;
   if (mustWait) return;
-  const opened = openDialog(dialog, render(options), options.scope);
-  if (opened.hasEnded) return;
-  [shown, showing] = [options, opened];
-  opened.onEnd(() => {
+  const life = openDialog(dialog, render(options), options.scope);
+  if (life.hasEnded) return;
+  shown = { ...options, life };
+  life.onEnd(() => {
     shown = undefined;
     queueMicrotask(showNext);
   });
@@ -86,10 +85,10 @@ function showNext(): void {
 
 /** For what would cover a popup that has to be read: goes on when the customer has closed it, or at once. */
 export function onceRead(goOn: () => void): void {
-  const owner = shown?.scope;
-  if (!owner) return goOn();
+  if (!shown?.scope) return goOn();
+  const { life, scope } = shown;
   // Another one may take its place.
-  showing?.onEnd(() => owner.hasEnded || queueMicrotask(() => onceRead(goOn)));
+  life.onEnd(() => scope.hasEnded || queueMicrotask(() => onceRead(goOn)));
 }
 
 /** Closes the popup, then goes on. */

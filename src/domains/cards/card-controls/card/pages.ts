@@ -41,6 +41,11 @@ const lock = tagged(
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
 );
 
+const showAgreement = call(flash.openIndCredAgreement, {
+  shown: stay,
+  refused: open('lvq-pg-cardcontrols-no-agreement'),
+});
+
 const replaceCard = call(flash.goToReplaceCard, {
   ReplaceCardR47: toScreen('REPLACECARD', flash.getCardStatusForR47ReplaceCard),
 });
@@ -102,11 +107,7 @@ export const card = menuPage({
         ),
         { icon: 'c-mobile', when: flash.canAddToWallet },
       ),
-      way(
-        text.Lbl_Agreement,
-        call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
-        { icon: 'c-document', when: flash.hasAgreement },
-      ),
+      way(text.Lbl_Agreement, showAgreement, { icon: 'c-document', when: flash.hasAgreement }),
       way(
         text.Txt_PCLIEntry,
         call(flash.raiseLimit, { pages: open('pcli-100'), screen: toScreen('goPcli100') }),
@@ -202,14 +203,10 @@ export const newCard = sheet({
   onShown: tell(flash.updateDigitallySeenCard),
   blocks: [
     note(text.Txt_New),
-    button(
-      text.Lbl_Agreement,
-      tagged(
-        flash.getSitecatalystActionForTcClick,
-        call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
-      ),
-      { look: 'link', when: flash.hasAgreement },
-    ),
+    button(text.Lbl_Agreement, tagged(flash.getSitecatalystActionForTcClick, showAgreement), {
+      look: 'link',
+      when: flash.hasAgreement,
+    }),
   ],
   footer: [
     button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDigitalButton, close(1, activate))),
