@@ -13,15 +13,19 @@ const renewal = { '': {}, resetUnlockCode: { reply: challenge } };
 /** The DudiVezo: the soft token of the legacy pages. */
 export const aboutDudiVezo = {
   'aboutDudiVezo/ktro_dudivezo_init': {
+    /** Opens the registration of a token on this phone. */
     '': {},
+    /** Goes on from the terms. */
     continuetrmcnd: { reply: challenge },
 
-    /** The bank's own engine has made a block over the random: of the token, and of its unlock code. */
+    /** The bank's own engine has made a block over the random, for the token. */
     agree: { fields: { rsaBlock: text }, reply: challenge },
+    /** The same for its unlock code: the token is registered. */
     unlockcode: { fields: { rsaBlock: text }, reply: registered },
 
     /** The DIGIPASS engine. */
     ...activation,
+    /** The phone has signed: the token is registered. */
     softTokenVerification: {
       fields: { clientSignature: text },
       reply: registered,
@@ -34,11 +38,13 @@ export const aboutDudiVezo = {
     /** The end of the token. */
     submit: {},
   },
+  /** Another unlock code, for who knows his own. */
   'resetUnlockCodeZVP/ktro_common_noForm': renewal,
-  /** After a proof of identity in place of the old code. */
+  /** The same for who has forgotten it, after a proof of identity. */
   'forgotUnlockReset/ktro_common_noForm': renewal,
 
   'resync/ktro_dudivezo_resync': {
+    /** Opens the page for a token whose codes the bank no longer takes. */
     '': {},
     /** By two codes in a row the bank finds the token's place. An engine that goes by the time gets that instead. */
     submit: { fields: { otp1: maybe(text), otp2: maybe(text) }, reply: { serverTime: text } },

@@ -54,6 +54,7 @@ export const authenticate = {
   },
 
   'authenticate/ktro_signonauthenticate': {
+    /** Signs the customer on by his password, his access key or his finger. */
     '': {
       fields: {
         ...details,
@@ -78,6 +79,7 @@ export const authenticate = {
     },
     /** He ends the session there. */
     terminatePrevSessionAndContinue: { fields: { _fekName: maybe(text) }, reply: letIn },
+    /** He accepts the new terms, and is let in. */
     acceptTermsAndConditions: { reply: letIn },
   },
   /** Says where a customer goes on who is signed on already. */
@@ -97,5 +99,6 @@ export const authenticate = {
 
   /** The languages of markets with more than two. */
   'changeLanguage/ktro_common_noForm': { '': { reply: { transID: text } } },
+  /** Ends the session. */
   'signOff/ktro_signoff': { '': {} },
 } as const satisfies FormRows;

@@ -4,10 +4,12 @@ import type { FormRows } from '../rows';
 
 /** The DIGIPASS of the legacy pages. */
 export const callDigiPass = {
+  /** Makes a DIGIPASS for this phone, sets its clock, and ends it. */
   'callDigiPass/ktro_digipassConfirm': {
     ...digipassSteps,
     /** The bank's time, in milliseconds, for the token's clock. */
     resync: { reply: { serverTime: text } },
+    /** The end of the token. */
     deregister: {},
   },
   /** What the market's customers are told of its errors, by error code. */

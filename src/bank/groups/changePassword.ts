@@ -3,6 +3,7 @@ import type { FormRows } from '../rows';
 
 /** New passwords in the legacy pages, for who knows the old one. All of them are encrypted. */
 export const changePassword = {
+  /** Opens the page, and takes the new password. */
   'changePassword/ktro_password_changePassword': {
     '': {},
     submit: { fields: { currentPassword: text, newPassword: text } },

@@ -36,6 +36,7 @@ export const eSignatureEnroll = {
       },
       refuses: ['TCA-806', 'TCA-808'],
     },
+    /** Takes his signature for it. */
     QRVerifyConfirm: { fields: { signature: text }, refuses: ['TCA-806', 'TCA-808'] },
   },
 

@@ -19,7 +19,7 @@ const challenge = {
 
 /** The proof that the bank wants before a protected operation: one at a time. */
 export const interdiction = {
-  /** The bank has a rule for each pair of a service group and a screen or operation. */
+  /** Which proof an operation wants. The bank has a rule for each pair of a service group and a screen or operation. */
   'interdiction/start': {
     body: {
       group: text,
@@ -29,9 +29,9 @@ export const interdiction = {
     },
     reply: { challenge },
   },
-  /** Another way to get the code, or a new one in the same way. */
+  /** Sends the code in another way, or a new one in the same way. */
   'interdiction/change': { body: { id: text, way }, reply: { challenge } },
-  /** The code, or an empty one for a confirmation. */
+  /** Takes the code, or an empty one for a confirmation. */
   'interdiction/answer': {
     body: { id: text, code: text, option: maybe(text) },
     refuses: [

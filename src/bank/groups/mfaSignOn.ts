@@ -22,16 +22,22 @@ const ask = { headers, body: { _flowExecutionKey }, document };
 
 /** The one-time code of a sign-on. */
 export const mfaSignOn = {
+  /** Sends the code by message, in place of another way. */
   'mfaSignOn/disSmsOtp': ask,
+  /** Sends a new code. */
   'mfaSignOn/resendOTP': ask,
+  /** Takes the code. The answer says where the customer goes on. */
   'mfaSignOn/submit': submit,
 } as const satisfies ServiceRows;
 
 /** The same of a visitor who registers or has forgotten his password. */
 export const mfaSmsHst = {
+  /** Sends the code by message, in place of another way. */
   'mfaSmsHst/disSmsOtp': ask,
+  /** Sends a new code. */
   'mfaSmsHst/resendOTP': ask,
   /** The page for the code of the customer's own device. */
   'mfaSmsHst/disHst': ask,
+  /** Takes the code. The answer says where the visitor goes on. */
   'mfaSmsHst/submit': submit,
 } as const satisfies ServiceRows;

@@ -5,9 +5,11 @@ const page = { method: 'GET', query: { viewmode: maybe(text) } } as const;
 
 /** Pages and files that the bank serves by their addresses, and that only show. */
 export const servedPages = {
-  /** Empty pages, which the app fills: the sign-on, and a customer's accounts or his only one. */
+  /** An empty page, which the app fills: the sign-on. */
   'QVJ/signon/signon.action': page,
+  /** The same for all of a customer's accounts. */
   'QXZ/as/menuRefresh.action': page,
+  /** The same for a single account. */
   'QXZ/ada/accdetails.action': page,
   /** Whom the customer can call. */
   'QXZ/as/helpContent.action': page,

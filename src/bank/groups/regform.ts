@@ -56,6 +56,7 @@ const partnerCards = {
 
 /** A card's holder gets a user id, in the legacy pages. Nothing counts before the last step. */
 export const regform = {
+  /** The kinds of cards, and what is asked of the holder of each. */
   'regform/ktro_reg_start': {
     '': {
       fields: { fromForgotUser: word('Y'), preloginFlowStart: word('Y') },
@@ -69,13 +70,19 @@ export const regform = {
   'regform/ktro_reg_accDetailsValidate': {
     /** He has activated a card just now, by which the bank knows him. */
     '': { fields: { status: word('crdaInAppUser') }, reply: { activeUserId: text, ...chosenNext } },
+    /** Checks what he has entered of his card, and tells him his user id. */
     accDetailsValidate: { fields: entered, reply: { activeUserId: text, ...chosenNext } },
   },
   /** Reminds him of his security word. */
   'regform/ktro_common_noForm': { displaySecHint: { reply: { secHintMessage: text } } },
+  /** Takes his e-mail address and his password, and asks for the questions. */
   'regform/ktro_reg_credentials': { credentials: { fields: entered, reply: chosenNext } },
+  /** Takes the questions that he has chosen, and his answers. */
   'regform/ktro_reg_questions': { questions: { fields: entered, reply: partnerCards } },
+  /** Takes the addresses of those who have a partner's card, too. */
   'regform/ktro_reg_partnerCards': { partnerCards: { fields: entered, reply: partnerCards } },
+  /** Lets the holders of a partner's cards register, too. */
   'regform/ktro_reg_grantAccess': { grantAccess: { fields: entered, reply: partnerCards } },
+  /** The last step: he can sign on from now on. */
   'regform/ktro_reg_enroll': { enroll: { fields: entered } },
 } as const satisfies FormRows;

@@ -23,6 +23,7 @@ const proved = {
 
 /** A card's holder gets a user id. Secrets come encrypted. */
 export const registration = {
+  /** Begins the registration. The card's number comes with the proof. */
   'registration/submitCardNumber': {
     headers,
     /** "true", where the page's address says so. */
@@ -34,8 +35,10 @@ export const registration = {
     },
   },
 
+  /** Proves by its PIN that the card is his. */
   'registration/submitCardNumberVerification': { headers, body: { ...proof, pin: text }, document: proved },
 
+  /** The same by the security code and his date of birth. */
   'registration/submitcardcvvdob': {
     headers,
     /** The date in words, such as "January 5th, 1980". */
@@ -57,13 +60,14 @@ export const registration = {
     document: { statusCodeValue: number, body: stepAnswer },
   },
 
-  /** Stands beside the flow. "0": the user id is free. */
+  /** Whether a user id is free: "0". It stands beside the flow. */
   'registration/getUserIdavailabilityapi': {
     headers,
     body: { username: text, txnType: number },
     reply: { unameAvailableCode: text },
   },
 
+  /** Takes the user id and the password that he wants. */
   'registration/submitcredentials': {
     headers,
     body: { ...stepKey, username: text, password: text, confirmPassword: text, enrollEStatement: flag },

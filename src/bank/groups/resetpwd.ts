@@ -4,6 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** A new password for a visitor, who proves himself by a card and a code. Secrets come encrypted. */
 export const resetpwd = {
+  /** Begins the flow, before anything is known of the visitor. */
   'resetpwd/init': {
     headers,
     /** "true", where the page's address says so. */
@@ -15,7 +16,7 @@ export const resetpwd = {
     },
   },
 
-  /** The card, with its PIN or with its security code and the holder's date of birth. */
+  /** Takes the card, with its PIN or with its security code and the holder's date of birth. */
   'resetpwd/processcinpin': {
     headers,
     body: { ...stepKey, cin: text, pin: maybe(text), cvv2: maybe(text), dateOfBirth: maybe(text) },
@@ -25,6 +26,7 @@ export const resetpwd = {
     },
   },
 
+  /** Sets the new password. */
   'resetpwd/changepwdcinpinacctfromfuidpwd': {
     headers,
     body: { ...stepKey, password: text, confirmPassword: text },

@@ -6,12 +6,13 @@ import type { FormRows, ServiceRows } from '../rows';
 
 /** New terms, which customers accept before they can go on. */
 export const signon = {
+  /** The customer declines the new terms. */
   'signon/submitDisagreeTC': {
     headers,
     body: { ...stepKey, agree: word('N') },
     document: { statusCodeValue: number, body: stepAnswer },
   },
-  /** He thinks again. */
+  /** He thinks again, and comes back to the terms. */
   'signon/loginReturnAgree': {
     headers,
     body: stepKey,
@@ -36,6 +37,7 @@ export const signonForms = {
     },
   },
   'signon/authenticate': {
+    /** Signs the customer on by his password, his finger or his face. */
     '': {
       fields: {
         username: text,
@@ -55,9 +57,12 @@ export const signonForms = {
         'EOS00_TI_306',
       ],
     },
+    /** He ends the session there. */
     terminatePrevSessionAndContinue: { reply: letIn },
+    /** He accepts the new terms, and is let in. */
     acceptTermsAndConditions: { reply: letIn },
   },
+  /** Ends the session. */
   'signon/signOff': { '': {} },
   /** Back to the legacy page on which customers sign on. */
   'signon/ktro_common_noForm': { '': { reply: { transID: text } } },

@@ -16,7 +16,9 @@ const device = {
 
 /** Balances that show without a sign-on, in the legacy pages. */
 export const tindrel = {
+  /** Opens the page that offers such balances. */
   'tindrelEnrollment/ktro_tindrel_start': { '': { fields: device, reply: { transID: text } } },
+  /** The balances show on this phone from now on. */
   'tindrelEnrollment/ktro_tindrel_activate': {
     activate: {
       fields: device,
@@ -25,7 +27,9 @@ export const tindrel = {
       refuses: ['TDK_OTHER_DEVICE', 'TDK_MAX_USERS'],
     },
   },
+  /** They are not to show, or no longer. */
   'tindrelEnrollment/ktro_tindrel_refuse': { refuse: { fields: device } },
+  /** The balances, for a phone that has the token. */
   'tindrelSignon/ktro_tindrel_signon': {
     '': {
       fields: device,

@@ -21,9 +21,14 @@ const turnOn = {
 
 /** Signing on with a finger, as the legacy pages turn it on and off: when they offer it, or from the menu. */
 export const touchIDEnroll = {
+  /** Opens the offer to sign on with a finger. */
   'touchIDEnroll/ktro_touchid_landing': landing,
+  /** Turns it on, from the offer. */
   'touchIDEnroll/enroll_touchid': turnOn,
+  /** Opens the same from the menu. */
   'touchIDEnrollFromSetting/ktro_touchid_landing': landing,
+  /** Turns it on, from the menu. */
   'touchIDEnrollFromSetting/enroll_touchid': turnOn,
+  /** Turns signing on with a finger off. */
   'touchIDEnrollFromSetting/deenroll_touchid': { '': { fields: { TouchIDMode: word('2') } } },
 } as const satisfies FormRows;

@@ -10,6 +10,7 @@ export const touchid = {
     '': { fields: { TouchIDMode: word('4') }, reply: { touchIDToken: text } },
     complete: {},
   },
+  /** The bank no longer takes the customer's finger. */
   'touchid/deenroll_touchid': {
     '': {
       fields: {

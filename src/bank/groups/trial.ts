@@ -4,7 +4,9 @@ import type { FormRows, ServiceRows } from '../rows';
 
 /** The payment of the trial pages, which only the journeys' site has. Its amount is signed as it is written. */
 export const trial = {
+  /** Reviews the payment. */
   'trial/review': { body: { payeeName: text, transactionAmount: text }, reply: { controlFlowId: text } },
+  /** Pays what was reviewed. */
   'trial/pay': { body: { controlFlowId: text }, reply: { reference: text } },
 } as const satisfies ServiceRows;
 
@@ -16,6 +18,7 @@ const proof = {
 
 /** A legacy flow that does nothing but ask for a proof of identity, which its first call names. No page leads there. */
 export const trialForms = {
+  /** All that a customer can do with a step-up. */
   'mfaTrial/ktro_common_noForm': {
     '': { ...proof, fields: { proof: text, isDigipassHere: maybe(text) } },
     submit: proof,
