@@ -16,6 +16,7 @@ export const FCOApplicationValidation = {
     refuses: ['WRONG_KIND', 'TOO_LARGE', 'NO_OPEN_APPLICATION'],
   },
 
+  /** Hands in the numbered files, and says what they prove. */
   'FCOApplicationValidation/FCOIncomeUploadSubmit': {
     uri: ['applicationId'],
     body: {

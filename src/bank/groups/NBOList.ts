@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What the bank would like the customer to have next. */
 export const NBOList = {
+  /** The offers that suit the customer, for one place in the app. */
   'NBOList/offerListV2': {
     body: {
       /** Where the app shows them. */

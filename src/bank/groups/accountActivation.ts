@@ -1,7 +1,7 @@
 import { text } from '../fields';
 import type { FormRows } from '../rows';
 
-/** Wakes a card that has not been used for long, in the legacy pages. */
 export const accountActivation = {
+  /** Wakes a card that has not been used for long, in the legacy pages. */
   'accountActivation/ktro_accountSummary_activate': { activate: { fields: { accountId: text } } },
 } as const satisfies FormRows;

@@ -2,6 +2,7 @@ import { amount, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const accountClosure = {
+  /** Which accounts the customer can close, what stands in the way, and who can get the balance. */
   'accountClosure/offer': {
     reply: {
       accounts: [
@@ -19,6 +20,7 @@ export const accountClosure = {
     },
   },
 
+  /** Closes an account, and pays out what is left in it. */
   'accountClosure/update': {
     body: {
       accountId: text,

@@ -13,7 +13,7 @@ const creditAccount = {
 };
 
 export const accountDetails = {
-  /** Of a credit card, or of a revolving credit line. */
+  /** The account of a credit card, or of a revolving credit line, with its limit. */
   'accountDetails/accountDetails': {
     uri: ['accountId'],
     reply: { creditCardAccount: creditAccount, orlavineAccount: creditAccount },
@@ -76,10 +76,12 @@ const details = {
 /** An account or a card with its transactions, in the legacy pages. */
 export const accountDetailsForms = {
   'accountDetails/ktro_ada_accountDetails': {
+    /** An account or a card, with its latest transactions. */
     '': { fields: which, reply: details },
     /** As it is now, with no fewer transactions than `rows`, or with all of one card. */
     refresh: { fields: { ...which, rows: maybe(number), cardId: maybe(text) }, reply: details },
   },
+  /** More of its transactions, from the last that the page has. */
   'accountDetails/ktro_ada_nextTransactions': {
     nextTransactions: { fields: { ...which, after: maybe(text) }, reply: transactions },
   },

@@ -8,6 +8,7 @@ export const accountReactivation = {
 
 /** Accounts that have slept for long. */
 export const accountReactivationForms = {
+  /** The customer's accounts that can be woken. */
   'account_reactivation/ktro_actreactivate': { '': { reply: { accounts: [{ accUUID: text }] } } },
   /** Wakes one of them. The flow goes on with the next. */
   'account_reactivation/ktro_encrypt_form': {

@@ -5,8 +5,9 @@ import type { FormRows } from '../rows';
 /** Looks for transactions of an account, in the legacy pages. */
 export const accountSearch = {
   'accountSearch/ktro_ada_accountSearch': {
+    /** Opens the search, for the account that the page shows. */
     '': {},
-    /** What is empty or "ALL" narrows nothing. */
+    /** Finds transactions. What is empty or "ALL" narrows nothing. */
     search: {
       fields: {
         accountId: maybe(text),

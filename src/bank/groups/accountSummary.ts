@@ -14,5 +14,6 @@ export const accountSummary = {
   'accountSummary/customerMessage': {
     '': { fields: { screenName }, reply: { messageId: text, heading: text, content: text } },
   },
+  /** The customer has read that message, which comes no more. */
   'accountSummary/messageRead': { '': { fields: { screenName, messageId: maybe(text) } } },
 } as const satisfies FormRows;

@@ -80,11 +80,12 @@ export const acqph = {
     refuses: ['NUMBER_IN_USE'],
   },
 
+  /** The applicant has accepted the terms. */
   'acqph/LiabilitiesProductsConsentUpdate': {
     body: { ...ids, applicantId: text, payload: { controlFlowId: text, consentDetails: [consent] } },
   },
 
-  /** Applies. */
+  /** Applies, with all that was saved. */
   'acqph/LiabilitiesProductsApplicationFinalSubmit': {
     body: { ...ids, applicantId: text, payload: { controlFlowId: text } },
     /** "BOOKED": the account is open. With any other the bank looks at the application first. */

@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What confirms to customers that money has come in. */
 export const advices = {
+  /** The advices that there are, each with its day and its account. */
   'advices/list': {
     body: {
       /** Of his cards, of all his accounts, or of those that he holds alone or with the same people. */
@@ -20,6 +21,7 @@ export const advices = {
     ],
   },
 
+  /** With whom the customer holds his accounts, alone or together: each has advices of its own. */
   'advices/relationships': {
     reply: [{ relationshipId: text, relationshipName: text, accountNames: [text] }],
   },

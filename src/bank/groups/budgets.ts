@@ -5,6 +5,7 @@ import type { ServiceRows } from '../rows';
 const budget = { total: amount, categories: [{ catId: text, catBudget: amount }] };
 
 export const budgets = {
+  /** What a budget is made of, and the one that the customer has. */
   'budgets/planning': {
     reply: {
       currencyCode: text,
@@ -15,5 +16,6 @@ export const budgets = {
       budget,
     },
   },
+  /** Keeps a budget in place of the one before. */
   'budgets/save': { body: budget, refuses: ['BAD_BUDGET'] },
 } as const satisfies ServiceRows;

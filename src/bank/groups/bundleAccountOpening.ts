@@ -53,6 +53,7 @@ export const bundleAccountOpening = {
     refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
+  /** An application with all its answers, for who comes back to it. */
   'bundleAccountOpening/casa_applicationinquiry': {
     body: ids,
     reply: application,
@@ -65,14 +66,17 @@ export const bundleAccountOpening = {
     refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
+  /** The applicant accepts the terms, and goes on to his documents. */
   'bundleAccountOpening/casa_termsacceptance': {
     body: ids,
     reply: handOver,
     refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
+  /** The applicant gives up his application. */
   'bundleAccountOpening/casa_applicationcancel': { body: ids, refuses: ['NO_OPEN_APPLICATION'] },
 
+  /** Hands in the application. */
   'bundleAccountOpening/casa_applicationfinalsubmit': {
     uri: ['applicationId'],
     body: { controlFlowId: text },

@@ -13,6 +13,7 @@ const selectedSrcAcct = {
 
 /** Certificates of deposit. All begins with the list of those that the customer has. */
 export const certificateOfDeposit = {
+  /** The customer's certificates, with what stands in each. */
   'certificateOfDeposit/codListDisplayScreen': {
     '': {
       /** "true": the app knows of new certificates. */
@@ -55,6 +56,7 @@ export const certificateOfDeposit = {
       },
       refuses: ['NO_ACCOUNT'],
     },
+    /** Reviews a booking. Nothing is paid yet. */
     getCodRecapScreen: {
       fields: { trancheId: text, accountId: text, depositAmount: amount },
       reply: { fieldInfoList },
@@ -71,11 +73,13 @@ export const certificateOfDeposit = {
   },
   /** A certificate that is ended before it is due, or a part of it. */
   'certificateOfDeposit/codEarlyBreakInput': {
+    /** How much can be taken out. */
     getCodEarlyBreakScreen: {
       fields: { uuid: maybe(text) },
       /** All can be taken out, or so much that enough stays. */
       reply: { selectedSrcAcct, principal: amount, mostInPart: amount },
     },
+    /** Reviews a withdrawal, with the interest that comes with it. */
     getCodEarlyBreakRecapScreen: {
       fields: { uuid: maybe(text), principalWithdrawalAmount: amount },
       reply: {

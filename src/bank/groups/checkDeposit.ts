@@ -32,7 +32,7 @@ export const checkDeposit = {
     refuses: ['UNREADABLE', 'OVER_LIMIT'],
   },
 
-  /** The latest first. */
+  /** The cheques that the customer has deposited, the latest first. */
   'checkDeposit/getCheckDepositHistory': {
     reply: {
       deposits: [

@@ -26,9 +26,10 @@ const statement = {
 };
 
 export const eStatements = {
+  /** All that the customer gets statements for. */
   'eStatements/relationships': { reply: { relationships: [relationship] } },
 
-  /** Of a relationship, or of an account or card. */
+  /** The statements that there are: of a relationship, or of an account or card. */
   'eStatements/dates': { body: { id: text }, reply: { relationship, statements: [statement] } },
 
   /** What an account's latest statement comes to. */
@@ -44,6 +45,6 @@ export const eStatements = {
   /** Whether the customer reads the statements of his cards in the app only. */
   'eStatements/enrolment': { reply: { isStatementEnabled: loose } },
 
-  /** The document, in Base64. */
+  /** A statement's document, in Base64. */
   'eStatements/statement': { body: { statementId: text }, reply: { pdfBinary: text } },
 } as const satisfies ServiceRows;

@@ -9,6 +9,7 @@ const bonus = { tacticalOfferName: text, tacticalInterestRate: amount };
 
 /** Savings that earn more the more a customer does with the bank. All rates are in percent a year. */
 export const hysa = {
+  /** What the account earns this month, and what would have it earn more. */
   'hysa/tracker': {
     reply: {
       accountId: text,
@@ -44,6 +45,7 @@ export const hysa = {
     refuses: ['NO_ACCOUNT'],
   },
 
+  /** What it has earned, month by month. */
   'hysa/interestHistory': {
     reply: {
       /** 0: there is none. */

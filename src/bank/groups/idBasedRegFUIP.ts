@@ -3,13 +3,14 @@ import type { ServiceRows } from '../rows';
 
 /** How somebody is going to sign on whose application is still under way. */
 export const idBasedRegFUIP = {
+  /** Whether a name is still free. */
   'idBasedRegFUIP/userNameAvailability': {
     body: { applicationId: text, controlFlowId: text, userName: text },
     reply: { isAvailable: flag },
     refuses: ['NO_OPEN_APPLICATION'],
   },
 
-  /** Both secrets are sealed. */
+  /** Keeps the name and the password for him. Both secrets are sealed. */
   'idBasedRegFUIP/apiRegistration': {
     body: {
       controlFlowId: text,

@@ -14,6 +14,7 @@ export const investmentsSetup = {
       reply: { from: text, into: text, amount },
     },
   },
+  /** Moves the money as reviewed. */
   'investmentsSetup/ktro_investments_confirm': {
     confirm: { reply: { referenceNo: text } },
   },

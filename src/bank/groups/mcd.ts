@@ -6,6 +6,7 @@ import type { FormRows } from '../rows';
 export const mcd = {
   /** The accounts that a cheque can go into, and the most that it can be over. */
   'mcd/ktro_mcd_setup': { '': { reply: { accounts: [profileAccount], maxAmountLimit: amount } } },
+  /** Deposits the cheque. */
   'mcd/ktro_mcd_confirm': {
     mcdConfirm: {
       fields: {

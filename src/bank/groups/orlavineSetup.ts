@@ -26,6 +26,7 @@ const loan = {
 
 /** Money from the revolving credit line, in the legacy pages. */
 export const orlavineSetup = {
+  /** How much can be drawn, until when it can be paid back, and where it can go. */
   'orlavineSetup/ktro_orlavine_setup': {
     '': {
       reply: {
@@ -43,6 +44,7 @@ export const orlavineSetup = {
   'orlavineSetup/ktro_orlavine_installments': {
     installments: { fields: wish, reply: { installments: [installments] } },
   },
+  /** Reviews what the customer draws. Nothing is paid out yet. */
   'orlavineSetup/ktro_orlavine_review': {
     continue: {
       fields: {
@@ -55,5 +57,6 @@ export const orlavineSetup = {
       reply: loan,
     },
   },
+  /** Pays out what was reviewed. */
   'orlavineSetup/ktro_orlavine_confirm': { confirm: { reply: { ...loan, referenceNo: text } } },
 } as const satisfies FormRows;

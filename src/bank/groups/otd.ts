@@ -41,6 +41,7 @@ const entered = {
 
 /** Time deposits, in the legacy pages. */
 export const otd = {
+  /** The customer's time deposits. */
   'otd/ktro_otd_dashboard': {
     '': {
       reply: {
@@ -50,6 +51,7 @@ export const otd = {
       },
     },
   },
+  /** One of them, with what can be done with it. */
   'otd/ktro_otd_details': {
     depositDetails: {
       fields: { uuid: text },
@@ -62,14 +64,21 @@ export const otd = {
       },
     },
   },
+  /** What there is to choose from for a new deposit. */
   'otd/ktro_otd_setupOTD': offer,
+  /** The same for what happens when a deposit is due. */
   'otd/ktro_otd_changeOTD': offer,
+  /** The same for putting more into one. */
   'otd/ktro_otd_topupOTD': offer,
+  /** The same for taking out a part. */
   'otd/ktro_otd_partialwithdrawalOTD': offer,
+  /** The same for closing one. */
   'otd/ktro_otd_breakOTD': offer,
+  /** The same for breaking one early. */
   'otd/ktro_otd_earlyBreakOTD': offer,
   /** Tells what would come of it. */
   'otd/ktro_otd_verify': { verify: { fields: entered, reply: { facts } } },
+  /** Does what was reviewed. */
   'otd/ktro_otd_confirm': {
     confirm: { fields: { ...entered, 'otd-password': maybe(text) }, reply: { reference: text } },
   },

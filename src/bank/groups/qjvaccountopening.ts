@@ -16,6 +16,7 @@ const begun = {
 
 /** Who is a customer already opens a further account. */
 export const qjvaccountopening = {
+  /** The accounts that the customer can open, and the one that he has left unfinished. */
   'qjvaccountopening/products': {
     reply: {
       accountType,
@@ -37,18 +38,20 @@ export const qjvaccountopening = {
     refuses: ['TOO_YOUNG', 'NO_ACCOUNT_YET'],
   },
 
-  /** With the offer that has led there, if there was one. */
+  /** Begins an account, with the offer that has led there, if there was one. */
   'qjvaccountopening/begin': {
     body: { segCode: text, pcode: text, cpid: text, wvid: text },
     reply: begun,
   },
 
+  /** Goes on with an unfinished application. */
   'qjvaccountopening/resume': {
     body: { segCode: text, applicationId: text },
     reply: begun,
     refuses: ['NOT_OPEN'],
   },
 
+  /** Opens the account, or has people look at the application first. */
   'qjvaccountopening/finalAccountOpeningSubmit': {
     body: {
       applicationId: text,

@@ -90,6 +90,7 @@ export const timeDeposit = {
     body: { relationshipId: text, currencyCode: text },
     reply: { totalBalanceAmount: amount, newFundAmount: amount },
   },
+  /** Better rates that the customer has, or can unlock. */
   'timeDeposit/offers': {
     reply: {
       offerDetails: [
@@ -146,12 +147,13 @@ export const timeDeposit = {
     },
     refuses: ['A', 'NA', 'INSUFFICIENT_FUNDS', 'RATE_CHANGED', 'OFFER_OVER'],
   },
+  /** Places the deposit that waits, with what happens when it is due. */
   'timeDeposit/book': {
     body: { controlFlowId: text, ...instructions },
     reply: { transactionReferenceId: text },
     refuses: ['INSUFFICIENT_FUNDS', 'RATE_CHANGED', 'OFFER_OVER'],
   },
-  /** What happens when the deposit is due. */
+  /** Changes what happens when a deposit is due. */
   'timeDeposit/updateInstructions': {
     body: { depositId: text, ...instructions },
     reply: { deposit: depositRecord },
