@@ -19,12 +19,14 @@ export const accountLinkage = {
       reply: { accounts: [{ accUUID: text, isDefault: flag }] },
     },
   },
+  /** Reviews the choice. The card still draws on its old account. */
   'account_linkage/ktro_crdLink_verification': {
     verify: {
       fields: { 'crd-linkage-acc-uuid': text, 'crd-linkage-acc-disp-num': text },
       reply: { transID: text },
     },
   },
+  /** From now on the card draws on the account that was reviewed. */
   'account_linkage/ktro_crdLink_confirmation': {
     confirmation: {
       reply: { transID: word('NavigateToConfirmation', 'NavigateToErrorPage', 'NavigateToErrorPopUp') },

@@ -3,6 +3,8 @@ import type { ServiceRows } from '../rows';
 
 /** A further card, for whoever has one. Each market has one of the two groups. */
 export const acqNthCardFlow = {
+  /** Hands in the application, where the market has the rule `enableHKNthCard`. */
   'acqNthCardFlow/ECMCreditCardSubmit': finalSubmit,
+  /** The same in all other markets. */
   'sgACQNthCardFlow/ECMCreditCardSubmit': finalSubmit,
 } as const satisfies ServiceRows;

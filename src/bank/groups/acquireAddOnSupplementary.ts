@@ -25,14 +25,14 @@ export const acquireAddOnSupplementary = {
     reply: { applicationDetails: [{ cardId: text, ...application }] },
   },
 
-  /** The form's fields by their names, which differ by market. */
+  /** Begins an application. The form's fields go by their names, which differ by market. */
   'acquireAddOnSupplementary/applicationAdd': {
     body: { cardId: text, fields: anything },
     reply: application,
     refuses: ['BAD_FIELD'],
   },
 
-  /** The reply says what is still missing. */
+  /** Takes a document. The reply says what is still missing. */
   'acquireAddOnSupplementary/documentAdd': {
     uri,
     body: { controlFlowId: text, documentType: text, documentName: text, documentBase64String: text },
@@ -40,13 +40,14 @@ export const acquireAddOnSupplementary = {
     refuses: ['WRONG_KIND', 'TOO_LARGE'],
   },
 
+  /** Removes a document. The reply says what is missing then. */
   'acquireAddOnSupplementary/documentDelete': {
     uri,
     body: { controlFlowId: text, documentId: text },
     reply: application,
   },
 
-  /** Without the signatures the application ends: the phone sends it so when the customer leaves. */
+  /** Hands in the application. Without the signatures it ends: the phone sends it so when the customer leaves. */
   'acquireAddOnSupplementary/finalSubmit': {
     uri,
     body: {

@@ -17,6 +17,7 @@ const amounts = {
 export const cardControls = {
   /** A debit card pays nothing until it is unlocked. */
   'cards/lockDebitCard': { body: { cardId: text } },
+  /** The card pays again. */
   'cards/unlockDebitCard': { body: { cardId: text } },
 
   /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
@@ -24,9 +25,11 @@ export const cardControls = {
   /** He has seen it. */
   'cards/seen': { body: { cardId: text } },
 
-  /** The lock that holds, or will. */
+  /** From when to when a card is locked abroad, now or later. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
+  /** Locks a card abroad, for some days or until the customer allows it again. */
   'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NO_SUCH_DAYS'] },
+  /** Ends a card's lock abroad. */
   'cards/allowOverseas': { body: { cardId: text } },
 
   /** The shops that have the card on file. */
@@ -43,6 +46,7 @@ export const cardControls = {
       ],
     },
   },
+  /** Whether a shop that has the card on file may charge it. */
   'cards/turnMerchantToken': { body: { cardId: text, merchantId: text, isOn: flag } },
 
   /** What a debit card can pay in a day, and what cash machines give for it. */
@@ -50,9 +54,10 @@ export const cardControls = {
     body: { cardId: text },
     reply: [{ kind: word('spending', 'withdrawal'), current: amount, maxLimit: amount }],
   },
+  /** Changes one of a debit card's two limits. */
   'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount } },
 
-  /** Of all the customer's debit cards that are in use. */
+  /** The most that the customer's debit cards pay, and whether without contact: of all that are in use. */
   'cardnotpresent/Overseas_Settings': {
     reply: [
       {
@@ -64,9 +69,10 @@ export const cardControls = {
       },
     ],
   },
+  /** Changes what a debit card pays at most, and whether without contact. */
   'cardnotpresent/updateFunctions': { body: { cardId: text, amounts, isContactless: flag } },
 
-  /** Of all the customer's credit cards that are in use. */
+  /** The most that the customer's credit cards pay in a day unseen: of all that are in use. */
   'cardnotpresent/cardnotpresent': {
     reply: [
       {
@@ -78,6 +84,7 @@ export const cardControls = {
       },
     ],
   },
+  /** Sets what a credit card pays in a day unseen, or lifts this limit. */
   'cardnotpresent/update': { body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) } },
 
   /** Cards whose limit can be lowered for good. */
@@ -92,6 +99,7 @@ export const cardControls = {
       },
     ],
   },
+  /** Lowers a card's credit limit for good. */
   'managecreditlimit/decrease': {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */

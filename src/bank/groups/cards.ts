@@ -19,6 +19,7 @@ const act = {
 
 /** Credit cards, by the cloaked number that the customer's profile has for them. */
 export const cards = {
+  /** The customer's credit cards: what he can spend and owes, and what he has switched on. */
   'cards/cardListing': {
     reply: {
       cardDetails: [
@@ -69,13 +70,20 @@ export const cards = {
     },
   },
 
+  /** Whether a card pays without contact. */
   'cards/contactless': turn,
+  /** Whether a card pays by QuickPass. */
   'cards/quickPass': turn,
+  /** Whether a card can be used abroad. */
   'cards/overseasUsage': turn,
 
+  /** Takes a new card into use. */
   'cards/activate': act,
+  /** The card pays nothing until the customer unlocks it. */
   'cards/lock': act,
+  /** The card pays again. */
   'cards/unlock': act,
+  /** Gives a card its PIN for cash machines. */
   'cards/createPin': act,
 
   /** The contract of a card, as a PDF in Base64. */
@@ -155,6 +163,7 @@ export const cards = {
     },
   },
 
+  /** Whether the customer can dispute a transaction. */
   'cards/disputeEligibility': {
     body: { cardId: text, transactionReferenceId: text },
     reply: {
@@ -164,7 +173,7 @@ export const cards = {
     },
   },
 
-  /** Of one that the bank still looks into. */
+  /** Cancels a transaction that the bank still looks into. */
   'cards/cancelTransaction': {
     body: { cardId: text, transactionReferenceId: text },
     refuses: ['NOT_UNDER_REVIEW'],
@@ -176,7 +185,7 @@ export const cards = {
     reply: { pdfFileName: text, pdfBinary: text },
   },
 
-  /** Of one month, "2026-11", or all that the bank has kept. */
+  /** A card's statements: that of one month, "2026-11", or all that the bank has kept. */
   'cards/statements': {
     body: { cardId: text, currencyCode: maybe(text), period: maybe(text) },
     reply: {

@@ -5,12 +5,13 @@ const party = { kind: word('Card', 'Account'), accountId: text };
 
 /** Customers take back what they have paid a credit card too much. */
 export const cashRefund = {
-  /** Without a card, of the first that is overpaid. Nothing: none is. */
+  /** By how much a card is overpaid. Without one, the first that is. Nothing: none is. */
   'cashRefund/overpaid': {
     body: { cardId: maybe(text) },
     reply: { card: party, currency: text, amount, /** Where it can go. */ destinations: [party] },
   },
 
+  /** Pays the money back, to one of the destinations. */
   'cashRefund/submit': {
     body: {
       cardId: text,

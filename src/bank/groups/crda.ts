@@ -40,6 +40,7 @@ const cardNo = text;
 /** Cards are activated, also for visitors, and pay out cash abroad: in the legacy pages. */
 export const crda = {
   'crda/ktro_crda_landingPage': {
+    /** Begins an activation: customers choose a card, and visitors say which it is. */
     '': { reply: next },
     /** Whether it is a new card. */
     cardCheck: { fields: { CARDNO: text }, reply: next },
@@ -61,21 +62,26 @@ export const crda = {
     },
     /** The new PIN, twice and encrypted. */
     crdtpostpinValidate: { fields: { PIN: text, REENTERPIN: text }, reply: next },
+    /** Which cards of a partner are activated together. */
     partnerCards: { fields: { cardNo }, reply: next },
+    /** Activates what the holder has looked at. */
     confirmActivation: {
       /** For visitors: the ids under which the holder can sign on. */
       reply: { cardList: [card], userIdList: [text] },
     },
 
+    /** The cards that can pay out cash abroad. */
     cardList: { reply: next },
     /** When the card pays out cash abroad. */
     cardAbroad: { fields: { cardNo }, reply: next },
+    /** The card pays out cash abroad on the days that he has looked at. */
     confirmSchedule: { reply: { card } },
   },
   /** Compares the date, as "0829", with the one on the card. */
   'crda/ktro_crda_crdaExpDateContinue': {
     crdtExpirydatevalidate: { fields: { EXPIRYDATE: text }, reply: next },
   },
+  /** The card of the list that is to be activated, or several. */
   'crda/ktro_crda_crdaExpDateActivation': {
     PostExpirydatedetails: { fields: { cardNo, status: word('A') }, reply: next },
   },
@@ -92,6 +98,7 @@ export const crda = {
       reply: next,
     },
   },
+  /** Drops the days: the card pays out no cash abroad. */
   'crda/ktro_crda_scheduleCancelAccess': {
     cancelSchedule: {
       fields: { cardNo, status: word('D'), cardType: maybe(text), cancelFlag: word('TRUE') },

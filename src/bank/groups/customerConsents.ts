@@ -8,5 +8,6 @@ export const customerConsents = {
     query: { cardId: text },
     reply: { RetrieveConsentOfferDetailsResponse: { consent: [{ accountId: text, consentId: text }] } },
   },
+  /** The bank may use the card's purchases from now on. */
   'customerConsents/acceptConsentOffer': { body: { accountId: text, consentId: text } },
 } as const satisfies ServiceRows;

@@ -8,7 +8,7 @@ const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
 
 /** Card transactions with which customers don't agree. */
 export const disputes = {
-  /** The latest first. */
+  /** What the customer has disputed, the latest first. */
   'disputes/list': {
     reply: {
       disputes: [
@@ -24,7 +24,7 @@ export const disputes = {
     },
   },
 
-  /** The first of them begins. */
+  /** What he is asked about a transaction. The first question begins, and each answer leads to the next. */
   'disputes/questions': {
     body: transaction,
     reply: {
@@ -47,13 +47,14 @@ export const disputes = {
     refuses: hindrances,
   },
 
-  /** It belongs to no dispute until one is submitted with it. */
+  /** Takes a file. It belongs to no dispute until one is submitted with it. */
   'disputes/uploadDocument': {
     body: { documentName: text, documentBase64String: text },
     reply: { documentId: text },
     refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
+  /** Disputes a transaction, with all answers. */
   'disputes/submit': {
     body: { ...transaction, answers: [{ questionId: text, answer: text, documentIds: [text] }] },
     reply: { disputeReferenceId: text },

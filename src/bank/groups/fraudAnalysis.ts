@@ -5,6 +5,8 @@ const event = { eventType: text, userDefinedEventType: text };
 
 /** The bank looks for signs of fraud before a deed. Each market has one of the two ways. */
 export const fraudAnalysis = {
+  /** Tells the bank what the customer is about to do. */
   'fraudAnalysis/inquire': { body: { FraudAnalysisInquiryRequest: event } },
+  /** The same by another platform, where the market has a rule for it. */
   'fraudAnalysis/transmit': { body: event },
 } as const satisfies ServiceRows;

@@ -7,6 +7,7 @@ const newCard = { displayCardNumber: text };
 
 /** Credit cards and debit cards alike, whoever holds them. */
 export const manageCard = {
+  /** All cards, with what the customer can do where one is lost or has to be replaced. */
   'manageCard/cardListing': {
     /** With the cards that others have on the customer's accounts. */
     body: { withSupplementary: maybe(flag) },
@@ -42,7 +43,7 @@ export const manageCard = {
     },
   },
 
-  /** "ELIGIBLE": what takes the card's place comes from another network. */
+  /** Which cards get one of another network when they are replaced: those that are "ELIGIBLE". */
   'manageCard/visaMigration': { reply: [{ primaryCardNumber: text, migrationIndicator: text }] },
 
   /** Where new cards go, and what they cost. Wants the step-up ("authentication", "ReplaceCard400"). */

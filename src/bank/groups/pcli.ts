@@ -37,10 +37,12 @@ const choices = [{ label: text, code: text }] as const;
 
 /** Applications for a higher credit limit, for good. */
 export const pcli = {
-  /** One that is under way for this card or credit line is taken up again. */
+  /** Begins an application. One that is under way for this card or credit line is taken up again. */
   'pcli/applicationAdd': { body: { cardId: text }, reply: { applicationId: text } },
 
+  /** The branches of business from which the applicant chooses his. */
   'pcli/natureOfBusiness': { reply: choices },
+  /** The occupations from which the applicant chooses his. */
   'pcli/occupations': { reply: choices },
 
   /** What the bank has read of the customer, by the code of his consent. */
@@ -68,6 +70,7 @@ export const pcli = {
     },
   },
 
+  /** Hands in the application. */
   'pcli/applicationSubmission': {
     uri,
     body: {
@@ -87,8 +90,10 @@ export const pcli = {
     refuses: ['INCOMPLETE', 'NO_RAISE'],
   },
 
+  /** How an application stands, and whether documents are missing. */
   'pcli/applicationStatus': { uri, body: {}, reply: status },
 
+  /** Takes one document of an application. */
   'pcli/documentUpload': {
     uri,
     body: { documentType: text, documentName: text, documentBase64String: text },

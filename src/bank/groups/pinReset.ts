@@ -4,6 +4,7 @@ import type { FormRows } from '../rows';
 
 /** New PINs for cards, in the legacy pages. */
 export const pinReset = {
+  /** The cards that can get a new PIN. */
   'pinReset/ktro_atmpin_initPin': {
     initATM: {
       reply: {
@@ -17,6 +18,7 @@ export const pinReset = {
       },
     },
   },
+  /** Sets a card's new PIN. */
   'pinReset/ktro_atmpin_changePin': {
     changePIN: {
       fields: {

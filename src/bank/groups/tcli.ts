@@ -36,6 +36,7 @@ export const tcli = {
     },
   },
 
+  /** Asks for the higher limit, which the bank may give at once. */
   'tcli/applicationAdd': {
     body: {
       cardId: text,
@@ -65,11 +66,12 @@ const raisedLimit = { creditLimit: amount, startDate: text, endDate: text };
 
 /** A higher credit limit for some weeks, in the legacy pages. */
 export const tcliForms = {
+  /** The customer's cards, with the higher limit that some have already. */
   'TCLI/ktro_tcli_cards': {
     '': { reply: { cards: [{ ...profileAccount, raise: raisedLimit }] } },
   },
   'TCLI/ktro_tcli_maxCredit': {
-    /** By the card's place in the list. */
+    /** How high the limit of a card can be, and how long. The card goes by its place in the list. */
     selectedCard: {
       fields: { 'card-index': number },
       reply: {
@@ -92,6 +94,7 @@ export const tcliForms = {
       },
     },
   },
+  /** Raises the limit. */
   'TCLI/ktro_tcli_confirmation': {
     confirm: {
       fields: {

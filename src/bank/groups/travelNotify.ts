@@ -38,7 +38,9 @@ const travelNotifyList = [
 /** Where and until when cards travel, in the legacy pages: four flow pages for one road. */
 export const travelNotify = {
   'travelNotify/ktro_common_noForm': {
+    /** The journeys of which the bank knows. */
     '': { reply: notices },
+    /** Tells the bank of another. */
     confirm: {
       fields: {
         raceFlag: text,
@@ -54,8 +56,10 @@ export const travelNotify = {
       reply: notices,
       refuses: ['TRAVEL_DATES_CONFLICT'],
     },
+    /** Takes a notice back. */
     delete: { fields: { noticeId: text }, reply: notices },
   },
+  /** The cards that can travel. */
   'addCardTravelNotify/ktro_common_noForm': {
     '': {
       reply: {
@@ -65,11 +69,12 @@ export const travelNotify = {
       },
     },
   },
+  /** Who can travel with this card. */
   'nameTravelNotify/ktro_common_noForm': {
     getNameTravelNotify: { fields: { CardNum: text, CardName: text }, reply: { travelNotifyList } },
   },
   'travelSelectCountry/ktro_common_noForm': {
-    /** Abroad and, in some markets, at home. */
+    /** Where a card can travel: abroad and, in some markets, at home. */
     '': { reply: { countries: [place], states: [place] } },
   },
 } as const satisfies FormRows;

@@ -4,8 +4,9 @@ import type { FormRows } from '../rows';
 /** ATM cards that the bank knows by the number which their holder types. */
 export const twCardActivation = {
   'tw_card_activation/ktro_mcActivation_showOption': {
+    /** Begins an activation. */
     '': { fields: { modFunc: word('ATM') } },
-    /** Whoever has no PIN yet says who he is. */
+    /** Finds the card. Whoever has no PIN yet says who he is. */
     validateCard: {
       fields: { NATIONALID: maybe(text), screenName: text, DEBITCARDNO: text, HASPIN: text },
       reply: {
@@ -18,12 +19,15 @@ export const twCardActivation = {
       refuses: ['CARD_NOT_RECOGNISED'],
     },
   },
+  /** The accounts on which the card can draw. */
   'tw_card_activation/ktro_mcActivation_linkedAccount': {
     showAccounts: { fields: { ACTOPTION: text }, reply: { accounts: [{ accUUID: text }] } },
   },
+  /** Takes the account that the customer has chosen. */
   'tw_card_activation/ktro_mcActivation_otherAccount': {
     chooseAccount: { fields: { SelectedAccountUUId: text }, reply: { uuid: text } },
   },
+  /** Activates the card. */
   'tw_card_activation/ktro_mcActivation_confirm': {
     confirm: { fields: { ACTOPTION: text, uuid: maybe(text) } },
   },

@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** The shops in which a card pays without a code. */
 export const viewAndDeleteTrustedMerchant = {
+  /** The shops that a card trusts. */
   'viewAndDeleteTrustedMerchant/viewMerchantList': {
     /** With a name, only those whose names hold it. */
     body: { cardId: text, merchantName: maybe(text) },
@@ -10,5 +11,6 @@ export const viewAndDeleteTrustedMerchant = {
     reply: { cardDetails: [{ merchantDetails: [{ merchantName: text }] }] },
   },
 
+  /** From now on the customer confirms each payment there. */
   'viewAndDeleteTrustedMerchant/deleteMerchant': { body: { cardId: text, merchantName: text } },
 } as const satisfies ServiceRows;
