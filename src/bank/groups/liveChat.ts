@@ -2,6 +2,7 @@ import { flag, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const liveChat = {
+  /** Begins a chat with somebody at the bank. */
   'liveChat/begin': {
     reply: {
       /** By which the phone gets the customer into a chat. Good for one. */

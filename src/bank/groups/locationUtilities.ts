@@ -3,9 +3,11 @@ import type { FormRows } from '../rows';
 
 /** Branches and cash machines, in the legacy pages. */
 export const locations = {
+  /** Opens the page on which customers look for branches and machines. */
   'locationUtilities/ktro_location_loadLocation': { '': {} },
-  /** From the ways to reach the bank. */
+  /** The same from the ways to reach the bank. */
   'locationUtilities/ktro_common_noForm': { '': {} },
+  /** Finds branches and machines around the customer, or around an address. */
   'locationUtilities/ktro_location_proximitySearch': {
     search: {
       fields: {
