@@ -12,6 +12,7 @@ const quotation = {
 
 /** What a partner's health insurance would cost the customer. */
 export const healthQuote = {
+  /** What customers read of it, an example, and the quotation that they have. */
   'healthQuote/getContent': {
     reply: {
       ...partnerContent,
@@ -33,7 +34,9 @@ export const healthQuote = {
       quotation,
     },
   },
+  /** What the plan costs who smokes, or who doesn't. */
   'healthQuote/updatePlan': partnerPlanUpdate,
+  /** A quotation for the customer himself, which holds for a while. */
   'healthQuote/getQuotation': {
     body: {
       smokerStatus: word('smoker', 'non-smoker'),

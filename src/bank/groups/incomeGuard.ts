@@ -4,6 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** A partner's income guard, and the way to the partner's site. */
 export const incomeGuard = {
+  /** What customers read of it, and the policy of who has one. */
   'incomeGuard/getContent': {
     reply: {
       ...partnerContent,
@@ -16,6 +17,7 @@ export const incomeGuard = {
       policyNumber: text,
     },
   },
+  /** What the plan costs who smokes, or who doesn't. */
   'incomeGuard/updatePlan': partnerPlanUpdate,
   /** The link signs the customer on at the partner's. It is good once. */
   'incomeGuard/getToken': {

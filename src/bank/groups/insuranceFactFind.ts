@@ -96,6 +96,7 @@ export const insuranceFactFind = {
     },
   },
 
+  /** Takes the facts as they are now, whole. */
   'insuranceFactFind/submit': {
     body: {
       ...told,

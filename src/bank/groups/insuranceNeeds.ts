@@ -5,7 +5,7 @@ const options = [{ value: text, apiCode: text, selected: flag }];
 
 /** What the customer wants to be protected from. It is kept by `rewardsMarketing/rewardsPromotions`. */
 export const insuranceNeeds = {
-  /** The options of "NotDisclose" are for who doesn't wish to say it. */
+  /** What he can choose, and has chosen. The options of "NotDisclose" are for who doesn't wish to say it. */
   'insuranceNeeds/getProfile': {
     reply: {
       insurance: options,

@@ -19,7 +19,7 @@ export const insuranceTalk = {
     },
   },
 
-  /** Only the last wish counts. */
+  /** Asks for the call. Only the last wish counts. */
   'insuranceTalk/sendContactForm': {
     body: {
       contentId: maybe(text),

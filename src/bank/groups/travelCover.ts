@@ -56,6 +56,7 @@ export const travelCover = {
     refuses: ['customerNotEligible', 'mobileNumberMissing', 'addressMissing', 'nricFinMissing'],
   },
 
+  /** What the plans cost and pay for this trip, and what can be added. */
   'travelCover/plansAndCover': {
     body: { trip },
     reply: {
@@ -67,6 +68,7 @@ export const travelCover = {
     },
   },
 
+  /** What the chosen cover costs, all in all. */
   'travelCover/calculatePremium': {
     body: cover,
     /** `discountAmount`: what the promotion code takes off. */
@@ -98,6 +100,7 @@ export const travelCover = {
     refuses: ['accountsWithInsufficientFunds'],
   },
 
+  /** Takes the travellers and how the premium is paid. Nothing is paid yet. */
   'travelCover/review': {
     body: {
       ...cover,
@@ -124,9 +127,9 @@ export const travelCover = {
     refuses,
   },
 
-  /** Behind a step-up: the premium is paid. */
+  /** Insures the travellers, behind a step-up: the premium is paid. */
   'travelCover/issuePolicy': { body: { controlFlowId: text }, reply: { policyNumber: text }, refuses },
 
-  /** A PDF, as Base64. */
+  /** The proof of a policy: a PDF, as Base64. */
   'travelCover/certificate': { body: { policyNumber: text }, reply: { pdfBinary: text } },
 } as const satisfies ServiceRows;
