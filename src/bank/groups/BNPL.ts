@@ -6,7 +6,7 @@ const tenors = [{ eligibleTenor: text }];
 
 /** What was bought to be paid later, and how it is paid back. */
 export const BNPL = {
-  /** The latest first. */
+  /** What was bought on the account to be paid later, the latest first. */
   'BNPL/purchases': {
     uri: ['accountId'],
     reply: {
@@ -32,6 +32,7 @@ export const BNPL = {
     },
   },
 
+  /** The instalments of one purchase, also those that are paid. */
   'BNPL/repayment_schedules': {
     uri: ['accountId', 'loanReferenceNumber'],
     reply: [
@@ -63,6 +64,7 @@ export const BNPL = {
     },
     refuses: ['NO_SUCH_TERM'],
   },
+  /** Changes the plan as reviewed. */
   'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text } },
 
   /** What is overdue of a purchase, or all that is left of it. Changes nothing yet. */
@@ -81,6 +83,7 @@ export const BNPL = {
     },
     refuses: ['NO_PAYER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_DUE'],
   },
+  /** Pays what was reviewed. */
   'BNPL/payment_confirmation': {
     body: { controlFlowId: text },
     reply: { referenceNumber: text },

@@ -29,12 +29,13 @@ export const EPP = {
   /** From how little a month the purchases on a card could be paid, and which they are. */
   'EPP/eppInsights': { query: { cardId: text }, reply: { fromAmount: amount, eppTxnList: [purchase] } },
 
-  /** The latest first. */
+  /** Purchases with a card that can be paid in instalments, the latest first. */
   'EPP/eligibleTransactions': {
     uri: ['cardId'],
     reply: { eppTxnList: [purchase], pendingTxnList: [purchase] },
   },
 
+  /** In how many months an amount can be paid, and what each plan costs. */
   'EPP/easyPaymentPlans': {
     uri: ['cardId'],
     body: {

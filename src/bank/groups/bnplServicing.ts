@@ -6,6 +6,7 @@ const directDebitAccount = { accountNumber: text, bankBranchNumber: text, bankNa
 
 /** The pay-later card, and the account from which it is paid back. */
 export const bnplServicing = {
+  /** How the card stands, and which account pays it back. */
   'bnplServicing/accountDetails': {
     body: { accountId: text },
     reply: {

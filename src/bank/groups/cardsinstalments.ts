@@ -3,7 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What customers pay back in instalments, on all their accounts. */
 export const cardsinstalments = {
-  /** The latest first. */
+  /** Loans and purchases that are paid back in instalments, the latest first. */
   'cardsinstalments/loanSummary': {
     reply: {
       instalments: [
@@ -33,7 +33,7 @@ export const cardsinstalments = {
     },
   },
 
-  /** Empty where the customer has signed none. */
+  /** What the customer has signed for a loan. Empty where he has signed nothing. */
   'cardsinstalments/userAgreement': {
     uri: ['loanReferenceId'],
     reply: {

@@ -6,7 +6,7 @@ const uri = ['transactionId'] as const;
 
 /** Instalments for what was bought with a debit card. The money goes back to where it has come from. */
 export const debitepp = {
-  /** The latest first. */
+  /** Purchases that can be paid in instalments, the latest first. */
   'debitepp/eligibleTransactions': {
     reply: {
       transactions: [
@@ -23,9 +23,10 @@ export const debitepp = {
     },
   },
 
-  /** The smallest instalment first. */
+  /** In how many months a purchase can be paid back, the smallest instalment first. */
   'debitepp/repaymentPlans': { uri, reply: [repaymentPlan], refuses: ['NOT_CONVERTIBLE'] },
 
+  /** What the chosen plan comes to, with its agreement. Nothing is booked yet. */
   'debitepp/loanReview': {
     uri,
     body: { tenor: text },
@@ -37,6 +38,7 @@ export const debitepp = {
     refuses: ['NOT_CONVERTIBLE'],
   },
 
+  /** Books the plan that was reviewed. */
   'debitepp/bookLoan': {
     body: { controlFlowId: text },
     reply: { bookLoanReferenceId: text },

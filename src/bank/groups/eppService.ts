@@ -41,9 +41,10 @@ const purchases = {
 /** Card purchases that are paid in equal parts, in the legacy pages. */
 export const eppService = {
   'eppService/ktro_epp_viewPayment': {
-    /** Those of one card, or of all. */
+    /** The plans that are under way: of one card, or of all. */
     viewepp: { fields: { accountIndex: text }, reply: plans },
   },
+  /** Begins a new plan, with the purchases that can be paid so. */
   'eppService/ktro_epp_configurePayment': {
     configure: { fields: { accountIndex: text, cardIndex: text }, reply: purchases },
   },

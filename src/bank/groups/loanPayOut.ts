@@ -4,7 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** Where loans of all kinds can be paid out. */
 export const loanPayOut = {
-  /** What the bank knows already. */
+  /** The places for a pay-out that the bank knows already. */
   'loanPayOut/options': {
     body: { currencyCode: text },
     reply: {
@@ -19,8 +19,10 @@ export const loanPayOut = {
     },
   },
 
+  /** The other banks, by their codes, for an account that the customer types. */
   'loanPayOut/otherBanks': { reply: { banks: [{ bankName: text, bsbCode: text }] } },
 
+  /** The bank whose branch has this code. */
   'loanPayOut/bankOfBranch': {
     body: { bsbCode: text },
     reply: { bankName: text },

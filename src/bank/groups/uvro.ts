@@ -89,14 +89,20 @@ export const bookLoan = {
 
 /** Loans that are paid out. */
 export const uvro = {
+  /** On which cards and credit lines the customer can borrow, and how much. */
   'uvro/loanEligibility': loanEligibility,
+  /** Refused where the customer earns too little for any loan. */
   'uvro/creditCheck': creditCheck,
+  /** In how many months the loan can be paid back, the smallest instalment first. */
   'uvro/loanRepaymentPlans': loanRepaymentPlans,
+  /** What would be paid back when. */
   'uvro/repaymentSchedule': schedule,
+  /** What the loan comes to, with its agreement. Nothing is paid out yet. */
   'uvro/loanReview': loanReview,
+  /** Books the loan that was reviewed. */
   'uvro/bookLoan': bookLoan,
 
-  /** The customer has turned away. */
+  /** Tells the bank that the customer has turned away from a loan. */
   'uvro/customerEventTriggering': {
     body: {
       eventType: text,
@@ -149,16 +155,20 @@ const cardLoan = {
 export const uvroForms = {
   /** The cards, or at once the set-up of the only one. */
   'uvro/ktro_uvro_landing': { '': { reply: { ...cardSetUp, cards: [borrowingCard] } } },
+  /** What a loan on this card asks for. */
   'uvro/ktro_uvro_selectCard': { selectCard: { fields: { cardId: text }, reply: cardSetUp } },
+  /** In how many months it can be paid back. */
   'uvro/ktro_uvro_durations': {
     durations: { fields: { cardId: text, amount }, reply: { durations: [duration] } },
   },
+  /** What would be paid back when. */
   'uvro/ktro_uvro_repayments': {
     repayments: {
       fields: { cardId: text, amount, duration: number },
       reply: { repayments: [{ dueOn: text, amount, interest: amount, left: amount }] },
     },
   },
+  /** Reviews the loan. Nothing is paid out yet. */
   'uvro/ktro_uvro_recap': {
     recap: {
       fields: {
@@ -177,5 +187,6 @@ export const uvroForms = {
       reply: cardLoan,
     },
   },
+  /** Books the loan that was reviewed. */
   'uvro/ktro_uvro_confirm': { confirm: { reply: cardLoan } },
 } as const satisfies FormRows;
