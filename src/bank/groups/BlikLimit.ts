@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** How much customers can send and pay by BLIK. */
 export const BlikLimit = {
+  /** How much the customer can send and pay by BLIK, and how far he can change that. */
   'BlikLimit/inquiry': {
     reply: {
       /** The payments come from this account. */
@@ -20,6 +21,7 @@ export const BlikLimit = {
     refuses: ['notEnrolled'],
   },
 
+  /** Sets one of the customer's own limits. */
   'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit': {
     body: { limitType: text, customerCurrentBlikLimitAmount: amount, assignedAccountNumber: text },
     refuses: ['customerSetLimitExceededBankWideLimit', 'transactionDenied'],

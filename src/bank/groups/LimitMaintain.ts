@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** How much customers let leave their accounts in a day. */
 export const LimitMaintain = {
+  /** The daily limit of each kind of transfer, and between what it can be set. */
   'LimitMaintain/RetrievePaymentOrderProcedureTransactionBankAndCustomerLimit': {
     query: { relationshipPricingGroup: maybe(text) },
     reply: {
@@ -20,6 +21,7 @@ export const LimitMaintain = {
     },
   },
 
+  /** Sets one of the customer's own limits. */
   'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit': {
     body: {
       limitType: text,

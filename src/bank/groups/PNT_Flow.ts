@@ -121,8 +121,9 @@ const authorised = {
 /** Payments, and transfers between the customer's accounts, in the legacy pages. */
 export const paymentFlow = {
   'PNT_Flow/ktro_common_noForm': {
+    /** Begins a payment: who can pay, and who can be paid. */
     initPnt: { fields: payment, reply: setUp },
-    /** After one that is done. */
+    /** The same after one that is done. */
     scheduleAnother: { fields: payment, reply: setUp },
     /** Changes one that is planned, by its reference. */
     editScheduled: { fields: { levelThreeReferenceNo: text }, reply: setUp },
@@ -138,6 +139,7 @@ export const paymentFlow = {
   'PNT_Flow/ktro_pnt_populateExtrafields': {
     /** From the menu, and typed. */
     initPnt: { fields: { barcodeValue: text, fromBarcodeScanner: flag }, reply: described },
+    /** From the payment's own page, scanned or typed. */
     getFieldInfo: {
       fields: {
         srcuuid: maybe(text),
@@ -156,16 +158,20 @@ export const paymentFlow = {
       reply: { types: [{ type: loose, label: text, subTypes: [{ type: loose, label: text }] }] },
     },
   },
+  /** What a payment to this payee has to say. */
   'PNT_Flow/ktro_pnt_selectPayee': {
     selectPayee: { fields: payment, reply: described },
   },
+  /** Looks for the bank of somebody new. */
   'PNT_Flow/ktro_pnt_bankSearch': {
     bankSearch: { fields: { ...payment, ...bankSearch }, ...foundBanks },
   },
+  /** Activates a payee in the middle of a payment, which goes on with him. */
   'PNT_Flow/ktro_pnt_activatePayee': {
     activate: { fields: { ...origin, ...activation }, reply: setUp },
   },
   'PNT_Flow/ktro_pnt_verify': {
+    /** Reviews the payment. Nothing is sent yet. */
     verify: { fields: filledIn, reply: review },
     /** The day has ended meanwhile: the payment goes out on the next one. */
     cutoffTimeRecap: { reply: review },
@@ -173,6 +179,7 @@ export const paymentFlow = {
   /** The customer takes the next day on which it can be sent. */
   'PNT_Flow/ktro_pnt_cutoffYesClick': { cutoff: { fields: filledIn } },
   'PNT_Flow/ktro_pnt_authorize': {
+    /** Sends the payment that was reviewed, or plans it. */
     authorize: authorised,
     /** Once more, with his answer to what has stopped it. */
     error: authorised,

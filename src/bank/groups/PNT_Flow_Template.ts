@@ -69,10 +69,12 @@ const sum = { srcuuid: text, AMOUNT: amount, CURRENCYOPTIONS: text };
 
 /** Payments by templates, between the customer's accounts, and to the state, in the legacy pages. */
 export const paymentTemplates = {
+  /** Opens the road: the templates, and all that a payment can begin with. */
   'PNT_Flow_Template/ktro_common_postsignonflow': { '': { reply: landing } },
   'PNT_Flow_Template/ktro_common_noForm': {
-    /** To one of his own accounts or cards. */
+    /** Reviews a transfer to one of the customer's own accounts or cards. */
     quickTransfer: { fields: { ...sum, destuuid: text }, reply: review },
+    /** Reviews a payment to whom a template is for. */
     payTemplate: { fields: { ...sum, templateId: text, PAYMENTDETAILS: text }, reply: review },
     /** Begins a template, or with "PT1" a payment that is none: for one of these two numbers. */
     setUp: {
@@ -80,8 +82,11 @@ export const paymentTemplates = {
       /** No form: the bank keeps no templates for such a number. */
       reply: form,
     },
+    /** Looks for the payee's bank. */
     bankSearch: { fields: bankSearch, ...foundBanks },
+    /** The form of a template, as it was filled in. */
     editTemplate: { fields: { templateId: text }, reply: form },
+    /** Deletes a template. The reply has those that are left. */
     deleteTemplate: { fields: { templateId: text }, reply: landing },
     /** What the state wants, by one of its numbers. */
     searchCharges: {
@@ -97,6 +102,7 @@ export const paymentTemplates = {
       },
       reply: { finesTaxesList: [{ ordinanceNumber: text, description: text, date: text, ...money }] },
     },
+    /** The form by which one of these charges is paid. */
     chargeForm: {
       fields: {
         ordinanceNumber: text,
@@ -107,8 +113,9 @@ export const paymentTemplates = {
       },
       reply: form,
     },
-    /** What the customer has entered in a form, by the keys of its fields. */
+    /** Reviews what the customer has entered in a form, by the keys of its fields. */
     verify: { fields: { srcuuid: text, isPayment: text, '*': maybe(text) }, reply: review },
+    /** Pays what was reviewed, or saves the template. */
     authorize: authorised,
     /** Once more, with the customer's answer to what has stopped it. */
     error: authorised,

@@ -121,6 +121,7 @@ export const eddaServices = {
     },
   },
 
+  /** How much a payee may collect, how often and until when. */
   'eddaServices/instructionDetail': {
     /** The number goes along where credit lines can pay, too. */
     body: { siKey: text, accountNo: maybe(text) },
@@ -143,7 +144,9 @@ export const eddaServices = {
     },
   },
 
+  /** Lets a payee collect money. His bank may have to look at it first. */
   'eddaServices/setUpInstruction': agreed,
+  /** Changes what a payee may collect. */
   'eddaServices/editInstruction': agreed,
 
   /** Agrees to what a payee asks for. By another `transID`, nothing has come of it. */
@@ -152,8 +155,9 @@ export const eddaServices = {
   'eddaServices/reactivateInstruction': decided,
   /** Takes back what the payee may do, or turns down what he asks for. */
   'eddaServices/cancelInstruction': decided,
-  /** The same as autopay has it: what holds or waits for the payee's bank is deleted, what he asks for is rejected. */
+  /** Takes back what a payee may do, as autopay has it, also while his bank looks at it. */
   'eddaServices/deleteInstruction': { ...decided, body: { siKey: text, action: word('DELETE') } },
+  /** Turns down what a payee asks for, as autopay has it. */
   'eddaServices/rejectInstruction': { ...decided, body: { siKey: text, action: word('REJECT') } },
 
   /** The cards that are paid by direct debit, and the accounts here that could pay one. */
@@ -173,6 +177,7 @@ export const eddaServices = {
     },
   },
 
+  /** How a card is paid by direct debit: how much, and from where. */
   'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail': {
     /** The card's id is empty where its direct debit came without one. */
     body: { registrationReferenceId: text, accountId: text },
@@ -207,6 +212,7 @@ export const eddaServices = {
     refuses: ['WRONG_STATE', 'NO_SUCH_ACCOUNT', 'OVER_LIMIT'],
   },
 
+  /** Ends the direct debit of a card, which the customer pays himself from then on. */
   'eddaServices/DeletedDirectDebitConfirmation': {
     body: { registrationReferenceId: text, accountId: text },
     refuses: ['WRONG_STATE'],

@@ -32,11 +32,13 @@ const confirmed = {
 /** Cards are paid from an account at any bank, also by visitors, in the legacy pages. */
 export const ePayment = {
   'epayManualInput/ktro_common_noForm': {
-    /** Of a customer, his cards and accounts. Visitors have to know the numbers. */
+    /** Begins a payment: with a customer's cards and accounts. Visitors have to know the numbers. */
     '': { reply: { cardList: [profileAccount], accounts: [profileAccount] } },
     /** What the bill of a card says. */
     scan: { fields: { barcodeValue: text }, reply: { TO_ACCOUNT: text, AMOUNT: amount } },
+    /** Looks for the bank whose account pays. */
     bankSearch: { fields: bankSearch, ...foundBanks },
+    /** Reviews the payment. Nothing is paid yet. */
     recap: {
       fields: {
         amount,
@@ -51,7 +53,9 @@ export const ePayment = {
       /** For visitors. */
       reply: { captchaImage: text },
     },
+    /** Another picture, for who can't read the first. */
     newCaptcha: { reply: { captchaImage: text } },
+    /** Pays the card. */
     confirmPayment: confirmed,
     /** Once more, with the customer's answer to what has stopped it. */
     error: confirmed,

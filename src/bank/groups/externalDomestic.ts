@@ -27,6 +27,7 @@ const savedPayee = {
 };
 
 export const externalDomestic = {
+  /** From where the customer can pay, whom he has saved, and what a payment can be for. */
   'payments/externalDomesticAccounts': {
     reply: {
       sourceAccounts: [
@@ -42,6 +43,7 @@ export const externalDomestic = {
     },
   },
 
+  /** What is promised for a payment between two currencies. */
   'payments/externalDomesticRate': {
     body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
     reply: promisedRate,
@@ -55,6 +57,7 @@ export const externalDomestic = {
     refuses: ['BAD_FIELD', 'BAD_REFERENCE', 'PAYEE_EXISTS'],
   },
 
+  /** Saves somebody, without a payment. */
   'payments/externalDomesticSavePayee': {
     body: newPayee,
     reply: savedPayee,
@@ -90,6 +93,7 @@ export const externalDomestic = {
     ],
   },
 
+  /** Makes the payment that was looked at, or plans it. */
   'payments/externalDomesticAdhocTransfer': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },

@@ -41,6 +41,7 @@ const change = {
 } as const;
 
 export const fpsAddressingForms = {
+  /** All by which the customer is known, or could be. Each change begins with it, too. */
   'fpsAddressing/fps_setup': {
     '': {
       fields: {
@@ -66,12 +67,16 @@ export const fpsAddressingForms = {
       reply: { srcAccounts: [sourceAccount] },
     },
   },
+  /** Links a number or an address to an account. */
   'fpsAddressing/fps_confirm': {
     REGISTER_FPS: { fields: { ...wish, idForDelete: text }, refuses: refusals },
   },
   'fpsAddressing/fps_manage': {
+    /** Moves a link to another account, changes the default bank, or wakes what sleeps. */
     UPDATE_FPS: change,
+    /** Ends a link. */
     DEREGISTER_FPS: change,
+    /** Ends links that other banks have. */
     DELINK_OTHER_BANKS: change,
   },
 } as const satisfies FormRows;
@@ -80,6 +85,7 @@ export const fpsAddressingForms = {
 const reference = { proxyAccountIdType: kind, registrationReferenceId: text };
 
 export const fpsAddressing = {
+  /** All by which the customer is known, or could be, and the accounts that can be linked. */
   'payID/accountProxyDetails': {
     reply: {
       accountProxyDetails: [{ ...proxy, accountProxy: reference }],
@@ -87,13 +93,13 @@ export const fpsAddressing = {
     },
   },
 
-  /** An e-mail address is linked once the customer has given the code that goes to it. */
+  /** Links a number or an address. An e-mail address is linked once the customer has given the code that goes to it. */
   'payID/accountProxyRegistration': {
     body: { proxyAccountIdType: kind, proxyAccountId: text, accountId: text, defaultBank: yesOrNo },
     refuses: refusals,
   },
 
-  /** With a change of the account or of the default bank, or to wake what sleeps. */
+  /** Moves a link to another account, changes the default bank, or wakes what sleeps. */
   'payID/accountProxyMaintenance': {
     body: {
       ...reference,
@@ -105,12 +111,15 @@ export const fpsAddressing = {
     refuses: refusals,
   },
 
+  /** Ends a link. */
   'payID/accountProxyDeregistration': {
     body: { ...reference, cmrDeleteFlag: maybe(yesOrNo) },
     refuses: refusals,
   },
 
+  /** Sends the code to an e-mail address that is to be linked. */
   'payID/sendEmailOtp': { body: { regNumber: text }, refuses: ['NO_CODE', 'TOO_MANY_CODES'] },
+  /** Takes the code: the address is linked. */
   'payID/verifyEmailOtp': {
     body: { regNumber: text, verifyCode: text },
     refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],

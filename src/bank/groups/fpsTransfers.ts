@@ -67,6 +67,7 @@ export const fpsTransfers = {
     refuses: noSuchPlace,
   },
 
+  /** What is promised for a payment between two currencies. */
   'payments/fxrateFpsDetails': {
     body: { ...parties, ...rateWish },
     reply: promisedRate,
@@ -92,6 +93,7 @@ export const fpsTransfers = {
     refuses: refusals,
   },
 
+  /** Makes the payment that was looked at. The payee may have to wait for the money. */
   'payments/fpsFundTransfer': {
     body: { controlFlowId: text },
     reply: {

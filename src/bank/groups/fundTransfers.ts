@@ -85,6 +85,7 @@ export const fundTransfers = {
     },
   },
 
+  /** What is promised for a transfer between two currencies. */
   'payments/fundTransferRate': {
     body: {
       sourceAccountId: text,
@@ -134,6 +135,7 @@ export const fundTransfers = {
     ...preprocessed,
   },
 
+  /** Makes the transfer that was looked at, or plans it. */
   'payments/fundTransfer': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },

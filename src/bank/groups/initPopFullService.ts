@@ -92,23 +92,30 @@ const confirmed = {
 
 /** Money to people of whom an e-mail address is enough, in the legacy pages: five flow pages for one road. */
 export const popMoney = {
+  /** Whether the customer has joined, and whether he may send money. */
   'initPopFullService/ktro_common_noForm': { '': { reply: membership } },
+  /** The customer joins. */
   'initPopFullService/ktro_popmoney_enroll': {
     enroll: { fields: { termsAccepted: flag }, reply: membership },
   },
   'initPopFullService/ktro_popmoney_activity': {
+    /** What the customer has sent. */
     getPopPayments: { reply: activities },
+    /** What he has planned to send. */
     getPopScheduledPayments: { reply: activities },
   },
   'initPopFullService/ktro_popmoney_editPayment': {
     /** Sends money elsewhere that nobody has collected yet. */
     editPopPayment: { fields: { activityId: text, emailId: text, phone: text }, reply: activities },
   },
+  /** One planned payment. */
   'getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails': {
     scheduledPopPaymentDetails: { fields: { activityId: text }, reply: activities },
   },
 
+  /** Begins the proof that frees who is kept from sending. */
   'popVerifyOnHold/ktro_common_noForm': { '': {} },
+  /** Has a code sent to one of his phones. Once he has given it, he may send again. */
   'popVerifyOnHold/ktro_popmoney_verifyHold': {
     generateOTPForHold: { fields: { phoneId: text }, reply: membership },
   },
@@ -116,8 +123,10 @@ export const popMoney = {
   'popmoneyquick/ktro_common_noForm': {
     /** Changes the planned payment that the customer has looked at. */
     '': { reply: { ...setUp, edited: { ...activity, accountId: text, contactId: text, speed: text } } },
+    /** What a payment can be like: from where, to whom, how fast and how much. */
     sendMoney: { reply: setUp },
   },
+  /** Reviews the payment. Nothing is sent yet. */
   'popmoneyquick/ktro_popmoney_verify': {
     verify: {
       fields: {
@@ -140,12 +149,15 @@ export const popMoney = {
     },
   },
   'popmoneyquick/ktro_popmoney_confirm': {
+    /** Sends the money, or plans it. */
     confirm: confirmed,
     /** Once more, with the customer's answer to what has stopped it. */
     error: confirmed,
   },
 
+  /** The people to whom the customer sends money. */
   'popManageContacts/ktro_popmoney_manageContact': { manageContacts: { reply: contacts } },
+  /** Adds somebody, or changes what is known of him. */
   'popManageContacts/ktro_popmoney_saveContact': {
     saveContact: {
       fields: {
@@ -162,6 +174,7 @@ export const popMoney = {
       reply: { ...contacts, contactId: text },
     },
   },
+  /** Removes somebody. The reply has those who are left. */
   'popManageContacts/ktro_popmoney_deleteContact': {
     deleteContact: { fields: { contactId: text }, reply: contacts },
   },

@@ -4,6 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** Payments of the customer's own loans. */
 export const loanPayments = {
+  /** The customer's loans, and the accounts that can pay them. */
   'payments/getLoanAccounts': {
     reply: {
       /** The loans that can be paid at all, and the accounts that may pay each. */
@@ -19,6 +20,7 @@ export const loanPayments = {
     },
   },
 
+  /** What is promised for a payment between two currencies. */
   'payments/fxratePayLoandetails': {
     body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
     reply: promisedRate,
@@ -40,6 +42,7 @@ export const loanPayments = {
     refuses: ['OVERPAID', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'QUOTE_ENDED', 'BAD_DATE'],
   },
 
+  /** Makes the payment that was looked at, or plans it. */
   'payments/loanPayment': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },

@@ -12,6 +12,7 @@ const registration = {
 
 /** What customers of the Emirates get by their number or e-mail address, and in which accounts. */
 export const manageNPSS = {
+  /** Whether the customer is registered, and which of his accounts are. */
   'manageNPSS/getNPSSDetails': { reply: registration },
 
   /** The accounts that can be registered, page by page. */
@@ -20,6 +21,7 @@ export const manageNPSS = {
     reply: { accountProxyEligibility: [{ accId: text }], nextStartIndex: text },
   },
 
+  /** Registers the customer, or changes which of his accounts get money so. */
   'manageNPSS/manageNPSSConfirm': {
     body: {
       change: word('REGISTER', 'ADD', 'BLOCK', 'UNBLOCK', 'REMOVE', 'DEFAULT'),
@@ -34,6 +36,7 @@ export const manageNPSS = {
   /** Takes the customer out of the scheme. */
   'manageNPSS/manageNPSSDeleteConfirm': { reply: registration, refuses: ['WRONG_STATE'] },
 
+  /** Takes the code by which he shows that the e-mail address is his. */
   'manageNPSS/verifyEmailOtp': {
     body: { regNumber: text, verifyCode: text },
     reply: registration,

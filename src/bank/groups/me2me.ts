@@ -17,7 +17,7 @@ export const me2me = {
     },
   },
 
-  /** Changes nothing yet. */
+  /** Reviews what a bank is to be asked for. Changes nothing yet. */
   'me2me/review': {
     body: {
       bankCode: text,
@@ -45,6 +45,8 @@ export const me2me = {
     },
   },
 
+  /** Lets another bank take money from an account here. */
   'me2me/giveConsent': { body: { bankCode: text, accountId: text } },
+  /** A bank may no longer take money from here. */
   'me2me/endConsent': { body: { consentId: text } },
 } as const satisfies ServiceRows;

@@ -38,27 +38,29 @@ const confirmed = {
 } as const;
 
 export const moneyPuller = {
-  /** Page by page. */
+  /** The accounts at other banks that the customer has registered, page by page. */
   'moneyPuller/getPayerList': {
     query: { nextStartIndex: maybe(text) },
     reply: { payers: [payer], nextStartIndex: text },
   },
 
-  /** Those from which money can be pulled. */
+  /** The banks from which money can be pulled. */
   'moneyPuller/getBankList': { reply: { banks: [{ bankName: text, bankCode: text }] } },
 
+  /** Registers an account at another bank, from which money can then be pulled. */
   'moneyPuller/registerPayer': {
     body: { bankCode: text, accountNumber: text },
     reply: payer,
     refuses: ['RPP_U102'],
   },
 
-  /** By which money is pulled from a payer. */
+  /** The instruction by which money is pulled from a registered account. */
   'moneyPuller/getInstructionData': {
     body: { registrationReferenceId: text },
     reply: { beneficiaryBankName: text, externalBeneficiaryAccountNumber: text },
   },
 
+  /** Forgets a registered account. */
   'moneyPuller/deletePayer': { body: { registrationReferenceId: text } },
 
   /** Whose number it is. */
@@ -82,14 +84,17 @@ export const moneyPuller = {
     },
   },
 
+  /** Reviews how much comes from a registered account. Nothing moves yet. */
   'moneyPuller/directDebitPreprocess': { body: { ...pull, registrationReferenceId: text }, ...reviewed },
+  /** Pulls the money that was reviewed. */
   'moneyPuller/moneyPullDirectDebitCall': confirmed,
 
-  /** From somebody who isn't registered. */
+  /** The same from somebody who isn't registered. */
   'moneyPuller/adhocPreprocess': {
     body: { ...pull, ...proxy, ...declared },
     ...reviewed,
   },
+  /** Pulls the money from somebody who isn't registered. */
   'moneyPuller/adhocConfirmMPApi': confirmed,
 
   /** What others ask the customer to pay, page by page. */
@@ -109,10 +114,12 @@ export const moneyPuller = {
       nextStartIndex: text,
     },
   },
+  /** Reviews the payment of what somebody asks for. Nothing moves yet. */
   'moneyPuller/approvePreprocess': {
     body: { uniqueReferenceNumber: text, transferAmount: amount, accountId: text, ...declared },
     ...reviewed,
   },
+  /** Pays what somebody asks for. */
   'moneyPuller/approveConfirmMPApi': {
     ...confirmed,
     reply: { transactionDetails: { transactionReferenceId: text } },

@@ -43,6 +43,7 @@ const confirmed = {
 
 /** Credit for mobile phones, in the legacy pages. */
 export const mobileTopUp = {
+  /** What can pay, and the phones that he has saved. */
   'mtuSetUp/ktro_common_noForm': { '': { reply: lists } },
   'mtuSetUp/ktro_mbtpup_destSelection': {
     /** What the top-up of this phone has to say. It hangs on the operator. */
@@ -57,6 +58,7 @@ export const mobileTopUp = {
     /** What a phone has to say that is to be saved. */
     toMTPayee: { fields: { fromMbTopUp: text }, reply: { fieldType: [describedField] } },
   },
+  /** Saves a phone. */
   'mtuSetUp/ktro_mbtpup_addPayee': {
     addMTPayee: {
       fields: { MOBILEOPERATORmtp: text, PHONENUMBERmtp: text, PAYEENAMEmtp: text, EMAILmtp: text },
@@ -78,10 +80,12 @@ export const mobileTopUp = {
     },
   },
   'mtuSetUp/ktro_mbtpup_confirm': {
+    /** Tops the phone up as reviewed. */
     confirm: confirmed,
     /** Once more, with the customer's answer to what has stopped it. */
     error: confirmed,
   },
+  /** Saves the phone that was topped up just now. */
   'mtuSetUp/ktro_mbtpup_saveOneTimePayee': {
     saveOneTimePayee: { fields: { isNameEdited: text, PAYEENAMEmtu: text } },
   },

@@ -31,6 +31,7 @@ const authorised = {
 /** Bills of companies, in the legacy pages. */
 export const onlineBills = {
   'obp/ktro_common_noForm': {
+    /** Whose bills the customer pays or could pay, and from where. */
     '': { reply: setUp },
     /** What this company has to know, and the bill that it has sent. */
     selectPayee: { fields: { payeeInstanceID: text }, reply: { fieldType: [describedField], dueOn: text } },
@@ -39,15 +40,18 @@ export const onlineBills = {
       fields: { barcodeValue: text, fromBarcodeScanner: flag },
       reply: { payeeInstanceID: text, merchantNum: text, accountNumber: text },
     },
+    /** Adds a company to those that he pays. */
     confirmObpAdd: {
       fields: { MOBILENUMBER: text, WATERNUMBER: text, IDNUMBER: text },
       reply: { ...setUp, payeeInstanceID: text },
     },
+    /** Reviews the payment. Nothing is paid yet. */
     verify: {
       /** With all that the company has asked for, by the keys of the fields. */
       fields: { srcuuid: text, payeeInstanceID: text, '*': maybe(text) },
       reply: review,
     },
+    /** Pays the bill. */
     authorize: authorised,
     /** Once more, with the customer's answer to what has stopped it. */
     error: authorised,

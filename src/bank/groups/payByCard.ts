@@ -105,6 +105,7 @@ export const payByCard = {
     reply: [{ merchantId: text, merchantName: text, merchantCategory: text }],
   },
 
+  /** By what a merchant of the network knows whose payment it is. */
   'payments/crdCardPaymentsMerchantDetailsInq': {
     query: { merchantId: text },
     reply: {
@@ -142,6 +143,7 @@ export const payByCard = {
     refuses: ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'],
   },
 
+  /** What paying by card costs, and the plans by which it can be paid back. */
   'payments/crdCardPaymentsEnrlFees': {
     query: {
       standingInstructionStartDate: text,
@@ -266,7 +268,7 @@ export const payByCard = {
     ],
   },
 
-  /** The bank may look at a payment for a moment after it has taken it. */
+  /** Whether a payment holds: the bank may look at it for a moment after it has taken it. */
   'payments/crdCardPaymentsEnrollmentStatus': {
     uri: ['enrollmentReferenceNumber'],
     reply: { enrollmentStatus: word('ACTIVE', 'PENDING') },
@@ -282,6 +284,7 @@ export const payByCard = {
     reply: { enrollments: [enrolment], nextStartIndex: text },
   },
 
+  /** Cancels a payment that is set up, or all that are left of a row. */
   'payments/creditCardPaymentEnrollmentCancellation': { body: { enrollmentReferenceNumber: text } },
 
   /** The companies of one kind that send bills with a number. */
@@ -296,6 +299,7 @@ export const payByCard = {
     reply: { referenceDataDetails: [{ referenceDataValue: text }] },
   },
 
+  /** The account of somebody whom the customer has saved, which the list of payees masks. */
   'payeeDetails/payeeIdDetails': {
     uri: ['payeeId'],
     reply: {
@@ -310,6 +314,7 @@ export const payByCard = {
 } as const satisfies ServiceRows;
 
 export const payByCardForms = {
+  /** Whether a bank has this branch. */
   'eddaServices/BankBranchValidation': {
     '': {
       /** The screen's name is that of all forms without a page of their own. */

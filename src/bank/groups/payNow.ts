@@ -8,6 +8,7 @@ const linked = {
 
 /** The numbers by which customers get money from all banks of Singapore. */
 export const payNow = {
+  /** The customer's numbers, linked or not, and the accounts that can be linked. */
   'payments/managePayNowProxyList': {
     reply: {
       accountProxyDetails: [
@@ -28,8 +29,10 @@ export const payNow = {
     },
   },
 
+  /** Links a number to an account. */
   'payID/payNowRegistration': { ...linked, body: { ...linked.body, nickname: maybe(text) } },
   /** Links a number to another account. */
   'payID/payNowUpdate': linked,
+  /** Ends a number's link. */
   'payID/payNowDeRegistration': { body: { proxyId: text }, refuses: ['NOT_LINKED'] },
 } as const satisfies ServiceRows;

@@ -8,6 +8,7 @@ const held = { cardUuid: maybe(text), '*': maybe(loose) };
 /** Bar codes with which cards are paid in cash, also for visitors, in the legacy pages. */
 export const paymentSlips = {
   'paySlipGeneration/ktro_common_noForm': {
+    /** The cards that can be paid so, or what a visitor is asked. */
     '': {
       reply: {
         cardList: [profileAccount],
@@ -22,6 +23,7 @@ export const paymentSlips = {
       fields: { isPreSignOnPaySlip: flag, ...held },
       reply: { amounts: [{ name: text, label: text, amount }] },
     },
+    /** The bar code for an amount. */
     generate: {
       fields: { AMOUNT: text, ...held },
       reply: { barcode: text, cardName: text, amount, currency: text },

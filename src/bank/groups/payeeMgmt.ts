@@ -17,6 +17,7 @@ const meant = { payeeType: maybe(text), pymUuid: maybe(text) };
 /** Whom customers pay, in the legacy pages. */
 export const payeeMgmt = {
   'payeeMgmt/ktro_pmt_viewPayee': {
+    /** All payees, and whom the customer can add. */
     viewPayees: {
       fields: {
         refreshDashboard: text,
@@ -26,6 +27,7 @@ export const payeeMgmt = {
       },
       reply: list,
     },
+    /** One payee, with the latest payments to him. */
     payeeDetails: {
       fields: { pymUuid: text },
       reply: {
@@ -34,17 +36,21 @@ export const payeeMgmt = {
         payees: [{ fieldType: [describedField], payments: [{ date: text, amount, currency: text }] }],
       },
     },
+    /** Looks for a payee's bank. */
     bankSearch: { fields: { ...meant, ...bankSearch }, ...foundBanks },
-    /** Tells what the bank has understood. */
+    /** Reviews a payee, new or changed. Nothing is saved yet. */
     verify: {
       fields: { ...meant, '*': maybe(text) },
       reply: { payeeType: loose, fieldType: [describedField] },
     },
   },
   'payeeMgmt/ktro_pmt_payeemgmtInterdiction': {
+    /** Saves the payee who was reviewed. */
     confirm: { reply: { ...list, payeeInstanceID: text } },
+    /** From now on a new payee can be paid. */
     activate: { fields: activation, reply: list },
   },
+  /** Removes a payee. */
   'payeeMgmt/ktro_pmt_deletePayee': {
     delete: {
       fields: {
@@ -59,6 +65,7 @@ export const payeeMgmt = {
 
 /** The choice between payees and accounts at other banks. */
 export const payeeOrDrawee = {
+  /** Opens the choice. */
   'pdmUserDecision/ktro_pmt_draweeMenu': { '': {} },
   /** The customer comes back to it. */
   'pdmUserDecision/ktro_common_noForm': { '': {} },

@@ -218,6 +218,7 @@ export const payments = {
     ],
   },
 
+  /** What is promised for a payment between two currencies. */
   'payments/billPaymentRate': {
     body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
     reply: promisedRate,
@@ -248,7 +249,9 @@ export const payments = {
     refuses: billRefusals,
   },
 
+  /** Pays the bill that was looked at, or plans it. */
   'payments/billPayment': paidBill,
+  /** The same for a company that isn't one of the payees, and may become one. */
   'payments/adhocBillPayment': paidBill,
 
   /** Which payment schemes the bank can reach now. */
@@ -325,7 +328,7 @@ export const payments = {
     refuses: ['BAD_DATE', 'INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT', 'QUOTE_ENDED', 'TOO_MUCH'],
   },
 
-  /** Pays it. */
+  /** Pays the card, now or on the day that was chosen. */
   'payments/cardPayment': {
     body: { controlFlowId: text },
     reply: {

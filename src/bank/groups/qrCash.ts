@@ -7,6 +7,7 @@ const refusals = ['UNKNOWN_CODE', 'INSUFFICIENT_FUNDS', 'OVER_DAY', 'NOT_ACTIVE'
 
 /** Cash without a card, from a machine whose QR code the customer scans. */
 export const qrCash = {
+  /** The accounts that can pay out cash so. */
   'qrCash/getAccounts': { reply: { accountDetails: [payingAccount] } },
 
   /** Whether the customer can have so much. */
@@ -16,8 +17,10 @@ export const qrCash = {
     refuses: refusals,
   },
 
+  /** Which machine has the code, and what notes it has. */
   'qrCash/resolveCode': { body: { content: text }, reply: cashMachine, refuses: refusals },
 
+  /** The machine pays out the cash. */
   'qrCash/withdraw': {
     body: { controlFlowId: text, content: text },
     reply: {

@@ -25,7 +25,9 @@ const refusals = [
 ] as const;
 
 export const qrPay = {
+  /** Whether the customer has switched payments by QR code on. */
   'qrPay/getCustomerConsent': { reply: consent },
+  /** Switches payments by QR code on or off. */
   'qrPay/customerConsentUpdate': {
     body: { accept: flag, countryCode: text, transmitSigningEnabled: flag },
     reply: consent,
@@ -47,6 +49,7 @@ export const qrPay = {
     refuses: ['NOT_ENABLED', 'UNKNOWN_CODE', 'PAID_ALREADY'],
   },
 
+  /** What is promised for a payment between two currencies. */
   'qrPay/exchangeRate': {
     body: {
       content: text,
@@ -89,6 +92,7 @@ export const qrPay = {
     refuses: refusals,
   },
 
+  /** Makes the payment that was looked at. It may not be done at once. */
   'qrPay/transfer': {
     body: { controlFlowId: text },
     reply: {

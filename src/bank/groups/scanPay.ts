@@ -2,7 +2,7 @@ import { amount, flag, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 export const scanPay = {
-  /** The terms, as markup. */
+  /** The terms of paying by a code that is scanned, as markup. */
   'scanPay/ScanAndPayEnableTnc': {
     method: 'GET',
     headers: { Accept: word('text/plain'), 'Content-Type': word('text/plain') },
@@ -45,9 +45,11 @@ const source = {
 
 export const scanPayForms = {
   'scanPay/kettro_qrPay_transfer': {
+    /** Begins the flow. */
     '': { fields: told },
     /** Pairs the phone with the customer. */
     scanQREnable: { fields: told, reply: { token: text } },
+    /** Parts the phone from the customer. */
     scanQRDisable: { fields: told },
     /** Who is paid by a code, and how. */
     scanQRRead: {
@@ -72,6 +74,7 @@ export const scanPayForms = {
       },
       refuses: ['NOT_ENROLLED', 'UNKNOWN_CODE', 'PAID_ALREADY'],
     },
+    /** Reviews the payment. Nothing is paid yet. */
     scanQRReview: {
       fields: { ...told, content: text, purposeOfTransfer: text },
       reply: {
@@ -91,6 +94,7 @@ export const scanPayForms = {
         'PAID_ALREADY',
       ],
     },
+    /** Makes the payment that was reviewed. */
     scanQRPay: {
       fields: told,
       reply: {

@@ -23,8 +23,9 @@ const list = {
 /** Payments that are still to come, in the legacy pages: those of one account, or all. */
 export const viewScheduled = {
   'viewScheduled/ktro_common_noForm': {
-    /** "pnt": from the payments. */
+    /** What is still to be paid. "pnt": the customer comes from the payments. */
     viewScheduled: { fields: { uuidfield: maybe(text), triggerPoint: text }, reply: list },
+    /** Cancels one, or all that are left of a row. */
     deleteScheduled: { fields: { uuidfield: maybe(text), levelThreeReferenceNo: text }, reply: list },
   },
 } as const satisfies FormRows;
