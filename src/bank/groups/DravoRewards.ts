@@ -3,6 +3,7 @@ import type { FormRows } from '../rows';
 
 /** What the customer's cards have earned, in the legacy pages. */
 export const rewardsProgramme = {
+  /** The customer's points: how many there are, which run out, and how they have come and gone. */
   'DravoRewards/ktro_common_noForm': {
     '': {
       reply: {
@@ -15,6 +16,7 @@ export const rewardsProgramme = {
       },
     },
   },
+  /** What points can buy, by kinds of rewards. */
   'DravoRewards/ktro_dravo_lifestyletabselection': {
     lifeStyleCategories: {
       fields: { dravoUuid: maybe(text) },

@@ -16,7 +16,7 @@ const moneyBack = {
 
 /** What debit cards earn: points in bonus programmes, and money that comes back. */
 export const debitRewards = {
-  /** Those that pay in shops. */
+  /** The customer's debit cards that pay in shops, with their points. */
   'debitRewards/cardListing': {
     reply: {
       cards: [
@@ -33,6 +33,7 @@ export const debitRewards = {
     },
   },
 
+  /** The programmes in which a card collects points, has done so, or could. */
   'debitRewards/bonusPrograms': {
     body: { cardId: text },
     reply: {
@@ -49,12 +50,13 @@ export const debitRewards = {
     },
   },
 
+  /** The card joins these programmes. */
   'debitRewards/addBonusPrograms': {
     body: { cardId: text, bonusProgramCodes: [text] },
     refuses: ['enrollmentFailed'],
   },
 
-  /** The latest first. */
+  /** How a card's points have come and gone, the latest first. */
   'debitRewards/pointsHistory': {
     body: { cardId: text },
     reply: {
@@ -80,7 +82,10 @@ export const debitRewards = {
     },
   },
 
-  /** Of this card, else of the first. Without a card, the customer has none that pays in shops. */
+  /**
+   * What shops give back at once: on this card, else on the first. Without a card in the reply, the customer has none
+   * that pays in shops.
+   */
   'debitRewards/instantCashback': {
     body: { cardId: text },
     reply: {

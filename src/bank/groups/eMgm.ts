@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** Customers bring friends. */
 export const eMgm = {
+  /** What customers can share with their friends. */
   'eMgm/getOffers': {
     reply: {
       /** Missing for who has nothing but cards. */

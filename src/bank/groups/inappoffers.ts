@@ -20,6 +20,7 @@ const cardOffer = {
 /** What shops offer on the customer's cards, in the legacy pages. */
 export const cardOffers = {
   'inappoffers/ktro_common_noForm': {
+    /** The cards that can have offers, and whether these may use his location. */
     '': {
       reply: {
         accountTypeArray: [{ accountID: text, accountNameOfferTruncated: text }],
@@ -29,6 +30,7 @@ export const cardOffers = {
         userKey: text,
       },
     },
+    /** The offers for one card. */
     offers: {
       fields: {
         /** The card. */
@@ -41,6 +43,7 @@ export const cardOffers = {
       },
       reply: { offers: [cardOffer] },
     },
+    /** Puts an offer on the card, takes it off, or enrols the customer. */
     offerAction: {
       fields: {
         feedback: word('OFFER_ADDED', 'OFFER_REMOVED', 'OFFER_ENROLL'),
@@ -52,7 +55,8 @@ export const cardOffers = {
       reply: { offer: cardOffer },
     },
   },
-  /** It opens without a screen. */
+  /** Opens the settings of the offers. It has no screen. */
   'offerSettings/': { '': {} },
+  /** Whether the offers may use the customer's location. */
   'offerSettings/ktro_common_noForm': { saveSettings: { fields: { optinFlag: word('Y', 'N') } } },
 } as const satisfies FormRows;

@@ -3,7 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** Shops in which a card gives something back, for a monthly fee. */
 export const rewardsBundles = {
-  /** Of the cards in use, and of those that have a bundle all the same. */
+  /** What each card has and can have: the cards in use, and those that have a bundle all the same. */
   'rewardsBundles/inquiry': {
     reply: {
       cards: [
@@ -43,23 +43,26 @@ export const rewardsBundles = {
     },
   },
 
-  /** The card pays the first month at once. */
+  /** Gives a card its bundle. The card pays the first month at once. */
   'rewardsBundles/subscribe': {
     /** The fee is the one that the customer has seen, if the bank has told it. */
     body: { cardId: text, bundleId: text, monthlyFee: maybe(amount) },
     refuses: ['OVER_LIMIT', 'TERMS_CHANGED', 'NOT_ACTIVE', 'SUBSCRIBED_ALREADY', 'NO_SUCH_BUNDLE'],
   },
 
+  /** Takes another bundle in place of the card's own. */
   'rewardsBundles/switchBundle': {
     /** `enrollFlag` is "S". */
     body: { cardId: text, bundleId: text, bundleName: text, enrollFlag: text },
     refuses: ['NOT_SUBSCRIBED', 'NO_SUCH_BUNDLE'],
   },
 
+  /** Whether the bundle is renewed when it ends. */
   'rewardsBundles/setAutoRenewal': {
     body: { cardId: text, autoRenewal: flag },
     refuses: ['NOT_SUBSCRIBED'],
   },
 
+  /** Ends the card's bundle. */
   'rewardsBundles/unsubscribe': { body: { cardId: text }, refuses: ['NOT_SUBSCRIBED'] },
 } as const satisfies ServiceRows;

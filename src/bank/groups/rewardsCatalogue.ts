@@ -18,6 +18,7 @@ const voucher = {
 
 /** The vouchers that points buy. */
 export const rewardsCatalogue = {
+  /** What points of this card buy, and what most customers want. */
   'rewardsCatalogue/getCatalogue': {
     body: { cardId: text },
     reply: {
@@ -53,6 +54,7 @@ export const rewardsCatalogue = {
     },
   },
 
+  /** What so many vouchers cost. No points are spent yet. */
   'rewardsCatalogue/reviewVouchers': {
     body: { cardId: text, itemId: text, quantity: number },
     reply: {
@@ -66,6 +68,7 @@ export const rewardsCatalogue = {
     refuses: ['INSUFFICIENT', 'SOLD_OUT'],
   },
 
+  /** Spends the points, and gives the vouchers. */
   'rewardsCatalogue/redeemVouchers': {
     body: { controlFlowId: text },
     /** As the card's history has it. */

@@ -30,6 +30,7 @@ const offer = {
 
 /** What shops offer, and what comes with the customer's cards. */
 export const rewardsMarketplace = {
+  /** All that the first page shows. */
   'rewardsMarketplace/getMarketplace': {
     body: { cardId: maybe(text) },
     reply: {
@@ -81,6 +82,7 @@ export const rewardsMarketplace = {
     },
   },
 
+  /** Saves an offer for the customer, and gives the code for the till. */
   'rewardsMarketplace/saveOffer': {
     body: { offerId: text },
     reply: { promoCode: text },

@@ -21,7 +21,7 @@ export const rewardsQuadrelle = {
     },
   },
 
-  /** The customer's own. */
+  /** The bills that the customer has enrolled, with what waits to be paid. */
   'rewardsQuadrelle/enrolments': {
     reply: {
       enrollmentDetails: [
@@ -39,18 +39,20 @@ export const rewardsQuadrelle = {
     },
   },
 
+  /** Enrols bills, which the points of this card can pay from then on. */
   'rewardsQuadrelle/enrol': {
     body: { cardId: text, merchants: [{ merchantNumber: text, utilityAccountNumberFirst: text }] },
     refuses: ['NO_SUCH_ACCOUNT'],
   },
 
+  /** Pays a bill with points. */
   'rewardsQuadrelle/payBill': {
     body: { billId: text, points: number },
     reply: { reference: text, pointsLeft: number },
     refuses: ['NOT_ENOUGH_POINTS'],
   },
 
-  /** "Txt_QuadrelleQ1" is a question, and "Txt_QuadrelleQ1A" its answer. */
+  /** What customers ask: "Txt_QuadrelleQ1" is a question, and "Txt_QuadrelleQ1A" its answer. */
   'rewardsQuadrelle/questions': {
     reply: { carouselItems: [{ tile: { tileDisplayName: text, tileDisplayDescription: text } }] },
   },

@@ -47,6 +47,7 @@ export const rewardsRedeem = {
     },
   },
 
+  /** Has points pay purchases, wholly or in part. */
   'rewardsRedeem/payWithPoints': {
     body: {
       cardId: text,
@@ -75,11 +76,12 @@ export const rewardsRedeem = {
     },
   },
 
-  /** From now on, or otherwise than before. */
+  /** Has a card's points pay at a shop by themselves, or otherwise than before. */
   'rewardsRedeem/recurringPWPEnrollment': {
     body: { cardId: text, merchantName: text, pwpMerchantAmount: amount, periodOption: maybe(text) },
   },
 
+  /** Points no longer pay at this shop by themselves. */
   'rewardsRedeem/recurringPWPDeenrollment': { body: { cardId: text, merchantName: text } },
 
   /** How the points of a card pay all its smaller purchases by themselves. */
@@ -97,10 +99,12 @@ export const rewardsRedeem = {
       enrollment: { amountLimit: amount, endDate: text },
     },
   },
+  /** Has a card's points pay smaller purchases by themselves, for so many months. */
   'rewardsRedeem/alwaysPWPEnrollment': {
     body: { cardId: text, amountLimit: amount, months: number },
     refuses: ['ENROLLED_ALREADY'],
   },
+  /** Points no longer pay smaller purchases by themselves. */
   'rewardsRedeem/alwaysPWPDeenrollment': { body: { cardId: text } },
 
   /** Who takes the points of a card for his own programme. */
@@ -127,7 +131,7 @@ export const rewardsRedeem = {
     },
   },
 
-  /** Sends points there. */
+  /** Sends points to one of these partners. */
   'rewardsRedeem/RewardsPointsTransferAdd': {
     body: {
       cardId: text,

@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** Offers that the customer unlocks, and completes by spending in a shop. */
 export const rewardsSpendAndGet = {
+  /** Offers that can be unlocked, that are under way, and that are completed. */
   'rewardsSpendAndGet/getOffers': {
     reply: {
       offers: [
@@ -23,6 +24,7 @@ export const rewardsSpendAndGet = {
     },
   },
 
+  /** Unlocks an offer: what he spends there counts from now on. */
   'rewardsSpendAndGet/unlock': {
     body: { id: text, type: text },
     /** "success", in whichever letters: it is unlocked. */

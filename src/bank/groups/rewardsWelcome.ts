@@ -3,7 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What a new card brings to whoever uses it well. */
 export const rewardsWelcome = {
-  /** Without an offer, there is none for this card. */
+  /** The gift for one card, and how far its holder has come. Without an offer, there is none. */
   'rewardsWelcome/getOffer': {
     body: { offerType: text, cardId: text },
     reply: {
@@ -20,6 +20,7 @@ export const rewardsWelcome = {
     },
   },
 
+  /** On which terms the gift comes. */
   'rewardsWelcome/getDetails': {
     body: { offerId: text, status: text },
     /** The address of a document, or the terms themselves. */

@@ -15,6 +15,7 @@ export const specialOffers = {
     '': { reply: { tabs: [{ name: text, offers: [specialOffer] }] } },
     /** The offers of a category are asked for by a field, `selected`, and its value. */
     getSearchCriteria: { reply: { categories: [{ name: text, selected: text, filter: text }] } },
+    /** The offers of one category. */
     getOffers: {
       fields: { '*': maybe(text) },
       reply: {
