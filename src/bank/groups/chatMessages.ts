@@ -10,7 +10,10 @@ const status = {
 
 /** The bank's messages in the customer's chat app. A change says what holds from now on. */
 export const chatMessages = {
+  /** Whether the bank writes to the customer there, and at which number. */
   'chatMessages/status': { reply: status },
+  /** The bank writes to the customer there from now on. */
   'chatMessages/optIn': { reply: status },
+  /** The bank no longer writes to him there. */
   'chatMessages/optOut': { reply: status },
 } as const satisfies ServiceRows;

@@ -6,10 +6,12 @@ const change = { profileUpdatePart: text, value: anything };
 
 /** A code for this value of this part, and no other. */
 export const demoUpdateOtpVerification = {
+  /** Sends the customer a code, before his contact details change. */
   'demoUpdateOtpVerification/generateOtpByFunction': {
     body: { ...change, otpFunctionCode: word('generation') },
     reply: { sentTo: text },
   },
+  /** Takes the code. With it the change can be sent. */
   'demoUpdateOtpVerification/validateOtpByFunction': {
     body: { ...change, otp: text, otpFunctionCode: word('verification') },
     refuses: ['WRONG_CODE', 'NO_CODE', 'TOO_MANY_CODES'],

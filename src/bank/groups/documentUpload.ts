@@ -18,12 +18,13 @@ export const documentUpload = {
     },
   },
 
-  /** It belongs to nothing until it is submitted. */
+  /** Takes a file. It belongs to nothing until it is submitted. */
   'documentUpload/upload': {
     body: { docId: text, documentName: text, documentBase64String: text },
     refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
+  /** Hands in the files that make up one document. */
   'documentUpload/submit': {
     body: {
       documentTypeId,

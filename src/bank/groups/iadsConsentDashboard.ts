@@ -9,7 +9,7 @@ const handOver = { redirectUrl: text };
 
 /** The customer sees here what he has at other banks. */
 export const iadsConsentDashboard = {
-  /** Null: he has none. */
+  /** By which consents other banks tell what he has. Null: he has none. */
   'iadsConsentDashboard/consentList': {
     query: {
       modality: flowIdentifier,
@@ -38,6 +38,7 @@ export const iadsConsentDashboard = {
     ],
   },
 
+  /** Ends a consent: the other bank tells nothing more. */
   'iadsConsentDashboard/consentRevoke': {
     uri: ['consentId'],
     body: { bankCode: text, flowIdentifier },
@@ -46,12 +47,14 @@ export const iadsConsentDashboard = {
     refuses: ['NO_CONSENT'],
   },
 
+  /** Leads the customer to another bank, where he agrees. */
   'iadsConsentDashboard/consentCreate': {
     body: { bankCode: text, flowIdentifier },
     reply: handOver,
     refuses: ['LINKED_ALREADY', 'UNKNOWN_BANK'],
   },
 
+  /** The same for a consent that he renews. */
   'iadsConsentDashboard/consentRenewCreate': {
     uri: ['consentId'],
     body: { bankCode: text, flowIdentifier },

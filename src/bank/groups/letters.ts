@@ -15,7 +15,7 @@ const card = {
 
 /** The bank's letters about a card. */
 export const letters = {
-  /** Those about which there is such a letter. */
+  /** The cards about which there is such a letter. */
   'letters/getCards': { query: { letterType }, reply: [card] },
 
   /** What the letter is going to say. */
@@ -33,6 +33,7 @@ export const letters = {
     refuses: ['CARD_NOT_CLEARED'],
   },
 
+  /** Issues the letter that was looked at, to this addressee. */
   'letters/issue': {
     body: { controlFlowId: text, addressee: text },
     reply: {

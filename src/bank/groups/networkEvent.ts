@@ -10,6 +10,7 @@ const version = anything;
 
 /** Seminars to which the bank invites its customers. */
 export const networkEvent = {
+  /** All events to which the customer is invited, also those for which he has no seat. */
   'networkEvent/bookings': {
     reply: {
       seminars: [

@@ -22,12 +22,12 @@ export const openBanking = {
     ],
   },
 
-  /** Without a consent's id, all that the company has end. */
+  /** Ends a consent. Without its id, all that the company has end. */
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': {
     body: { consumerClientId: text, consentId: maybe(text) },
   },
 
-  /** What he has there. An insurer has policies, all others have products. */
+  /** What the customer has with others. An insurer has policies, all others have products. */
   'openBanking/financialView': {
     reply: {
       updatedOn: text,

@@ -16,8 +16,8 @@ export const profileUpdate = {
   'profileUpdate/confirmProfile': {},
 
   /**
-   * Only what changes. An e-mail address without letters, a number without digits and an address without a word are
-   * ones to forget.
+   * Changes contact details, of which only what changes goes along. An e-mail address without letters, a number without
+   * digits and an address without a word are ones to forget.
    */
   'profileUpdate/updateProfile': {
     body: {

@@ -63,11 +63,13 @@ const retyped = { fields: { retypePwd: maybe(text) }, reply: dashboard } as cons
 /** Alerts by push message, in the legacy pages: four flow pages for one road. */
 export const pushAlerts = {
   'pushalert/ktro_psn_setUpAlert': {
-    /** Empty: no messages reach this phone. */
+    /** How all stands. Without a token, no messages reach this phone. */
     '': { fields: { deviceToken: text }, reply: dashboard },
-    /** "create" or "cancel". */
+    /** Gives this phone a name, "create", or leaves it without one, "cancel". */
     nickname: { fields: { nicknameAction: text, deviceNickname: maybe(text) }, reply: dashboard },
+    /** What there can be alerts about. */
     setUpAlert: { reply: alertTypes },
+    /** Sets an alert up, changes it or deletes it. */
     confirmationpage: {
       fields: {
         /** "1" sets the alert up, "4" saves it, "5" deletes it. */
@@ -91,25 +93,32 @@ export const pushAlerts = {
         transID: text,
       },
     },
+    /** Switches all alerts on or off. */
     alertStateChange: { fields: { pushBtnStatus: text }, reply: waiting },
+    /** Whether news and offers come, too. */
     marketingAlerts: { fields: { okToPushNotification: flag }, reply: dashboard },
+    /** Ends the alerts that come as text messages. */
     smsDeenroll: {
       fields: { isSMSDeenroll: flag },
       /** "SMSDeenrollConf": no more text messages. */
       reply: { ...dashboard, transID: text },
     },
   },
+  /** The accounts that such an alert could watch. */
   'pushalert/ktro_psn_addAccountAlert': {
     addAccounts: { fields: { alertType: text }, reply: alertTypes },
   },
+  /** Switches all alerts, now that the customer has typed his password. */
   'pushalert/ktro_psn_manageAlert': { retypePwdAlertStateChange: retyped },
 
   /** Alerts that are only switched on or off, all at once. */
   'manageAlert/ktro_psn_manageAlert': {
+    /** The alerts that there are, and which of them the customer gets. */
     manageAlerts: { reply: { alertTypes: [{ ...alertType, isSubscribed: flag }] } },
-    /** The codes of those that are wanted, with commas between them. */
+    /** Which alerts he wants: their codes, with commas between them. */
     confirmManageAlerts: { fields: { alertTypes: text }, reply: waiting },
   },
+  /** His choice holds, now that he has typed his password. */
   'manageConfirmationAlert/ktro_psn_manageAlert': { retypePwdConfirmManageAlerts: retyped },
 
   /** Alerts no longer come to this phone. */

@@ -17,7 +17,10 @@ const booked = { appointmentId: text, appointmentStartTime: text };
 
 /** The diary of relationship managers. */
 export const rmAppointment = {
-  /** Without `rmDetails`, nobody looks after the customer, or not whom he wants to meet. */
+  /**
+   * Who meets the customer, where and on which days. Without `rmDetails`, nobody looks after the customer, or not whom
+   * he wants to meet.
+   */
   'rmAppointment/details': {
     body: { rmSoeId },
     reply: {
@@ -38,13 +41,14 @@ export const rmAppointment = {
     reply: { timeSlots: [{ startTime: text }] },
   },
 
+  /** Books a meeting at one of these times. */
   'rmAppointment/book': {
     body: { rmSoeId, startTime: text, topics: [text], meetOnline: flag },
     reply: booked,
     refuses: ['SLOT_TAKEN'],
   },
 
-  /** Those to come, the next first. */
+  /** The meetings to come, the next first. */
   'rmAppointment/appointments': {
     reply: {
       appointments: [
@@ -53,6 +57,7 @@ export const rmAppointment = {
     },
   },
 
+  /** Cancels a meeting. */
   'rmAppointment/cancel': {
     body: { appointmentId: text },
     reply: booked,

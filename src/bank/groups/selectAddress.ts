@@ -6,6 +6,7 @@ const suggestion = { id: text, formattedAddress: text };
 
 /** Addresses in Australia. */
 export const selectAddress = {
+  /** Addresses that hold what the customer has typed. */
   'selectAddress/searchAddress': { body: { searchText: text }, reply: { address: [suggestion] } },
   /** The whole address. */
   'selectAddress/selectAddress': { body: suggestion, reply: addressParts },

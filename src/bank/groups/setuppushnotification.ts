@@ -25,15 +25,18 @@ const settings = {
 
 /** The bank's push messages to a phone. Whoever has looked at the settings may change them, in the same flow. */
 export const setuppushnotification = {
-  /** The settings. */
+  /** Whether messages come to this phone, and which. */
   'setuppushnotification/manageAlerts': { '': { reply: settings } },
+  /** Messages come to this phone from now on. */
   'setuppushnotification/enableNotification': {
     '': {
       fields: { flow: maybe(word('settingsFlow', 'onBoardFlow')), deviceToken: text, deviceType: text },
       reply: settings,
     },
   },
+  /** Messages no longer come to this phone. */
   'setuppushnotification/disableNotification': { '': { reply: settings } },
+  /** Changes which messages come. */
   'setuppushnotification/saveAlerts': {
     '': {
       fields: {

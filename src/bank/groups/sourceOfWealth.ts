@@ -6,6 +6,7 @@ const answers = { SowFields: { '*': anything }, additionalSOWFields: maybe({ '*'
 
 /** Where customers have their money from. */
 export const sourceOfWealth = {
+  /** Whether this customer has to say where his money comes from, and what he has declared. */
   'sourceOfWealth/inquiry': {
     reply: {
       /** The bank asks this customer. */
@@ -15,6 +16,7 @@ export const sourceOfWealth = {
     },
   },
 
+  /** Takes his declaration, whole. */
   'sourceOfWealth/update': {
     body: { ...answers, /** He has read why the bank asks. */ isNotificationAccepted: flag },
     refuses: ['NO_DECLARATION'],

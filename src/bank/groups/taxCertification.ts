@@ -8,6 +8,7 @@ const address = { '*': text };
 
 /** Where customers are tax residents. */
 export const taxCertification = {
+  /** Begins the form, with what the customer has certified before. */
   'taxCertification/open': {
     reply: {
       /** Under which the bank files the declaration, the form itself and the explanation. */
@@ -23,9 +24,10 @@ export const taxCertification = {
     },
   },
 
+  /** Where the customer lives, and where his letters go. */
   'taxCertification/addresses': { reply: { residential: address, mailing: address } },
 
-  /** Changes nothing before the certification that belongs to it. */
+  /** What he declares on taxes in the United States. Changes nothing before the certification that belongs to it. */
   'taxCertification/declaration': {
     body: {
       documentType: text,
@@ -47,6 +49,7 @@ export const taxCertification = {
     refuses: ['OPENED_AGAIN'],
   },
 
+  /** Takes the certification. */
   'taxCertification/certify': {
     body: {
       /** Of the declaration, if it had one. */

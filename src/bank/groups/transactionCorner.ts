@@ -67,7 +67,7 @@ export const transactionCorner = {
     refuses,
   },
 
-  /** From then on the bank counts the document as read. */
+  /** A document of an order. From then on the bank counts it as read. */
   'transactionCorner/getDocumentV2': {
     query: { orderReferenceNumber: text, documentIndex: number },
     /** In Base64. */
@@ -75,8 +75,9 @@ export const transactionCorner = {
     refuses,
   },
 
-  /** The order with its price as it is now: a deposit, and an exchange of currencies. */
+  /** The order for a deposit, with its price as it is now. */
   'transactionCorner/getBellquayDetailsV2': { uri: ['orderReferenceNumber'], reply: order, refuses },
+  /** The same for an exchange of currencies. */
   'transactionCorner/getCurrencyExChangeDetail': { uri: ['orderReferenceNumber'], reply: order, refuses },
 
   /** Whether he has accepted the terms under which he approves. */
@@ -84,12 +85,13 @@ export const transactionCorner = {
     reply: { termAndConditionStatus: word('Y', 'N') },
     refuses,
   },
+  /** The customer accepts these terms. */
   'transactionCorner/updateTermAndConditionSatus': {
     body: { termAndConditionStatus: word('Y', 'N') },
     refuses,
   },
 
-  /** At the price that he has seen: the bank refuses any other. */
+  /** Approves an order at the price that he has seen: the bank refuses any other. */
   'transactionCorner/approveTransaction': {
     body: { orderReferenceNumber: text, price: maybe(amount) },
     refuses: [
@@ -105,6 +107,7 @@ export const transactionCorner = {
       'DOCUMENTS_UNREAD',
     ],
   },
+  /** Declines an order. */
   'transactionCorner/declineTransaction': {
     body: { orderReferenceNumber: text, reasonText: text },
     refuses: [...refuses, 'ALREADY_DECIDED', 'EXPIRED'],
