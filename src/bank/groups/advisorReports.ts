@@ -6,6 +6,7 @@ const span = { fromDate: text, toDate: text };
 
 /** What advisers report of the customer's portfolios. */
 export const advisorReports = {
+  /** The reports on these people's portfolios. */
   'advisorReports/getFhwReportList': {
     body: {
       /** Of whose portfolios. */
@@ -28,18 +29,20 @@ export const advisorReports = {
     refuses: ['businessValidationError'],
   },
 
-  /** From one evaluation of a portfolio to a later one, in no order. */
+  /** What a report can be on: from one evaluation of a portfolio to a later one, in no order. */
   'advisorReports/getEvaluationDates': {
     body: { relationshipNumbers: [{ relationshipId: text }] },
     reply: { relationships: [{ evaluationDates: [span] }] },
   },
 
+  /** Has a report made, which takes a while: the list says when it is ready. */
   'advisorReports/generate': {
     body: { relationshipId: text, ...span, reportLanguageCode: word('en') },
     /** The customer has asked for the same one, which is still being made. */
     refuses: ['REPORT_IN_PROGRESS'],
   },
 
+  /** A report, for whoever has passed the step-up. */
   'advisorReports/document': {
     body: { reportId: text },
     /** In Base64. */

@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What investors have learned, worked in and traded, by which the bank judges what they understand. */
 export const cka = {
+  /** What investors are asked, with the answers that hold now. */
   'cka/customerKnowledgeAssessmentInquiry': {
     reply: {
       questionaire: [
@@ -48,5 +49,6 @@ export const cka = {
     reply: { controlFlowId: text, assessmentResultDescription: text },
   },
 
+  /** The customer declares the evaluated answers, which hold from then on. */
   'cka/customerKnowledgeAssessmentConfirm': { body: { controlFlowId: text } },
 } as const satisfies ServiceRows;

@@ -28,6 +28,7 @@ export const corporateActions = {
     },
   },
 
+  /** One of these with its options, and with the customer's reply if he has given one. */
   'corporateActions/viewEntitlement': {
     /** "N": he has had no warning yet. */
     body: { entitlementNumber: text, warningIndicator: text },
@@ -67,7 +68,7 @@ export const corporateActions = {
     refuses: ['NO_SUCH_EVENT'],
   },
 
-  /** Stands in the place of an earlier reply. */
+  /** The customer's reply, in place of an earlier one. */
   'corporateActions/replyEntitlement': {
     body: {
       entitlementNumber: text,

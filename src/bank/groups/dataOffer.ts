@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** What the bank suggests to a customer, for one place in the app. */
 export const dataOffer = {
+  /** What the banner of this place says today. */
   'dataOffer/getBanners': {
     query: { bannerId: text },
     reply: {

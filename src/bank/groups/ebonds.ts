@@ -77,7 +77,7 @@ export const ebonds = {
     reply: { applicationDetails: [{ applicationId: text }] },
   },
 
-  /** A page of those in a category, on a watchlist or of a list. */
+  /** A page of the bonds in a category, on a watchlist or of a list. */
   'ebonds/getBulkDetailsByCategory': {
     body: {
       /** Without one, all bonds. */
@@ -122,6 +122,7 @@ export const ebonds = {
       investmentTimeHorizon: amount,
     },
   },
+  /** All that the bank tells of one bond. */
   'ebonds/getProductDetails': {
     body: { securityCode: text },
     reply: {
@@ -131,16 +132,16 @@ export const ebonds = {
     },
     refuses: ['BOND_NOT_FOUND'],
   },
-  /** Of dealing in bonds, the same for all. */
+  /** The papers on dealing in bonds, the same for all. */
   'ebonds/getTCDocument': { reply: { documentObjList: documents } },
-  /** Of one bond. */
+  /** The papers of one bond. */
   'ebonds/getDocuments': { body: { securityCode: text }, reply: { documentObjList: documents } },
-  /** Refused with "WATCHLIST_FULL" where it holds 20 already. */
+  /** Puts a bond on a watchlist. Refused with "WATCHLIST_FULL" where it holds 20 already. */
   'ebonds/addBondsToWatchlist': {
     body: { ...ofWatchlist, securityCurrencyCode: text, stockMarket: maybe(text) },
     refuses: ['WATCHLIST_FULL'],
   },
-  /** Spelt so. */
+  /** Takes a bond off a watchlist. Spelt so. */
   'ebonds/deleteBondsFormWatchlist': {
     body: { ...ofWatchlist, securityCurrencyCode: text, stockMarket: maybe(text) },
   },
@@ -238,6 +239,7 @@ export const ebonds = {
     reply: reviewedBondOrder,
     refuses: refusals,
   },
+  /** Places the order that was reviewed. */
   'ebonds/fetchconfirmation': {
     body: {
       controlFlowId: text,
@@ -251,7 +253,7 @@ export const ebonds = {
     refuses: [...refusals, 'NOT_AGREED'],
   },
 
-  /** One page, the latest first. */
+  /** One page of an account's orders, the latest first. */
   'ebonds/viewOrderList': {
     query: {
       accountId: text,
@@ -316,6 +318,7 @@ export const ebonds = {
       bondsYieldtocallPrice: amount,
     },
   },
+  /** Cancels an order that still waits. */
   'ebonds/deleteOrder': {
     uri: ['orderId'],
     query: { cloakedAccountId: text },
@@ -347,6 +350,7 @@ export const ebonds = {
     },
     refuses: [...refusals, '1510', '1513', '1514', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
   },
+  /** Changes the order as reviewed. */
   'ebonds/fetchModifyConfirmation': {
     body: {
       controlFlowId: text,

@@ -46,6 +46,7 @@ export const ebondsAccounts = {
     refuses: ['moreThanTwoCusomerUnderJorRelationship'],
   },
 
+  /** Opens an account for bonds, and says from where they are paid. */
   'ebonds/eBondsAccountOpening': {
     body: {
       controlFlowId: text,

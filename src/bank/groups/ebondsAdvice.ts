@@ -26,6 +26,7 @@ export const ebondsAdvice = {
     },
   },
 
+  /** The orders of one talk, as they would be placed now. */
   'ebonds/discussionSummaryDetails': {
     body: chosen,
     reply: {
@@ -75,6 +76,7 @@ export const ebondsAdvice = {
   /** Undoes what the customer has changed. Spelt so. */
   'ebonds/editResetDSorder': { body: chosen, refuses: ['ALREADY_DECIDED'] },
 
+  /** Changes an order before the customer approves it. */
   'ebonds/editDSorder': { body: { ...chosen, ...terms }, refuses: refusals },
 
   /** Places all of them, or none. */
@@ -89,5 +91,6 @@ export const ebondsAdvice = {
     refuses: [...refusals, 'NOT_AGREED'],
   },
 
+  /** Turns down the orders of one talk, or a single one. */
   'ebonds/rejectDSorder': { body: chosen, refuses: ['ALREADY_DECIDED'] },
 } as const satisfies ServiceRows;

@@ -4,6 +4,7 @@ import type { FormRows } from '../rows';
 
 /** Securities accounts with what is in them, in the legacy pages. All that concerns shares there is one flow. */
 export const securitiesAccounts = {
+  /** The customer's securities accounts and their markets, with which all else begins. */
   'ebrkLanding/ktro_ebrk_landing': {
     '': {
       reply: {
@@ -20,6 +21,7 @@ export const securitiesAccounts = {
     },
   },
   'ebrkLanding/ktro_common_noForm': {
+    /** What an account is worth, and what can pay for its orders. */
     getAccountInfo: {
       fields: { accountUuid: text },
       reply: {
@@ -28,6 +30,7 @@ export const securitiesAccounts = {
         settlementAccountList: [settlementAccount],
       },
     },
+    /** The shares that the customer watches on a market. */
     getWatchList: {
       /** Without a list, the shares of all. */
       fields: { marketId: text, watchListId: maybe(text) },
@@ -40,6 +43,7 @@ export const securitiesAccounts = {
       },
     },
   },
+  /** One page of the shares that an account holds on a market. */
   'ebrkPortfolio/ktro_common_noForm': {
     getPortfolio: {
       fields: { accountUuid: text, marketName: text, pageId: text },
@@ -58,6 +62,7 @@ export const securitiesAccounts = {
       },
     },
   },
+  /** One page of what the customer's shares on a market ask of him. */
   'ebrkCorporateActions/ktro_ebrk_corporateactions': {
     getEvents: {
       fields: { accountUuid: text, marketId: text, pageId: text },
@@ -90,6 +95,7 @@ export const securitiesAccounts = {
       },
     },
   },
+  /** The customer's reply to one of these, in place of an earlier one. */
   'ebrkCorporateActions/ktro_common_noForm': {
     replyEvent: {
       fields: { eventId: text, optionId: text, quantity: maybe(text), optionCurrency: maybe(text) },

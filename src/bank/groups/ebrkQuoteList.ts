@@ -42,12 +42,13 @@ const ofStock = {
 /** What shares cost and what is told of them, in the legacy pages. */
 export const shareQuotes = {
   'ebrkstockList/ktro_ebrk_tradesetupstocklist': {
-    /** By a part of its name or of its code. */
+    /** Finds shares by a part of the name or of the code. */
     getStockDetails: {
       fields: { stockName: text, accountUuid: text, marketId: text },
       reply: { stockDetailsList: [share] },
     },
   },
+  /** What a share costs now. */
   'ebrkQuoteList/ktro_ebrk_quickquoteresult': {
     getStockDetails: {
       fields: {
@@ -60,6 +61,7 @@ export const shareQuotes = {
       reply: quote,
     },
   },
+  /** What the share that the customer looks at costs by now. */
   'ebrkQuoteListrefresh/ktro_ebrk_quickquoterefresh': {
     getQuickQuoteDetails: { fields: { accountUuid: text, marketId: text, stockCode: text }, reply: quote },
   },
@@ -71,12 +73,14 @@ export const shareQuotes = {
     },
   },
   'ebrkretrivechart/ktro_ebrk_quickquoteresult': {
-    /** Of the share whose periods the flow has asked for last. */
+    /** How the price has moved, for the share whose periods the flow has asked for last. */
     getQuoteChart: { fields: { chartId: text }, reply: { chartPoints: [{ day: text, price: amount }] } },
   },
+  /** What is told of one share. */
   'ebrkStockNewsFromQuote/ktro_ebrk_marketnewsresult': ofStock,
   /** All pages of it but the first. */
   'ebrkStockNewsFromQuote/ktro_ebrk_marketnewsreload': ofStock,
+  /** What is told of a market, one category at a time. */
   'ebrkMarketNews/ktro_ebrk_marketnewslanding': {
     getMarketNews: {
       fields: {
@@ -89,6 +93,7 @@ export const shareQuotes = {
       reply: news,
     },
   },
+  /** What the news of another market is about. */
   'ebrkMarketNews/ktro_ebrk_marketnewscategory': {
     getMarketNewsCategory: {
       /** Both are the market's id. */
@@ -97,6 +102,7 @@ export const shareQuotes = {
       reply: { ebrkMarketNewsCategoryList: [text] },
     },
   },
+  /** One story, whole. */
   'ebrkMarketNews/ktro_ebrk_marketnewsresult': {
     fetchMarketNewsDetails: {
       fields: { storyID: text },

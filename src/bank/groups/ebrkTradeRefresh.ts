@@ -46,6 +46,7 @@ const listed = { '*': maybe(anything), accUuid: text };
 
 /** Orders for shares, in the legacy pages. */
 export const shareOrders = {
+  /** What an order can be like on this market, and what can pay for it. */
   'ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh': {
     getTrade: {
       fields: { accountUuid: maybe(text), marketName: maybe(text) },
@@ -72,6 +73,7 @@ export const shareOrders = {
       },
     },
   },
+  /** How many of a share the customer can sell. */
   'ebrkstockList/ktro_ebrk_tradesetupsellableqty': {
     getPortfolioHoldings: {
       fields: { accountUuid: text, marketName: text, stockCode: text, pageId: text },
@@ -80,10 +82,12 @@ export const shareOrders = {
     },
   },
   'ebrkTradeVerify/ktro_ebrk_tradeverify': {
+    /** Reviews an order. Nothing is placed yet. */
     verifyTrade: { fields: order, reply: { ...review, ...knowledge } },
-    /** "Y": he knows. */
+    /** His answer, where the review has asked whether he knows such shares. "Y": he does. */
     answerKne: { fields: { ...order, keData: text }, reply: review },
   },
+  /** Places the order that was reviewed. */
   'ebrkTradeVerify/ktro_ebrk_tradeconfirm': {
     confirmTrade: {
       reply: {
@@ -96,6 +100,7 @@ export const shareOrders = {
       },
     },
   },
+  /** One page of an account's orders. */
   'ebrkTradeStatus/ktro_ebrk_tradestatus': {
     getTradeStatus: {
       fields: { accountUuid: text, orderStatusValue: maybe(text), pageId: text },
@@ -126,9 +131,11 @@ export const shareOrders = {
     },
   },
   'ebrkTradeStatus/ktro_common_noForm': {
-    /** `deleteFlag` is "C". */
+    /** Cancels an order that still waits. `deleteFlag` is "C". */
     cancelOrder: { fields: { ...listed, deleteFlag: text } },
+    /** Reviews another quantity or price. Nothing is changed yet. */
     verifyChange: { fields: { ...listed, newQuantity: text, newPrice: text }, reply: review },
+    /** Changes the order as reviewed. */
     confirmChange: { reply: { orderStatus } },
   },
 } as const satisfies FormRows;

@@ -108,6 +108,7 @@ export const ebrokerage = {
     },
   },
 
+  /** What the customer has agreed to. What is missing comes before he trades. */
   'ebrokerage/retrieveCustomerAgreement': {
     reply: {
       /** He knows that the market's data come from somebody else. Missing: he need not. */
@@ -137,7 +138,9 @@ export const ebrokerage = {
       ],
     },
   },
+  /** Lets Hong Kong's exchange know his name, or no longer. */
   'ebrokerage/showHKConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
+  /** The same for the exchanges of mainland China. */
   'ebrokerage/showCNConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
 
   /** Whether he works for a dealer in securities, and has to ask there before he trades. */
@@ -158,7 +161,7 @@ export const ebrokerage = {
 
   // Shares and their prices
 
-  /** By a part of the name or of the code. */
+  /** Finds shares by a part of the name or of the code. */
   'ebrokerage/predictiveSearch': {
     query: {
       stockNameContains: text,
@@ -168,7 +171,7 @@ export const ebrokerage = {
     reply: { stockList: [{ stockCode: text, stockName: text, stockExchangeCode: text }] },
   },
 
-  /** The ten that lead their exchange. */
+  /** The ten shares that lead their exchange. */
   'ebrokerage/topTenHoldings': {
     query: {
       /** "HONGKONG_STOCK_EXCHANGE", "NASDAQ" and others. */
@@ -198,6 +201,7 @@ export const ebrokerage = {
     },
   },
 
+  /** What shares cost at this moment. */
   'ebrokerage/retrieveQuotationProcedure': {
     query: {
       stockMarket: text,
@@ -215,7 +219,7 @@ export const ebrokerage = {
     reply: { stockCodes: [stockQuote] },
   },
 
-  /** How the price has moved. */
+  /** How a share's price has moved. */
   'ebrokerage/retrieveStockChart': {
     uri: ['stockCode'],
     body: {
@@ -234,7 +238,7 @@ export const ebrokerage = {
     reply: { prices: [{ time: text, price: amount }] },
   },
 
-  /** What analysts say of it. */
+  /** What analysts say of a share. */
   'ebrokerage/retrieveAnalystConsensus': {
     uri: ['stockCode'],
     reply: {
@@ -258,13 +262,13 @@ export const ebrokerage = {
     document: { trToken: text, trHostURL: text, trChannelId: text, trId: text, trRegion: text },
   },
 
-  /** A yes without `RetrieveETFStockResponse`: the share is a fund that he may trade in. */
+  /** Whether a share is a fund that he may trade in: a yes without `RetrieveETFStockResponse`. */
   'ebrokerage/getETFstocks': {
     query: { stockMarket: text, stockCode: text },
     reply: { RetrieveETFStockResponse: anything },
   },
 
-  /** The latest first. */
+  /** What is told of a share, of a market or of all, the latest first. */
   'ebrokerage/retrieveStockNewsHeadlines': {
     query: { accountid: maybe(text) },
     body: {
@@ -293,6 +297,7 @@ export const ebrokerage = {
     },
   },
 
+  /** One story, whole. */
   'ebrokerage/retrieveStockNewsHeadlinesDetails': {
     query: { storyId: text, accountId: maybe(text) },
     reply: {
@@ -334,7 +339,7 @@ export const ebrokerage = {
 
   // Orders
 
-  /** The days until which an order can wait there. */
+  /** The days until which an order can wait on a market. */
   'ebrokerage/inquireTradingDates': {
     query: { stockMarket: text },
     reply: { tradingDates: [text] },
@@ -361,6 +366,7 @@ export const ebrokerage = {
     },
   },
 
+  /** Reviews a new order. Nothing is placed yet. */
   'ebrokerage/postOrderPreprocess': {
     uri: ['accountId'],
     body: {
@@ -406,6 +412,7 @@ export const ebrokerage = {
     refuses: hindrances,
   },
 
+  /** Cancels an order that still waits. */
   'ebrokerage/brokerageStockDelete': {
     uri: ['accountId'],
     query: { orderReferenceNumber: text },
@@ -420,7 +427,7 @@ export const ebrokerage = {
     reply: orderList,
   },
 
-  /** Orders that don't. */
+  /** Orders that no longer wait. */
   'ebrokerage/getTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
   /** Orders of both kinds. */
@@ -475,6 +482,7 @@ export const ebrokerage = {
 
   // Holdings
 
+  /** The shares that an account holds, page by page. */
   'ebrokerage/getStockHoldings': {
     uri: ['accountId'],
     query: {
@@ -502,12 +510,12 @@ export const ebrokerage = {
 
   // Watchlists
 
-  /** A list is known by its name, and stands under each market of whose shares it has some. */
+  /** The customer's lists. Each is known by its name, and stands under each market of whose shares it has some. */
   'ebrokerage/getWatchLists': {
     reply: { marketIdList: [{ stockMarket: text, watchList: [{ watchListName: text }] }] },
   },
 
-  /** What is on one: of all markets, or of one. */
+  /** The shares on one list: of all markets, or of one. */
   'ebrokerage/getStockWatchList': {
     body: {
       watchListName: text,
@@ -519,6 +527,7 @@ export const ebrokerage = {
     reply: { watchLists: [watchedStock], thirdPartyDataFlag: loose },
   },
 
+  /** Begins a list, gives it another name, or deletes it. */
   'ebrokerage/updateWatchLists': {
     body: {
       actionCode: word('CREATE', 'RENAME', 'DELETE'),
@@ -530,6 +539,7 @@ export const ebrokerage = {
     refuses: ['BAD_NAME', 'NAME_TAKEN', 'TOO_MANY_LISTS', 'LIST_FULL', 'NO_SUCH_LIST'],
   },
 
+  /** Puts shares on a list, or takes them off. */
   'ebrokerage/updateStockWatchList': {
     body: { actionCode: word('ADD', 'DELETE'), watchListName: text, stockCodes: [text] },
     refuses: ['LIST_FULL', 'NO_SUCH_LIST'],

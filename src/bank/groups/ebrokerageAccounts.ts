@@ -62,7 +62,6 @@ export const ebrokerageAccounts = {
     },
   },
 
-  /** For whom the customer can open an account, alone or with others, or add markets to theirs. */
   /** Whether the customer may open an account for shares, or trade on a further market. */
   'ebrokerageAcctOpening/stockAcctEligibility': {
     query: { isForFATCAValidation: flag, eligibilityCheckRequiredFlag: maybe(flag) },
@@ -70,6 +69,7 @@ export const ebrokerageAccounts = {
     refuses: ['HARD_BLOCK', 'LOOKED_AT', 'NO_SETTLEMENT_ACCOUNT'],
   },
 
+  /** For whom the customer can open an account, alone or with others, or add markets to theirs. */
   'ebrokerageAcctOpening/relationshipList': {
     reply: {
       relationshipList: [
@@ -115,6 +115,7 @@ export const ebrokerageAccounts = {
     },
   },
 
+  /** An account can trade on further markets from now on. */
   'ebrokerageAcctOpening/addMarkets': {
     body: { accountId: text, settlementAccounts },
     reply: { pendingDocuments },

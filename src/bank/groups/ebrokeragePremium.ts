@@ -54,6 +54,7 @@ const nameFaults = ['BAD_NAME', 'NAME_TAKEN'] as const;
 export const ebrokeragePremium = {
   // What he may do, and has agreed to
 
+  /** What the customer may do in this app. */
   'ebrokerage/getCustomerEntitlements': {
     reply: {
       /** One of his accounts is registered for this app. */
@@ -95,10 +96,12 @@ export const ebrokeragePremium = {
 
   // Shares
 
+  /** Finds shares by a part of the name or of the code. */
   'ebrokerage/getPredictiveSearchAPITQN': { query: search, reply: foundStocks },
   /** The same since release 1D. */
   'ebrokerage/postPredictiveSearchAPITQN': { body: search, reply: foundStocks },
 
+  /** What a share costs now. */
   'ebrokerage/getTQNStockQuoteManagement': {
     body: { stockCode: text, stockMarket: maybe(text) },
     reply: {
@@ -126,6 +129,7 @@ export const ebrokeragePremium = {
 
   // Orders
 
+  /** Reviews a new order. Nothing is placed yet. */
   'ebrokerage/tqnOrderPreprocess': {
     uri: ['accountId'],
     body: {
@@ -140,10 +144,12 @@ export const ebrokeragePremium = {
     reply: reviewedOrder,
     refuses: hindrances,
   },
+  /** Places the order that was reviewed. */
   'ebrokerage/submitNewOrder': confirmation,
   /** The same for customers whose phone is profiled. */
   'ebrokerage/submitNewOrderHRT': confirmation,
 
+  /** How far an order has been carried out, and what can still be done with it. */
   'ebrokerage/tqnOrderDetails': {
     uri: ['accountId'],
     query: { orderReferenceNumber: text },
@@ -163,21 +169,24 @@ export const ebrokeragePremium = {
     },
   },
 
+  /** Reviews another quantity or price. Nothing is changed yet. */
   'ebrokerage/tqnModifyOrderPreprocess': {
     uri: ['accountId'],
     body: { orderReferenceNumber: text, unitCount: text, price: maybe(text) },
     reply: reviewedOrder,
     refuses: ['NO_OPEN_ORDER', ...hindrances],
   },
+  /** Changes the order as reviewed. */
   'ebrokerage/tqnModifyOrderConfirmation': confirmation,
   /** The same for customers whose phone is profiled. */
   'ebrokerage/tqnModifyOrderConfirmationV2': confirmation,
 
   // Watchlists
 
+  /** His own lists, and the one that the bank keeps for him. */
   'ebrokerage/tqnGetWatchLists': { reply: { watchlistResponse: [watchlist] } },
 
-  /** Those that can take the share, and whether it is on them. */
+  /** The lists that can take a share, and whether it is on them. */
   'ebrokerage/getWatchlistSearchAPITQN': {
     query: { stockCode: text },
     reply: { watchlistResponse: [{ ...watchlist, stockAlreadyExistsFlag: flag }] },
@@ -210,20 +219,25 @@ export const ebrokeragePremium = {
     refuses: listGone,
   },
 
+  /** Begins an empty list. */
   'ebrokerage/createWatchlistTQN': {
     body: { watchlistName: text },
     reply: { watchlistId: text },
     refuses: [...nameFaults, 'TOO_MANY_LISTS'],
   },
+  /** Gives a list another name. */
   'ebrokerage/renameWatchlistTQN': {
     body: { watchlistId: text, watchlistName: text },
     refuses: [...nameFaults, ...listGone],
   },
+  /** Deletes a list, whose record goes back whole. */
   'ebrokerage/deleteWatchlistTQN': { body: watchlist, refuses: listGone },
+  /** Puts shares on a list. */
   'ebrokerage/addWatchlistItemsTQN': {
     body: { watchlistId: text, stockCodes: [text] },
     refuses: ['LIST_FULL', ...listGone],
   },
+  /** Takes shares off a list. */
   'ebrokerage/deleteWatchlistItemsTQN': {
     body: { watchlistId: text, stockCodes: [text] },
     refuses: listGone,
@@ -231,11 +245,13 @@ export const ebrokeragePremium = {
 
   // Orders that wait, and holdings, for pages that the phone's own app has opened
 
+  /** Orders that still wait, page by page. */
   'ebrokerage/brokerageTradeStatus': {
     uri: ['accountId'],
     query: { nextStartIndex: maybe(text) },
     reply: { orderDetails: [placedStockOrder], nextStartIndex: text },
   },
+  /** The shares that an account holds, page by page. */
   'ebrokerage/brokerageRetrieveCustomerStockHoldings': {
     uri: ['accountId'],
     query: { stockMarket: maybe(text), nextStartIndex: text },

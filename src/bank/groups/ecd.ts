@@ -42,7 +42,7 @@ const page = { securityType: text, nextStartIndex: maybe(text) };
 
 /** Certificates of deposit. They lie in the same accounts as bonds. */
 export const ecd = {
-  /** Those that somebody can order with the people of this relationship, page by page. */
+  /** The certificates that somebody can order with the people of this relationship, page by page. */
   'ecd/checkAccountStatus': {
     uri: ['relationshipId'],
     query: { fixIncomeType: text, nextStartIndex: maybe(text) },
@@ -60,6 +60,7 @@ export const ecd = {
     },
   },
 
+  /** All that the bank tells of one certificate. */
   'ecd/getCredIPO': {
     body: { securityCode: text, stockMarket: text, currencyCode: text },
     reply: {
@@ -89,11 +90,13 @@ export const ecd = {
     reply: { investmentDetails: [placed], nextStartIndex: text },
   },
 
+  /** An order for a certificate as it is now. Spelt so. */
   'ecd/getInproccessOrderDetail': {
     uri: ['orderId'],
     reply: placed,
   },
 
+  /** The certificates that lie in an account, page by page. Spelt so. */
   'ecd/getExsitHoldingList': {
     uri: ['accountId'],
     query: page,
@@ -167,6 +170,7 @@ export const ecd = {
     refuses: ['CLOSED', 'WRONG_AMOUNT', '4064', 'NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'zjqvcheckFailed'],
   },
 
+  /** Places the order that was reviewed. By then the certificate may be sold out. */
   'ecd/ecdTradeConfirmation': {
     body: { controlFlowId: text },
     reply: {

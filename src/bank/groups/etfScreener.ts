@@ -43,7 +43,7 @@ const wishedLimits = {
 
 /** Funds that are traded like shares. */
 export const etfScreener = {
-  /** By what they can be narrowed down. */
+  /** By what the funds can be narrowed down. */
   'etfScreener/getRange': {
     body: { dataToken: { country: text } },
     reply: {
@@ -60,7 +60,7 @@ export const etfScreener = {
     },
   },
 
-  /** One page of them. */
+  /** One page of the funds. */
   'etfScreener/getData': {
     body: {
       dataToken: { country: text },
@@ -81,6 +81,7 @@ export const etfScreener = {
     reply: { funds: [fund], total: loose, nextStartIndex: text },
   },
 
+  /** One fund with its price, what it costs to hold, and how it ranks. */
   'etfScreener/getFundInfo': {
     body: { ticker: text },
     reply: {
@@ -95,7 +96,7 @@ export const etfScreener = {
     refuses: ['STOCK_NOT_FOUND'],
   },
 
-  /** What it has cost over so many months. */
+  /** What a fund has cost over so many months. */
   'etfScreener/getCourse': {
     body: { ticker: text, months: text },
     reply: { prices: [{ day: text, price: amount }] },

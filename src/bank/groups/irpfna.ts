@@ -4,7 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** How much risk suits an investor, together with what he wants to protect. */
 export const irpfna = {
-  /** Both, as the bank has them for one relationship. */
+  /** The rating that holds and what he wants to protect, for one relationship. */
   'irpfna/irpfnaInquiry': {
     body: { relationshipId: text, relationshipType: text },
     reply: {
@@ -17,6 +17,6 @@ export const irpfna = {
     },
   },
 
-  /** What he wants to protect. */
+  /** Takes what he wants to protect. */
   'irpfna/irpfnaUpdate': { body: { relationshipId: text, maritalStatus: text, needs: [text] } },
 } as const satisfies ServiceRows;

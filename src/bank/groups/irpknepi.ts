@@ -67,9 +67,10 @@ export const irpknepi = {
     reply: { sessionId: text },
   },
 
-  /** Spelt so. */
+  /** What was evaluated holds from now on. The flag is spelt so. */
   'irpknepi/kneConfirm': { body: { sessionId: text, keyfactConsentFlag: flag } },
 
+  /** Whether the customer is a professional investor, or may become one. */
   'irpknepi/piInquiry': {
     reply: {
       customerAccreditedDetails: [

@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** Which kinds of products an investor knows. */
 export const kne = {
+  /** Which kinds of products the investor has said to know. */
   'kne/knowledgeAndExperienceInquiry': {
     reply: {
       knowledgeAndExperienceDetail: [

@@ -50,5 +50,6 @@ export const krqRiskProfile = {
     refuses: limits,
   },
 
+  /** Whether the customer has yet to say what he needs his money for. */
   'krqRiskProfile/eFNAStatus': { body: { containerId: text }, reply: needsStatus },
 } as const satisfies ServiceRows;

@@ -95,6 +95,7 @@ export const mutualFund = {
     refuses: ['ZJQVErr'],
   },
 
+  /** All that the bank tells of one fund. */
   'mutualFund/getMutualFundDetails': {
     query: { fundCode: text, isinCode: maybe(text) },
     reply: {
@@ -163,7 +164,7 @@ export const mutualFund = {
     },
   },
 
-  /** What one unit was worth. */
+  /** What one unit of a fund was worth. */
   'mutualFund/retrieveCumulativeNetAssetValue': {
     query: {
       fundCode: text,
@@ -238,6 +239,7 @@ export const mutualFund = {
     ],
   },
 
+  /** Places the order that was reviewed. The bank may take only a half of it. */
   'mutualFund/orderConfirm': {
     body: confirmation,
     reply: { ...references, ...confirmed },
@@ -290,6 +292,7 @@ export const mutualFund = {
     refuses: unsuited,
   },
 
+  /** Places the order for a portfolio. The bank may take only a half of it. */
   'mutualFund/portfolioOrderConfirm': {
     body: confirmation,
     reply: {
@@ -320,10 +323,12 @@ export const mutualFund = {
     },
   },
 
+  /** Changes when a plan buys next, or until when. */
   'mutualFund/updateRegularSavingsPlan': {
     body: { rspReferenceNumber: text, rspNextDebitDate: maybe(text), rspEndDate: maybe(text) },
     refuses: unsuited,
   },
+  /** The plan buys no more. */
   'mutualFund/cancelRegularSavingsPlan': { body: { rspReferenceNumber: text } },
 
   /** What the customer has ordered with a fund account, the latest first. */
@@ -382,6 +387,7 @@ export const mutualFund = {
     },
   },
 
+  /** Opens the accounts that hold these people's funds, and links those that pay. */
   'mutualFund/mutualFundAccountOpen': {
     body: {
       relationshipId: text,

@@ -17,6 +17,7 @@ const priced = {
 
 /** What customers hold of funds, and how they part with it. */
 export const mutualFundSales = {
+  /** What the customer holds of which fund, and how much of it he can sell. */
   'mutualFund/getFundHoldings': {
     reply: {
       holdings: [
@@ -57,6 +58,7 @@ export const mutualFundSales = {
     },
     refuses: refusals,
   },
+  /** Sells what was reviewed. */
   'mutualFund/sellConfirm': { body: order, reply: placed, refuses: [...refusals, 'NO_OPEN_ORDER'] },
 
   /** The funds that can take the place of one, of one kind after the other. */
@@ -77,12 +79,14 @@ export const mutualFundSales = {
     },
   },
 
+  /** What the bank makes of a switch into another fund. Changes nothing yet. */
   'mutualFund/switchPreprocess': {
     body: { mfAccountId: text, fundCode: text, switchInFundCode: text, unitsToSwitch: amount },
     /** At today's prices. */
     reply: { ...priced, switchInUnits: amount },
     refuses: [...refusals, ...unsuited],
   },
+  /** Switches what was reviewed. */
   'mutualFund/switchConfirm': {
     body: order,
     reply: placed,

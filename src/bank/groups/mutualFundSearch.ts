@@ -4,7 +4,7 @@ import type { ServiceRows } from '../rows';
 
 /** The catalogue of funds. */
 export const mutualFundSearch = {
-  /** What is left out, or empty, narrows nothing. */
+  /** One page of the funds. What is left out, or empty, narrows nothing. */
   'mutualFundSearch/fundSearch': {
     body: {
       /** Part of a name, a code or an ISIN. */

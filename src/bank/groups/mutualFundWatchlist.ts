@@ -6,6 +6,7 @@ const refuses = ['NO_SUCH_LIST', 'NAME_TAKEN', 'TOO_MANY_LISTS', 'LIST_FULL'] as
 
 /** Lists of funds on which a customer keeps an eye. Each is known by its name. */
 export const mutualFundWatchlist = {
+  /** The customer's lists, and which of them have a fund. */
   'mutualFundWatchlist/list': {
     body: {
       sortByCriteria: text,
@@ -16,10 +17,15 @@ export const mutualFundWatchlist = {
     },
     reply: { watchlists: [{ watchListName: text, totalFundCount: loose, fundPresentIndicator: loose }] },
   },
+  /** The funds on one list. */
   'mutualFundWatchlist/funds': { body: { watchListName: text }, reply: { funds: [listedFund] }, refuses },
+  /** Begins an empty list. */
   'mutualFundWatchlist/create': { body: { watchListName: text }, refuses },
+  /** Deletes a list with all that is on it. */
   'mutualFundWatchlist/delete': { body: { watchListName: text }, refuses },
+  /** Puts a fund on a list. */
   'mutualFundWatchlist/addFund': { body: { watchListName: text, fundCode: text }, refuses },
+  /** Takes funds off a list. */
   'mutualFundWatchlist/removeFunds': { body: { watchListName: text, fundCodes: [text] }, refuses },
   /** What was traded last with these investments, or with all. */
   'mutualFundWatchlist/lastTraded': { query: { relationshipId: text }, reply: { funds: [listedFund] } },

@@ -56,7 +56,9 @@ const addition = {
  * every card can have a wallet, not only the first.
  */
 export const nwallet = {
+  /** The first card, with the currencies in which it pays or could pay. */
   'nwallet/multiCurrencyAccountEligibility': { reply: card },
+  /** The same for each card. */
   'nwallet/multiCurrencyAccountEligibilityV2': {
     reply: {
       multiCurrencyAccountEligibility: [
@@ -73,11 +75,17 @@ export const nwallet = {
       ],
     },
   },
+  /** Gives the card its wallet: it draws on these accounts, each in its currency. */
   'nwallet/multiCurrencyAccountEnrollment': enrolment,
+  /** The same for any card. */
   'nwallet/multiCurrencyAccountEnrollmentV2': enrolment,
+  /** Ends the card's wallet, or only its top-up. */
   'nwallet/multiCurrencyAccountDeEnrollment': ending,
+  /** The same for any card. */
   'nwallet/multiCurrencyAccountDeEnrollmentV2': ending,
+  /** Adds a currency to the card's wallet. */
   'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addition,
+  /** The same for any card. */
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': addition,
 
   /** What one unit of each currency costs the customer, and what he gets for it. */
@@ -128,6 +136,7 @@ export const nwallet = {
       paginationDetails: { nextStartIndex: text },
     },
   },
+  /** Ends alerts on exchange rates. */
   'nwallet/priceAlertDelete': {
     body: { alertList: [{ bidCurrencyCode: text, offerCurrencyCode: text, callAlertReferenceId: text }] },
     /** One for each, "SUCCESS" where it is gone. */
@@ -162,6 +171,7 @@ export const nwallet = {
       nextStartIndex: text,
     },
   },
+  /** Cancels an order that waits for its rate. */
   'nwallet/cancelOrder': {
     body: { orderReferenceId: text, orderSequenceNumber: text, orderUuid: text },
     /** Whatever stands in it: the order still waits. It may also come in place of the whole reply. */

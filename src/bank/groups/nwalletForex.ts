@@ -18,7 +18,7 @@ const toConfirm = { controlFlowId: text };
 
 /** Those who exchange money between their accounts, at once or at the rate for which they wait. */
 export const nwalletForex = {
-  /** Between what, and in which currencies. */
+  /** Between which accounts money can be exchanged, and in which currencies. */
   'nwallet/tradingTerms': {
     reply: {
       accounts: [
@@ -56,24 +56,27 @@ export const nwalletForex = {
     },
     refuses: ['TOO_LITTLE'],
   },
+  /** Exchanges the money at that rate. */
   'nwallet/buySellConfirm': {
     body: toConfirm,
     reply: { transactionReferenceId: text },
     refuses: ['INSUFFICIENT_FUNDS', 'QUOTE_ENDED', 'NO_OPEN_ORDER'],
   },
 
+  /** Reviews an order that waits for its rate. Nothing is placed yet. */
   'nwallet/futureOrderPreprocess': {
     body: { ...wish, targetRate: amount, goodTillDate: text },
     reply: toConfirm,
     refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED', 'TOO_LITTLE'],
   },
+  /** Places the order that was reviewed. */
   'nwallet/futureOrderConfirm': {
     body: toConfirm,
     reply: { orderReferenceId: text, ...amounts },
     refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED', 'NO_OPEN_ORDER'],
   },
 
-  /** The yuan goes as "CNH" in Hong Kong. */
+  /** Has the customer hear of it when a rate is reached. The yuan goes as "CNH" in Hong Kong. */
   'nwallet/priceAlertSave': {
     body: {
       offerCurrencyCode: text,

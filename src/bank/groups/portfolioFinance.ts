@@ -3,6 +3,7 @@ import type { ServiceRows } from '../rows';
 
 /** Loans against investments. */
 export const portfolioFinance = {
+  /** How much the customer can borrow so, what he owes, and what stands behind it. */
   'portfolioFinance/creditFacilities': {
     reply: {
       /** Alone or with others. */

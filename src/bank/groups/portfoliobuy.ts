@@ -23,7 +23,7 @@ const portfolio = {
 
 /** Mixes of funds that the bank recommends. */
 export const portfoliobuy = {
-  /** The one that suits these investors. */
+  /** The mix that suits these investors. */
   'portfoliobuy/recommendedPortfolio': {
     uri: ['relationshipId'],
     reply: {
@@ -35,7 +35,7 @@ export const portfoliobuy = {
     refuses: ['P2PCheckFailed', 'K&ECheckFailed', 'TenorCheckFailed'],
   },
 
-  /** Those with less risk, the boldest first. */
+  /** Mixes with less risk, the boldest first. */
   'portfoliobuy/alternateRecommendedPortfolio': {
     uri: ['relationshipId'],
     /** For the customers of digital wealth. */

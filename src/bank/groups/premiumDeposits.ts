@@ -69,10 +69,12 @@ export const premiumDeposits = {
       vcStatus: word('P', 'E', 'D', 'Y', 'N'),
     },
   },
+  /** What a deposit in these two currencies earns, for each length and strike price. */
   'premiumDeposits/rates': {
     body: pair,
     reply: { foreignExchangeRate: amount, tenors: [{ tenorCode: text, rates: [offeredRate] }] },
   },
+  /** What comes of a strike price, a distance or an interest rate of the customer's own. */
   'premiumDeposits/customRate': { body: { ...pair, ...ownStrike, tenorCode: text }, reply: offeredRate },
 
   /** What the bank makes of a wish. It waits under its id. */
@@ -98,12 +100,14 @@ export const premiumDeposits = {
     },
     refuses: ['INSUFFICIENT_FUNDS', 'STRIKE_OUT_OF_RANGE'],
   },
+  /** Places the deposit that waits. */
   'premiumDeposits/confirm': {
     body: { controlFlowId: text, concentrationReasonCode: maybe(text), declarationFlag: flag },
     reply: { orderReferenceId: text },
     refuses: ['INSUFFICIENT_FUNDS', 'QUOTE_ENDED'],
   },
 
+  /** The deposits that run, or those that have ended, page by page. */
   'premiumDeposits/getHoldingPremiumDeposits': {
     body: {
       relationshipKey: [{ relationshipId: text }],

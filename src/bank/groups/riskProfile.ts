@@ -84,5 +84,6 @@ export const riskProfile = {
     refuses: ['NO_OPEN_ORDER', 'DAILY_LIMIT', 'MONTHLY_LIMIT'],
   },
 
+  /** Whether the customer has yet to say what he needs his money for. */
   'riskProfile/eFNAStatus': { body: { containerId: text }, reply: needsStatus },
 } as const satisfies ServiceRows;

@@ -9,6 +9,7 @@ const finding = { vcResultCode: word('P', 'E', 'D', 'Y', 'N'), expiryDate: text 
 
 /** Whether customers need special care when they decide on money. */
 export const vulnerablecustomer = {
+  /** What was found of the customer, what he is asked, and how the bank can help. */
   'vulnerablecustomer/checkVCAQuestionnaire': {
     reply: {
       assessments: [

@@ -19,6 +19,7 @@ const series = { timePeriod: [loose], value: [loose] };
 
 /** All that a customer has, and how it has done. All amounts are in the market's own currency. */
 export const wealthAnalysis = {
+  /** How much the customer has had, over several periods. */
   'wealthAnalysis/totalAssetsTrending': {
     reply: {
       /** The shortest period first, and none that tells no more than the one before. The last point of each is today's. */
@@ -48,7 +49,10 @@ export const wealthAnalysis = {
     },
   },
 
-  /** Each amount counts for as long as it was invested. Who has never invested is not among them. */
+  /**
+   * What investments have returned, where each amount counts for as long as it was invested. Who has never invested is
+   * not among them.
+   */
   'wealthAnalysis/moneyWeightedReturns': {
     body: { relationshipList: [{ relationshipId: text }] },
     reply: {

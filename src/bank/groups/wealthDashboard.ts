@@ -33,7 +33,7 @@ export const wealthDashboard = {
     reply: { ...worth, moneyMarketFund: worth, mutualFund: worth, securities: worth },
   },
 
-  /** Of what its investments are made up. */
+  /** Of what a relationship's investments are made up. */
   'wealthDashboard/assetAllocation': {
     query: {
       mutualFundRelationshipId: maybe(text),
@@ -42,7 +42,7 @@ export const wealthDashboard = {
     reply: { investmentAllocationDetails: shares },
   },
 
-  /** What its funds hold, taken together. */
+  /** What a relationship's funds hold, taken together. */
   'wealthDashboard/mfExposure': {
     uri: ['relationshipId'],
     query: {
@@ -52,7 +52,7 @@ export const wealthDashboard = {
     reply: { exposureDetails: shares },
   },
 
-  /** All that it holds but shares. */
+  /** All that a relationship holds but shares. */
   'wealthDashboard/currentHoldings': {
     query: { mutualFundRelationshipId: maybe(text) },
     reply: {
@@ -130,7 +130,7 @@ export const wealthDashboard = {
     },
   },
 
-  /** The one of them to which the bank calls attention, if any. */
+  /** The target to which the bank calls attention, if any. */
   'wealthDashboard/kindaraNotifications': {
     /** Such as "zh-HK", for readers of Chinese only. */
     query: { Locale: maybe(text) },
@@ -156,6 +156,7 @@ export const wealthDashboard = {
       ],
     },
   },
+  /** Marks an article as one of the customer's favourites, or takes the mark away. */
   'wealthDashboard/markArticle': { body: { contentId: text, favouriteFlag: flag } },
 
   /** From now on the outside wealth platform may know who the customer is. */
