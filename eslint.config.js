@@ -4,6 +4,7 @@ import angularTemplate from '@angular-eslint/eslint-plugin-template';
 import * as templateParser from '@angular-eslint/template-parser';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
+import { rowsSayWhatTheyDo } from './tools/lint/rows-say-what-they-do.js';
 import { noStateInModules, stateSaysHowLong } from './tools/lint/state-says-how-long.js';
 import {
   noTextsInLegacyCode,
@@ -114,6 +115,11 @@ export default defineConfig(
     ignores: ['**/*.test.ts'],
     plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },
     rules: { 'state/none-in-modules': 'error' },
+  },
+  {
+    files: ['src/bank/groups/*.ts'],
+    plugins: { bank: { rules: { 'rows-say-what-they-do': rowsSayWhatTheyDo } } },
+    rules: { 'bank/rows-say-what-they-do': 'error' },
   },
   {
     files: ['**/*.html'],
