@@ -4,6 +4,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { session } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { textsOf } from '#core/controls/page-texts';
+import { controlWords } from '#core/controls/words';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from './content-service';
 import { addRewording } from './defaults';
@@ -11,6 +12,7 @@ import { addRewording } from './defaults';
 const site: Record<string, unknown> = {
   '/texts/zh/postlogin.json': {
     Help: { Hdr_Help: '幫助', Links: { call: { text: '致電' } }, 'a.b': 'dotted' },
+    'common-a11y-attributes': { Lbl_A11Y_Back_Button: '返回' },
   },
   '/texts/en/prelogin.json': { Welcome: { Hdr_Welcome: 'Hello' } },
   '/texts/zh/own.json': {
@@ -29,7 +31,7 @@ beforeEach(() => {
   const config = { contentServiceConfig: { staticContentURI: '/texts' } };
   TestBed.configureTestingModule({
     providers: [
-      { provide: ServiceConfigService, useValue: { config } },
+      { provide: ServiceConfigService, useValue: { config, isInstalled: true } },
       { provide: CommonService, useValue: { getCurrentLocale: () => 'zh' } },
     ],
   });
@@ -77,6 +79,13 @@ it("lays the market's content over the app's own words", async () => {
   expect(await read('Own')).toEqual({ Title: 'Own' });
   const content = TestBed.inject(ContentService);
   expect(content.getContentFromStore('own', 'Market')).toEqual({ Only: '有' });
+});
+
+it('has the ways out called as the market calls them, once its words are there', async () => {
+  const words = TestBed.runInInjectionContext(() => controlWords());
+  expect(words().Lbl_Back).toBe('Back');
+  await firstValueFrom(TestBed.inject(ContentService).loadAndGetContents('postlogin', 'Help'));
+  expect(words()).toMatchObject({ Lbl_Back: '返回', Lbl_Close: 'Close' });
 });
 
 it('has other words for some customers', async () => {

@@ -56,7 +56,9 @@ export class ContentService {
   /** The page, or one section of it, as far as it is there already. */
   getContentFromStore<Page = Texts>(module: string, page: string, section?: string): Page | undefined {
     const market = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);
-    const pages = this.laidOver(module, market);
+    // Controls ask for theirs whenever they are drawn, so no other page is put together for that.
+    const only = (all: Document = {}): Document => (Object.hasOwn(all, page) ? { [page]: all[page] } : {});
+    const pages = withMarket(only(defaultsIn(module)), only(reworded(module, market ?? {}, this.common)));
     const content = Object.hasOwn(pages, page) ? pages[page] : undefined;
     return (section ? memberAt(content, section) : content) as Page | undefined;
   }
