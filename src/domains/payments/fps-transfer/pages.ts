@@ -119,7 +119,7 @@ export const pages = {
 
   unavailable: unavailablePage({
     title: text.Hdr_Unavailable,
-    message: text.Txt_Later,
+    message: text.serverUnavailable,
     start,
   }),
 

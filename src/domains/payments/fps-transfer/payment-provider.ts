@@ -153,7 +153,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
       }),
       catchError((why: unknown) => {
         if (!(why instanceof CallFailure)) throw why;
-        const reason = this.reasonFor(why) ?? this.text.Txt_Later;
+        const reason = this.reasonFor(why) ?? this.text.serverUnavailable;
         return of({ key: 'refused', args: { reason } } as const);
       }),
     );
@@ -223,7 +223,9 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   protected override refusal(why: CallFailure): ReturnType<typeof refused> {
     const own = this.reasonFor(why);
-    const outcome = own ? ({ key: 'refused', args: { reason: own } } as const) : super.refusal(why);
+    const outcome = own
+      ? ({ key: 'refused', args: { reason: own } } as const)
+      : refused(why, { ...this.words, ...this.text }, this.text.serverUnavailable);
     this.form.set({ error: { errorCode: why.customCode, errorMessage: outcome.args?.reason ?? '' } });
     return outcome;
   }

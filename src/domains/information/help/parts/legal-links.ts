@@ -19,7 +19,7 @@ import { loadTexts } from '../texts';
 })
 export class LegalLinks {
   private readonly animation = inject(AnimationService);
-  readonly texts$ = loadTexts('HelpPage');
+  readonly texts$ = loadTexts('HelpSupportMenu100');
 
   open(page: string): void {
     this.animation.routingService('forward', '', `../help/${page}`);
