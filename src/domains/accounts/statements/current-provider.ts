@@ -1,12 +1,13 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EStatementService } from './e-statement-service';
 import { monthName } from './months';
 import { currentText } from './page-texts';
 import { type CurrentStatement, nameOf, type Paper } from './relationship';
-import { statementView } from './tags';
+import { asProduct, statementView } from './tags';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -79,7 +80,9 @@ export class RetailStatementFdm extends LumoraProviderBase {
     );
 
   getBankStatementSiteCataLyst = () => {
-    const { relationship } = this.visit.state;
-    return statementView(this.commonService.dashboardName, 'Banking Statement', relationship);
+    const { relationship, accountId } = this.visit.state;
+    const { productType } = accountBy(this.profile, accountId) ?? {};
+    const product = relationship && asProduct(relationship, productType, this.lumoraRules);
+    return statementView(this.commonService.dashboardName, 'Banking Statement', product);
   };
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { monthName } from './months';
 import { filePrefix, sectionsOf, type StatementRelationship, yearsOf } from './relationship';
-import { siteOf } from './tags';
+import { asProduct, siteOf } from './tags';
 
 it.each([
   ['VS', 'Card'],
@@ -55,4 +55,14 @@ it.each([
   ['BS', '320', 'Banking'],
 ])('tells analytics of a statement of type "%s" with code "%s": %s', (stmtType, productCode, site_name) => {
   expect(siteOf({ stmtType, productCode } as StatementRelationship)).toMatchObject({ site_name });
+});
+
+it("calls a credit line what the market's rules do", () => {
+  const rules = {
+    loansProducts: { config: [{ productType: 'RLN', apiResponseWrapper: 'orlavineAccount' }] },
+  };
+  const sites = ['RLN', 'DDA'].map((type) =>
+    siteOf(asProduct({ stmtType: 'BS' } as StatementRelationship, type, rules)),
+  );
+  expect(sites.map(({ site_name }) => site_name)).toEqual(['Orlavine Card', 'Banking']);
 });

@@ -1,7 +1,29 @@
 import type { Tag } from '#core/analytics/analytics-engine';
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { LumoraRules } from '#core/stores/global-config';
 import { lookUp } from '#base/words';
 import type { StatementRelationship } from './relationship';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    /** "orlavineAccount": the product is a credit line, whatever its statements are called. */
+    loansProducts?: {
+      readonly config?: readonly { readonly productType: string; readonly apiResponseWrapper?: string }[];
+    };
+  }
+}
+
+/** The same statement, as the market's rules have its product. */
+export function asProduct(
+  relationship: StatementRelationship,
+  productType: string | undefined,
+  { loansProducts }: LumoraRules,
+): StatementRelationship {
+  const product = loansProducts?.config?.find((one) => one.productType === productType);
+  return product?.apiResponseWrapper === 'orlavineAccount'
+    ? { ...relationship, stmtType: 'OV' }
+    : relationship;
+}
 
 const page = 'Profile & Settings|Accessing eStatements|eStatements';
 export const monthsPage = `${page}|monthSelected`;
