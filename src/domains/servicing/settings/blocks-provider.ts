@@ -40,8 +40,10 @@ export class ProfileAndSettingsMenuKESLFdm extends SettingsProvider {
     this.change({ unfolded: others.length < unfolded.length ? others : [...unfolded, section] });
   }
 
-  getProfileSearchSectionCTASitecatalyst = (id: EntryId) =>
-    desktopEntryClick(this.sectionOf(id), this.titleById(id));
+  getProfileSearchSectionCTASitecatalyst = (id: EntryId) => {
+    const { sectionId, labelContent } = this.state.offered.find((one) => one.id === id) ?? {};
+    return desktopEntryClick(sectionId ?? this.sectionOf(id), labelContent ?? this.titleById(id));
+  };
 
   getProfileSearchResultSectionSitecatalyst = () => desktopSearch(this.found(this.state).length > 0);
 

@@ -24,6 +24,9 @@ export interface MenuItem {
   /** The step-up that stands before it, by the name of its screen. */
   readonly isMFA?: boolean;
   readonly mfaPagename?: string;
+  /** What analytics hear of it, where that is not the section in which it stands, or its title. */
+  readonly sectionId?: string;
+  readonly labelContent?: string;
 }
 
 export const menuRulesIn = (document: Document): MenuRules => document;

@@ -28,6 +28,9 @@ export interface Offered {
   readonly target: Target;
   /** The step-up before it, by the name of its screen. */
   readonly mfaPagename?: string;
+  /** For analytics, where the market says so. */
+  readonly sectionId?: string;
+  readonly labelContent?: string;
 }
 
 export interface OfferedMenu {
@@ -66,16 +69,18 @@ export class OfferedMenus {
           hidden: disableCustomerMenu?.[customerType],
         });
         const offered = sections.flatMap((section) =>
-          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename, titleTextKey, descTextKey }) => {
+          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename, ...item }) => {
             const target = targets.get(id);
             if (!target || !isEntryId(id)) return [];
             return {
               id,
-              titleTextKey,
-              descTextKey,
+              titleTextKey: item.titleTextKey,
+              descTextKey: item.descTextKey,
               section: section.id,
               target,
               mfaPagename: isMFA ? mfaPagename : undefined,
+              sectionId: item.sectionId,
+              labelContent: item.labelContent,
             };
           }),
         );
