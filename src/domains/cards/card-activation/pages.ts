@@ -159,6 +159,7 @@ export const failed = errorSheet({ ...failure, done: [cardText.Lbl_CardActvn_Pag
 
 export const done = resultPage({
   title: successText.Lbl_CardActvnLocal_successful_msg,
+  iconLabel: successText.Lbl_A11Y_Success_Tick,
   entry: onlyIf(activation.isActivated, allCards),
   message: text.Txt_Activated,
   details: activation.getCardNumCardActivationLoc,

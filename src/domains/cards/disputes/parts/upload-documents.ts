@@ -84,7 +84,7 @@ export class UploadDocuments {
   private readonly service = inject(DisputeService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('disputeDocuments510');
+  protected readonly texts$ = loadTexts('disputeQuestionnaire500');
   protected readonly fillIn = fillIn;
   protected readonly most = most;
   protected readonly megabytes = megabytes;
@@ -100,7 +100,7 @@ export class UploadDocuments {
     return documentsIn(this.question.answer);
   }
 
-  protected fileInputHandler({ target }: Event, texts: Texts['disputeDocuments510']): void {
+  protected fileInputHandler({ target }: Event, texts: Texts['disputeQuestionnaire500']): void {
     const input = target as HTMLInputElement;
     const file = input.files?.[0];
     // The same file may be chosen again.
