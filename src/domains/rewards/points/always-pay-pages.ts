@@ -20,7 +20,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { alwaysPayText as text, pointsText } from './texts';
+import { alwaysPayText as text, endText, pointsText } from './texts';
 
 const apwp = provider('RewardsApwp');
 const rewards = provider('RewardsCurrency');
@@ -101,7 +101,8 @@ export const end = confirmSheet({
   title: text.Hdr_End,
   entry: onlyIf(apwp.isKnown, start),
   intro: text.Txt_End,
-  confirm: [text.Btn_Continue, call(apwp.deEnrol, outcomes)],
+  confirm: [endText.continue, call(apwp.deEnrol, outcomes)],
+  cancel: [endText.cancel, close()],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
