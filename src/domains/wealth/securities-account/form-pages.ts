@@ -85,6 +85,7 @@ export const upload = documentsPage(form, {
     }),
   ],
   addTag: tags.forms.upload,
+  submitText: EbrkUpload.Btn_Submit,
   onSubmit: tagged(
     tags.forms.submit,
     call(form.submit, {

@@ -21,7 +21,7 @@ type Texts = typeof content;
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="close()" />
         } @else {
           <h2>{{ texts.Hdr_Email }}</h2>
-          <p>{{ texts.Txt_EmailID_Disclaimer }}</p>
+          <p>{{ infoText || texts.Txt_EmailID_Disclaimer }}</p>
           <zorv-textbox
             valueType="email"
             [labelText]="texts.Lbl_Email"
@@ -44,6 +44,8 @@ export class EmailDocuments {
   protected errorMassage = '';
 
   @Input() showEmail = false;
+  /** Of a page that has its own. */
+  @Input() infoText = '';
   @Input({ required: true }) funds!: readonly Pick<FundRow, 'fundCode' | 'fundName'>[];
   @Output() readonly closeEmailEmitter = new EventEmitter<void>();
   /** The customer has asked for them. */

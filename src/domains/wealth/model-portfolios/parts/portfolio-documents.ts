@@ -40,6 +40,7 @@ import { loadTexts } from '../texts';
       </div>
       <mutualfund-editable-email
         [showEmail]="isSending"
+        [infoText]="(portfolio$ | async)?.Txt_EmailID_Disclaimer ?? ''"
         [funds]="funds"
         (closeEmailEmitter)="isSending = false"
       />
@@ -60,6 +61,7 @@ export class PortfolioDocuments {
   protected readonly tags = portfolioTags();
   protected readonly texts$ = loadTexts('portfolioDocuments');
   protected readonly addresses$ = loadTexts('pdfContent');
+  protected readonly portfolio$ = loadTexts('eMFPortfolioTrade_220_krq');
   protected isSending = false;
   @Input({ required: true }) funds!: readonly FundRecord[];
   /** Where the papers of funds lie, if a page has an address of its own for them. */
