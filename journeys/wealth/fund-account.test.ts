@@ -89,6 +89,7 @@ it('opens one for funds from abroad, which holds no others', async () => {
   await order({ 'Amount to invest now': '500' }, own.title);
   await read('USD account');
   await lookAtBothSizes('abroad');
+  bank.trouble('mutualFund/mutualFundAccountOpen', 'bare');
   await press('Open the account');
   await giveCodeByMessage();
   await heading('Do you need special care?').waitFor();

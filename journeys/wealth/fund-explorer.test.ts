@@ -112,6 +112,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
 it('filters and compares funds, and reads what others ask', async () => {
   await start({ market: 'RU', customer: 'demo-wealth' });
   await open('?link=LUMORA_FUNDEXPLORER');
+  bank.trouble('mutualFundSearch/fundSearchApplyFilter', 'unheard');
   await passStepUp(title('All funds'));
   await read('15 found');
   await lookAtBothSizes('all funds');
@@ -165,9 +166,11 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Compare');
   await title("We couldn't load all of these funds.").waitFor();
   await answer('Close');
+  bank.trouble('mutualFund/retrieveCumulativeNetAssetValue', 'unheard');
   await press('Compare');
   await read('Over 3 years, per year');
   await lookAtBothSizes('performance');
+  expect(await button('Try again').count()).toBe(0);
   for (const aspect of ['Portfolio', 'Geography', 'Sectors']) {
     await turnTo(aspect);
     await read('Global Bond Fund');

@@ -208,6 +208,8 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   await title('Open a fund account').waitFor();
   await lookAtBothSizes('account');
   await tap(page.getByRole('checkbox'));
+  // It doesn't say which account it has opened.
+  bank.trouble('mutualFund/mutualFundAccountOpen', 'bare');
   await press('Open the account');
   await giveCodeByMessage();
   await title('Your fund account is open').waitFor();

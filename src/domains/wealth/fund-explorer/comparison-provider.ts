@@ -82,14 +82,8 @@ export class FundComparisonFdm extends LumoraProviderBase {
   course() {
     const funds = this.road.need('compared');
     const first = addMonths(today(), -Math.max(...periods));
-    const histories = funds.map((fund) => this.funds.getThisChartDetail(fund, first).pipe(map(rsData)));
-    return forkJoin(histories).pipe(
-      map((all) =>
-        courseSince(
-          first,
-          all.map(({ values }) => values),
-        ),
-      ),
+    return this.funds.getChartDetails(funds, first).pipe(
+      map((all) => courseSince(first, all)),
       map(({ days, lines }) => ({
         chartData: {
           labels: days.map((day) => showDay(day, 'YYYY')),

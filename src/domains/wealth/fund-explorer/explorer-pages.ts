@@ -121,6 +121,7 @@ export const refine = formPage({
   entry: isOpen,
   action: { text: filterText.Btn_ClearAll, onTap: tell(explorer.clearAllRefineOptions) },
   fields: [
+    paragraph(filterText.Err_Load, { when: explorer.lacksCriteria }),
     section({}, [
       ways(
         explorer.criteriaRows,

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
@@ -14,7 +15,7 @@ import {
   sortOrders,
   summaryOf,
 } from '../fund-search/public';
-import type { FundCriteria, FundCriterion, FundRow, FundWish } from '../shared/fund-records';
+import type { FundCriterion, FundRow, FundWish } from '../shared/fund-records';
 import { fundLine } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import type { NamedFund } from '../shared/named-fund';
@@ -107,11 +108,16 @@ export class FundExplorerFdm extends LumoraProviderBase {
     const idea = ideaNamed(named);
     const applied = { ...everything, ...(idea && this.choicesOf(idea)) };
     this.road.begin({ applied, draft: applied, isForSwitch });
-    const wish = this.noteWish();
-    return forkJoin([
-      this.load(this.funds.getFundSearchCriteriaList(), { ok: (criteria) => this.road.set({ criteria }) }),
-      this.load(this.funds.search(wish), { ok: (list) => this.note(wish, { list }) }),
-    ]).pipe(map(() => 'successOTPAuthentication' as const));
+    return forkJoin([this.findCriteria(), this.searchAgain()]).pipe(
+      map(() => 'successOTPAuthentication' as const),
+    );
+  }
+
+  /** The list shows without them. Whoever opens the filters asks once more. */
+  private findCriteria(): Observable<void> {
+    return this.withLoader(this.funds.getFundSearchCriteriaList().pipe(dataOr(undefined))).pipe(
+      map((criteria) => this.road.set({ criteria })),
+    );
   }
 
   private choicesOf(idea: Idea): Partial<Refinement> {
@@ -120,7 +126,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   /** Also after a search that has failed. */
-  isOpen = () => this.road.has('criteria');
+  isOpen = () => this.road.has('wish');
 
   // The list
 
@@ -235,11 +241,14 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   /** Whoever leaves the page without applying them gives up his changes. */
-  clickRefineButton(): void {
-    const { applied } = this.road.state;
+  clickRefineButton(): Observable<void> | undefined {
+    const { applied, criteria } = this.road.state;
     const dimension = inOrder.find((one) => applied[one].length > 0);
     this.road.set({ draft: applied, dimension, opensDimension: dimension !== undefined });
+    return criteria ? undefined : this.findCriteria();
   }
+
+  lacksCriteria = () => this.road.live(({ criteria }) => criteria === undefined);
 
   /** The filters begin with the first by which the list is narrowed down. */
   openFirstCriterion() {
@@ -257,8 +266,8 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   criteriaRows = () =>
-    this.road.live(({ draft }) =>
-      allDimensions.map((dimension) => ({
+    this.road.live(({ draft, criteria }) =>
+      (criteria ? allDimensions : []).map((dimension) => ({
         title: this.filterText[namesOfFilters[dimension].title],
         note: summaryOf(draft[dimension], this.listed(dimension), {
           all: this.allOf(dimension),
@@ -322,7 +331,11 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   distributionTypes = () => {
     const canReinvest = !this.commonService.isKrqFlow && this.rule('isReinvestmentFilterSupported');
-    return this.chipsOf('distributionTypes', distributionsIn(this.criteria, this.filterText, canReinvest));
+    const { distributionTypeList = [] } = this.road.state.criteria ?? {};
+    return this.chipsOf(
+      'distributionTypes',
+      distributionsIn({ distributionTypeList }, this.filterText, canReinvest),
+    );
   };
 
   /** The first entry of such a list stands for all. */
@@ -346,10 +359,6 @@ export class FundExplorerFdm extends LumoraProviderBase {
       all?.name,
     );
   };
-
-  private get criteria(): FundCriteria {
-    return this.road.need('criteria');
-  }
 
   private change(name: Chosen, { clickedItems = [] }: Chips): void {
     this.road.set({ draft: { ...this.road.state.draft, [name]: withoutAll(clickedItems) } });

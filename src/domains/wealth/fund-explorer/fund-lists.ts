@@ -49,7 +49,8 @@ export class FundLists extends ApiBase {
   /** Those that he can buy for less. */
   getMFLandingCarouselOffers() {
     return this.call('mutualFund/landingOffers').pipe(
-      map((reply) => fundsIn(rsData(reply).funds)),
+      readBy(({ funds }) => fundsIn(funds)),
+      map(rsData),
       switchMap((funds) =>
         this.campaign.offersFor(funds.map(({ fundCurrencyCode }) => fundCurrencyCode)).pipe(
           map((offers) => {

@@ -113,6 +113,8 @@ export class FundLandingFdm extends LumoraProviderBase {
         const known = relationships.find((one) => one.relationshipId === wanted) ?? relationships[0];
         this.visit.begin({ relationships, areRated, relationshipId: known?.relationshipId });
       },
+      // He can look around all the same. Who invests is asked again once it counts.
+      failed: () => this.visit.begin({ relationshipId: this.visit.state.relationshipId }),
     });
     return forkJoin([investors, this.rank({}), this.findOffers()]).pipe(map(() => 'LvqEMF2' as const));
   }
@@ -132,7 +134,7 @@ export class FundLandingFdm extends LumoraProviderBase {
     ]);
   }
 
-  isOpen = () => this.visit.has('relationships');
+  isOpen = () => this.road.has('asked');
 
   /** Whoever has accounts on both sides of the border knows the page by another name. */
   getGBARetailLandingHeader(): HeaderView {

@@ -92,7 +92,7 @@ type DistributionTexts = Readonly<
 
 /** What funds do with their earnings: the bank's list, and what the market's texts add to it. */
 export function distributionsIn(
-  { distributionTypeList }: FundCriteria,
+  { distributionTypeList }: Pick<FundCriteria, 'distributionTypeList'>,
   texts: DistributionTexts,
   canReinvest: boolean,
 ): readonly FundCriterion[] {

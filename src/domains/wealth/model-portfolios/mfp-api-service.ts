@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { needed, rsData } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -28,10 +29,10 @@ export class MfpApiService extends ApiBase {
   /** Wants the step-up "mutualFundPortfolio". A refusal has a `SuitabilityResult` for its code. */
   recommend(relationship: FundRelationship): Observable<Recommendation> {
     return this.call('portfoliobuy/recommendedPortfolio', { uri: [relationship.relationshipId] }).pipe(
-      map(rsData),
-      map((found) =>
+      readBy((found) =>
         needed(portfolioIn(found, found.portfolio?.customerInvestmentRating ?? relationship.riskRating)),
       ),
+      map(rsData),
       switchMap((recommended) =>
         this.getAlternateRecommendedPortfolio(relationship, recommended).pipe(
           map((alternatives) => ({ recommended, alternatives })),
@@ -48,12 +49,11 @@ export class MfpApiService extends ApiBase {
     return forkJoin(
       ratings.map((rating) =>
         this.call('portfoliobuy/rateOfReturn', { query: { riskRating: rating } }).pipe(
-          map(rsData),
-          map(({ rateOfReturn, volatility }) => {
+          readBy(({ rateOfReturn, volatility }) => {
             const percent = readDecimal(rateOfReturn);
             return percent ? [{ rating, percent, volatility: readDecimal(volatility) }] : [];
           }),
-          catchError(() => of([])),
+          dataOr([]),
         ),
       ),
     ).pipe(map((found) => found.flat()));
@@ -69,10 +69,10 @@ export class MfpApiService extends ApiBase {
       uri: [relationshipId],
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
-      map((reply) =>
-        (rsData(reply).alternatePortfolios ?? []).flatMap((one) => portfolioIn(one, one.riskRating) ?? []),
+      readBy(({ alternatePortfolios = [] }) =>
+        alternatePortfolios.flatMap((one) => portfolioIn(one, one.riskRating) ?? []),
       ),
-      catchError(() => of([])),
+      dataOr([]),
     );
   }
 }
@@ -102,16 +102,17 @@ function productIn({
   timeHorizon,
   ...fund
 }: EntryOf<Given['productListing']>): PortfolioFund | readonly [] {
-  const [share, earned] = [readDecimal(fund.productAllocationPercentage), readDecimal(rateOfReturn)];
+  const share = numberIn(fund.productAllocationPercentage);
+  const [earned, years] = [readDecimal(rateOfReturn), numberIn(timeHorizon)];
   if (!fundCode || !share) return [];
   return {
     fundCode,
     fundName: fund.fundName ?? fundCode,
     fundCurrencyCode: fund.fundCurrencyCode ?? '',
-    productAllocationPercentage: Number(share),
+    productAllocationPercentage: share,
     canPayOut: fund.dividendMethod?.toUpperCase() === 'BOTH',
     mutualFundReturns: earned
-      ? [{ averageReturnPeriod: 12 * (parseInt(String(timeHorizon), 10) || 0), averageReturnAmount: earned }]
+      ? [{ averageReturnPeriod: years && 12 * years, averageReturnAmount: earned }]
       : [],
   };
 }

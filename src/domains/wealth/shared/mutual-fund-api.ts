@@ -3,9 +3,10 @@ import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMa
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
+import { eachOr, thenAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { isSet, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -39,6 +40,7 @@ import type {
   FundPurchase,
   FundRecord,
   FundRelationship,
+  FundValue,
   FundWish,
   HalfPurchase,
   MonthlyPurchase,
@@ -47,7 +49,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { type FundRules, offerFor } from './fund-purchase';
+import { accountsOf, type FundRules, offerFor } from './fund-purchase';
 import content from './texts/mutualfund.en.json';
 
 /** An order for an amount at once, or for one each month. */
@@ -96,7 +98,7 @@ export class MutualFundApiService extends ApiBase {
     return this.call('mutualFundSearch/fundSearch', { body: searchFor(wish) }).pipe(
       readBy(({ funds, total, nextStartIndex }) => {
         const found = fundsIn(funds);
-        return { funds: found, total: Number(total ?? found.length), nextStartIndex };
+        return { funds: found, total: numberIn(total) ?? found.length, nextStartIndex };
       }),
     );
   }
@@ -180,6 +182,19 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
+  /** The same for funds that stand side by side. One whose past can't be had leaves the others theirs. */
+  getChartDetails(
+    funds: readonly Parameters<typeof this.getThisChartDetail>[0][],
+    startDate: Day,
+  ): Observable<readonly (readonly FundValue[])[]> {
+    return eachOr(
+      funds.map((fund) =>
+        this.getThisChartDetail(fund, startDate).pipe(map((reply) => rsData(reply).values)),
+      ),
+      [],
+    );
+  }
+
   /** The funds that the bank has selected for these investors, the best first. */
   getFundDetailList(relationshipId: string) {
     return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
@@ -194,19 +209,18 @@ export class MutualFundApiService extends ApiBase {
   /** With whom the customer can invest. */
   getRelationships(): Reply<Investing<FundRelationship>> {
     return forkJoin([
-      this.call('mutualFund/getRelationshipsAndAccounts').pipe(map(rsData)),
+      this.call('mutualFund/getRelationshipsAndAccounts'),
       this.getRiskRatings().pipe(catchError(() => of(undefined))),
     ]).pipe(
-      map(([reply, ratings]) => ({
-        rs: {
-          success: true as const,
-          rsData: {
-            relationships: relationshipsIn(reply, this.profile, ratings ?? new Map()),
+      switchMap(([reply, ratings]) =>
+        of(reply).pipe(
+          readBy((told) => ({
+            relationships: relationshipsIn(told, this.profile, ratings ?? new Map()),
             areRated: ratings !== undefined,
-            areOthersLeftOut: isSet(reply.cLVRelationshipsSuppressedFlag),
-          },
-        },
-      })),
+            areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag),
+          })),
+        ),
+      ),
     );
   }
 
@@ -223,7 +237,7 @@ export class MutualFundApiService extends ApiBase {
 
   /** How much risk suits the customer in each of his relationships that has a profile, by the relationship's id. */
   getRiskRatings(): Observable<ReadonlyMap<string, string>> {
-    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(rsData), map(ratingsIn));
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(readBy(ratingsIn), map(rsData));
   }
 
   /** The same, with what keeps each of them from it. One that can't be checked takes no orders, and stops no other. */
@@ -241,19 +255,10 @@ export class MutualFundApiService extends ApiBase {
   }
 
   private checkInvestors(all: readonly FundRelationship[]): Observable<readonly FundInvestor[]> {
-    if (all.length === 0) return of([]);
-    let failures = 0;
-    return forkJoin(
-      all.map((one) =>
-        this.checkInvestor(one).pipe(
-          catchError((why: unknown) => {
-            failures++;
-            if (failures === all.length) throw why;
-            return of({ ...one, ...unchecked });
-          }),
-        ),
-      ),
-    );
+    return eachOr(
+      all.map((one) => this.checkInvestor(one)),
+      undefined,
+    ).pipe(map((found) => all.map((one, place) => found[place] ?? { ...one, ...unchecked })));
   }
 
   private checkInvestor(relationship: FundRelationship): Observable<FundInvestor> {
@@ -427,12 +432,26 @@ export class MutualFundApiService extends ApiBase {
       .request(
         (body) =>
           this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
-            readBy(({ accountId, displayAccountNumber }) =>
-              fundAccountIn(this.profile, needed(accountId), displayAccountNumber),
+            thenAsk(({ accountId, displayAccountNumber }) =>
+              accountId
+                ? of(yes(fundAccountIn(this.profile, accountId, displayAccountNumber)))
+                : this.findOpened(body),
             ),
           ),
         { whereToLook: 'accounts' },
       );
+  }
+
+  /** The bank has opened the account, and hasn't said which it is: its owners had none of this kind before. */
+  private findOpened({ relationshipId, mutualFundAccountType: kind }: FundAccountOpenRequest) {
+    return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
+      readBy((reply) => {
+        const all = relationshipsIn(reply, this.profile, new Map());
+        const owners = needed(all.find((one) => one.relationshipId === relationshipId));
+        const { account, planAccount } = accountsOf(owners);
+        return needed(kind === 'REGULAR_SAVINGS_PLAN' ? planAccount : account);
+      }),
+    );
   }
 
   private get rules(): FundRules {
@@ -443,6 +462,9 @@ export class MutualFundApiService extends ApiBase {
     return this.appStore.getCustomerProfile();
   }
 }
+
+/** The bank's yes, with what is made of it. */
+const yes = <Data>(rsData: Data): ServiceReply<Data> => ({ rs: { success: true, rsData } });
 
 const unchecked = {
   mfAccount: [],
@@ -457,7 +479,7 @@ const unchecked = {
 function nothingBought(why: unknown): Reply<BoughtFunds> {
   if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
+  return of(yes({ ...flags, mutualFundPortfolioOrderList: [] }));
 }
 
 type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];

@@ -1,9 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input, type OnChanges } from '@angular/core';
-import { catchError, EMPTY, forkJoin, map, type Observable, of, tap } from 'rxjs';
+import { EMPTY, tap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -143,9 +142,9 @@ export class FundNavChartComponent implements OnChanges {
   /** The longest period has all the others in it. */
   protected readonly histories = new Loading(() =>
     this.mutualFundDetails.length > 0
-      ? forkJoin(this.mutualFundDetails.map((fund) => this.historyOf(fund))).pipe(
-          tap((all) => this.show(this.period, all)),
-        )
+      ? this.api
+          .getChartDetails(this.mutualFundDetails, addMonths(today(), -periods['5years']))
+          .pipe(tap((all) => this.show(this.period, all)))
       : EMPTY,
   );
 
@@ -195,13 +194,5 @@ export class FundNavChartComponent implements OnChanges {
     const { left, width } = (currentTarget as Element).getBoundingClientRect();
     const place = Math.round(((clientX - left) / width) * this.lastPlace);
     this.place = Math.min(Math.max(place, 0), this.lastPlace);
-  }
-
-  /** One that can't be had leaves the others their lines. */
-  private historyOf(fund: FundRow): Observable<History> {
-    return this.api.getThisChartDetail(fund, addMonths(today(), -periods['5years'])).pipe(
-      map((reply) => rsData(reply).values),
-      catchError(() => of([])),
-    );
   }
 }

@@ -79,12 +79,13 @@ export class MfAccountInfoComponent {
       switchMap((funds) => {
         if (funds.length === 0) return of({ funds, cash: [] });
         return forkJoin(
-          funds.map(({ accountId }) => this.funds.getSettlementAccoutsList(accountId).pipe(map(rsData))),
-        ).pipe(
-          map((lists) => eachOnce(lists.flatMap(({ settlementAccount }) => settlementAccount))),
-          dispensable([]),
-          map((cash) => ({ funds, cash })),
-        );
+          funds.map(({ accountId }) =>
+            this.funds.getSettlementAccoutsList(accountId).pipe(
+              map((reply) => rsData(reply).settlementAccount),
+              dispensable([]),
+            ),
+          ),
+        ).pipe(map((lists) => ({ funds, cash: eachOnce(lists.flat()) })));
       }),
     ),
   );
