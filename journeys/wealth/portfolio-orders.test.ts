@@ -233,18 +233,24 @@ it('hears what speaks against his order, and that a part of it waits', async () 
   await heading('A part of your order waits').waitFor();
   await lookAtBothSizes('it waits');
   expect(sent('mutualFund/portfolioOrderConfirm')).toBe(0);
+  bank.trouble('mutualFund/portfolioOrderConfirm', 'bare');
   await answer('Confirm the order');
   await giveCodeByMessage();
   await read('Some wait for their next dealing day');
   expect(complaints).toEqual([]);
 });
 
-it('hears that he can open no account for his portfolio here', async () => {
-  await start({ customer: userId });
+/** He has one with his partner only. */
+function loseFundAccount() {
   const { books } = bank.customer(userId);
   const [own, joint] = books.relationships;
   for (const account of books.accounts('investment'))
     if (account.relationship === own) Object.assign(account, { relationship: joint });
+}
+
+it('hears that he can open no account for his portfolio here', async () => {
+  await start({ customer: userId });
+  loseFundAccount();
   await open();
   await takeWay('Model portfolios');
   await press('Show my portfolio');
@@ -287,10 +293,17 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await press('Back');
   await read('Lower risk: Income and Growth');
   await press('Invest in it');
+  await title('What you invest in').waitFor();
+  await page.getByText('Documents', { exact: true }).click();
+  await row('Prospectus').first().waitFor();
+  await lookAtBothSizes('recap');
+  await tapRow(/^Send all of them by e-mail/);
+  await read('The documents are on their way');
+  await press('Enter my amounts');
   await title('How much do you invest?').waitFor();
   await press('Back');
-  await read('Lower risk: Income and Growth');
-  await press('Invest in it');
+  await title('What you invest in').waitFor();
+  await press('Enter my amounts');
   await title('How much do you invest?').waitFor();
   await read('Income and Growth');
   own.riskProfile = { ...riskProfile, rating: 2 };
@@ -302,4 +315,17 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await giveCodeByMessage();
   await read(/As with risk rating 2/);
   expect(unexpected(/recommendedPortfolio|TOO_RISKY|orderPreprocess/)).toEqual([]);
+});
+
+it('reads on pages about the account that he has yet to open', async () => {
+  await start({ customer: userId });
+  loseFundAccount();
+  await open();
+  await takeWay('Your portfolio in short');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await press('Invest in it');
+  await heading('RUB fund account').waitFor();
+  await lookAtBothSizes('an account to open');
+  expect(complaints).toEqual([]);
 });

@@ -11,14 +11,19 @@ import {
   switchMap,
 } from 'rxjs';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
+import { lookUp } from '#base/words';
+import { eachOr } from '#business/api/answers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
+import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
 import { papersIn } from '../fund-search/public';
+import { FundMail } from '../shared/fund-mail';
 import { FundPapers } from '../shared/fund-papers';
 import type { FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -26,8 +31,12 @@ import { shareChart } from '../shared/share-chart';
 import {
   detailsText,
   introText,
+  mailText,
   obstacleText,
+  openedText,
+  openingText,
   portfolioText,
+  recapText,
   relationshipText,
   resultText,
   tradeText,
@@ -56,6 +65,15 @@ const introPapers = [
   ...['xQBIntro_Text9', 'xQBIntro_Text10', 'xQBIntro_Text11'],
 ];
 
+/** How the recap calls what there is to read of a fund, by its kind. All else goes by the name that the market has for it. */
+const namesOfPapers = {
+  PROSPECTUS: 'Txt_LegalDoc_DocName1',
+  FACTSHEET: 'Txt_LegalDoc_DocName2',
+  KEYFACTS: 'Txt_LegalDoc_DocName3',
+  ANNUALREPORT: 'Txt_LegalDoc_DocName4',
+  INTERIMREPORT: 'Txt_LegalDoc_DocName5',
+} as const;
+
 type Change = 'AdjustFundAllocation' | 'ChangeFund' | 'RemoveFund';
 
 const changes: Readonly<Record<Change, FundChange | undefined>> = {
@@ -66,6 +84,7 @@ const changes: Readonly<Record<Change, FundChange | undefined>> = {
 
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
+  private readonly fundMail = inject(FundMail);
   private readonly funds = inject(MutualFundApiService);
   private readonly pages = inject(LumoraPages);
   private readonly papers = inject(FundPapers);
@@ -77,7 +96,13 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly introText = this.texts(introText);
   private readonly detailsText = this.texts(detailsText);
   private readonly tradeText = this.texts(tradeText);
+  private readonly recapText = this.texts(recapText);
+  private readonly openingText = this.texts(openingText);
+  private readonly openedText = this.texts(openedText);
+  private readonly mailText = this.texts(mailText);
   private readonly road = this.flow((): Road => ({}));
+  /** The documents of all funds, by e-mail. */
+  private readonly letter = this.flow((scope) => ({ mail: new Submission(scope) }));
 
   /** What he has taken along to the screens: back from there, he finds it again. */
   @Lasts('session') private taken?: Road = undefined;
@@ -236,10 +261,11 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   // What its funds hold, and what there is to read of them
 
+  /** Without one of the funds, the whole would look other than it is. */
   exposure = () =>
-    this.details((portfolio, records) => {
+    this.details(forkJoin, ({ productListing }, records: readonly FundRecord[]) => {
       const { assets, regions, sectors } = this.text.Exposure;
-      const { assetAllocation, regionalExposure, sectorList } = asOneFund(portfolio.productListing, records);
+      const { assetAllocation, regionalExposure, sectorList } = asOneFund(productListing, records);
       return [
         shareChart(assets, assetAllocation, this.appUtils),
         shareChart(regions, regionalExposure, this.appUtils),
@@ -247,26 +273,34 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       ];
     });
 
-  documents = () =>
-    this.details((_, records) =>
-      records.flatMap(({ fundName, documents }) =>
-        documents.map((paper, place) => ({
-          sectionTitle: place === 0 ? fundName : undefined,
-          title: paper.title,
-          imageIcon: 'c-document',
-          payload: paper,
-        })),
-      ),
-    );
+  documents = () => this.papersBy(({ title }) => title);
 
-  private details<View>(view: (portfolio: ModelPortfolio, records: readonly FundRecord[]) => View) {
+  private papersBy(nameOf: (paper: FundDocument) => string) {
+    return this.details(
+      (questions) => eachOr(questions, undefined),
+      (_, records) =>
+        records.flatMap((fund) =>
+          (fund?.documents ?? []).map((paper, place) => ({
+            sectionTitle: place === 0 ? fund?.fundName : undefined,
+            title: nameOf(paper),
+            imageIcon: 'c-document',
+            payload: paper,
+          })),
+        ),
+    );
+  }
+
+  private details<Found, View>(
+    ask: (questions: readonly Observable<FundRecord>[]) => Observable<readonly Found[]>,
+    view: (portfolio: ModelPortfolio, records: readonly Found[]) => View,
+  ) {
     return this.road
       .live(({ chosen }) => chosen)
       .pipe(
         distinctUntilChanged(),
         switchMap((chosen) =>
           chosen
-            ? forkJoin(
+            ? ask(
                 chosen.productListing.map(({ fundCode }) =>
                   this.funds.getFundDetail(fundCode).pipe(map(rsData)),
                 ),
@@ -297,24 +331,103 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   /** Portfolios are paid from an account in the market's own currency. Who has none for funds yet opens one on the way. */
   settlementAccountCurrencyCodeCheck() {
     const [account] = this.road.need('relationship').mfAccount;
-    if (!account) return this.setRecommendResponseAndFlagToR47();
+    if (!account) return 'meetCurrencyCodeSuccess' as const;
     return this.load(this.funds.getSettlementAccoutsList(account.accountId), {
       ok: ({ settlementAccount: accounts }) =>
         accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
-          ? this.setRecommendResponseAndFlagToR47()
+          ? 'meetCurrencyCodeSuccess'
           : 'meetCurrencyCodeFailed',
     });
   }
 
-  getMutualFundSettlementAccountSelector300HeaderText = (): string => {
-    const { Txt_LCYAccount_Currency, Hdr_LinkFundCurr_Header, Txt_NoLocalAccount } = this.tradeText;
-    const currency = Txt_LCYAccount_Currency || this.appUtils.getLocalCurrency();
-    return fillIn(Txt_NoLocalAccount, { account: `${currency}${Hdr_LinkFundCurr_Header}` });
+  getMutualFundSettlementAccountSelector300HeaderText = (): string =>
+    fillIn(this.tradeText.Txt_NoLocalAccount, { account: this.accountIn(this.tradeText) });
+
+  /** Markets may name their currency among the texts. */
+  private accountIn({
+    Txt_LCYAccount_Currency: currency,
+    Hdr_LinkFundCurr_Header: account,
+  }: Record<'Txt_LCYAccount_Currency' | 'Hdr_LinkFundCurr_Header', string>): string {
+    return joined(' ', currency || this.appUtils.getLocalCurrency(), account.trim());
+  }
+
+  // What he has chosen, before he says how much he invests
+
+  /** What else a fund could do with its earnings, he says with his amounts. */
+  getPreprocessFundList = () =>
+    this.road.live(({ chosen }) =>
+      chosen?.productListing.flatMap(({ fundName, productAllocationPercentage: share, canPayOut }) => {
+        const { recapText: text } = this;
+        return [
+          {
+            sectionTitle: `${text.Txt_PortfolioRecap_FundName}: ${fundName}`,
+            title: text.Txt_PortfolioRecap_FundAllocation,
+            value: showPercent(share, this.appUtils.format, undefined, text.Txt_PortfolioRecap_Perc),
+          },
+          {
+            title: text.Txt_PortfolioRecap_DivDistributuion,
+            value: canPayOut ? undefined : text.Txt_PortfolioRecap_ReInvest,
+          },
+        ];
+      }),
+    );
+
+  getPreconfirmDocument = () => [
+    {
+      title: this.recapText.Txt_PortfolioRecap_Documents,
+      value: this.recapText.Txt_PortfolioRecap_AllDocuments,
+      accordionBody_layoutName: 'lvq-pg-mutualfundportfolio-600-document' as const,
+    },
+  ];
+
+  getFundPreconfirmFunList = () =>
+    this.papersBy(({ title, type }) => {
+      const name = lookUp(namesOfPapers, type, undefined);
+      return (name && this.recapText[name]) || title;
+    });
+
+  getUserEmailMessage = () => {
+    const { enableEmailAlert = true } = this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
+    const { Txt_MFTradeRecap_SendEmail: title, Text_Review_defaultEmail } = this.recapText;
+    const note = this.profile?.maskedEmailId || Text_Review_defaultEmail;
+    return enableEmailAlert ? [{ title, note, imageIcon: 'c-email', payload: undefined }] : [];
   };
 
-  private setRecommendResponseAndFlagToR47() {
+  /** At the address that the bank knows. */
+  sendDocumentToMail() {
+    const { mail } = this.letter.state;
+    if (mail.isSpent) mail.renew();
+    const { productListing } = this.road.need('chosen');
+    return this.send(this.fundMail.plan(productListing, '', this.mailText.Txt_WhereToLook), {
+      once: mail,
+      ok: () => {
+        this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
+        return 'sent';
+      },
+      failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
+    });
+  }
+
+  lacksAccount = () => this.road.live(({ relationship }) => relationship?.mfAccount.length === 0);
+
+  getMutualFundAccountOpening220HeaderText = (): string => this.accountIn(this.openedText);
+
+  getMutualFundAccountOpening200ImpInfoText = () => {
+    const { openingText: text } = this;
+    const papers = [
+      { title: text.Link_MFAcctOpening_TnC, url: text.Disclosure_OpenAcc_URL },
+      { title: text.Link_MFAcctOpening_TnC1, url: text.Important_Notice_OpenAcc_URL },
+    ];
+    return papers.map((paper, place) => ({
+      sectionTitle: place === 0 ? text.Txt_MFAcctOpening_TnC : undefined,
+      title: paper.title,
+      imageIcon: 'c-document',
+      payload: paper,
+    }));
+  };
+
+  setRecommendResponseAndFlagToR47(): void {
     this.handOver('amounts');
-    return 'meetCurrencyCodeSuccess' as const;
   }
 
   private handOver(step: HandedOver['step'], change?: FundChange): void {

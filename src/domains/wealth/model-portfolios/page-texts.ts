@@ -1,4 +1,5 @@
 import { textsIn } from '#lumora/builders';
+import mail from '../shared/texts/email-documents.en.json';
 import content from './texts/mutualfundportfolio.en.json';
 
 // Those that the screens for the same have, too.
@@ -11,3 +12,7 @@ export const portfolioText = texts('MutualFundPortfolio', 'eMFPortfolioTrade_220
 export const introText = texts('MutualFundPortfolio', 'eMFP_trade_210');
 export const detailsText = texts('MutualFundPortfolio', 'eMutualFundPortfolio300');
 export const tradeText = texts('MutualFundPortfolio', 'eMFPorfolioTrade_300_krq');
+export const recapText = texts('MutualFundPortfolio', 'eMFPortfolioTrade_600');
+export const openingText = texts('MutualFundPortfolio', 'eMFAccountOpening_200');
+export const openedText = texts('MutualFundPortfolio', 'eMFAccountOpening_220');
+export const mailText = textsIn('email-documents', mail)('emailDocuments');

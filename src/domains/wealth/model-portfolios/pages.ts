@@ -1,19 +1,23 @@
 import {
+  accordion,
   block,
   button,
   call,
   chips,
+  details,
   enter,
   errorSheet,
   fixed,
   heading,
   menuPage,
+  note,
   onlyIf,
   open,
   page,
   paragraph,
   provider,
   section,
+  stay,
   tabs,
   tagged,
   tell,
@@ -26,7 +30,9 @@ import { taps } from './page-tags';
 import {
   introText,
   obstacleText,
+  openedText,
   portfolioText as text,
+  recapText,
   relationshipText,
   resultText,
   tradeText,
@@ -115,7 +121,7 @@ export const recommendation = page({
     button(
       text.Btn_Start,
       call(portfolio.settlementAccountCurrencyCodeCheck, {
-        meetCurrencyCodeSuccess: goOn,
+        meetCurrencyCodeSuccess: open('lvq-pg-mutualfundportfolio-600'),
         meetCurrencyCodeFailed: open('lvq-pg-mutualfundportfolio-noaccount'),
       }),
     ),
@@ -138,6 +144,40 @@ export const documents = page({
   entry: hasPortfolio,
   blocks: [ways(portfolio.documents, tell(portfolio.openDocument))],
 });
+
+/** What he has chosen, with all that there is to read of it. */
+export const recap = page({
+  title: recapText.Hdr_Recap,
+  entry: hasPortfolio,
+  blocks: [
+    section({}, [details(portfolio.getPreprocessFundList)]),
+    heading(portfolio.getMutualFundAccountOpening220HeaderText, { when: portfolio.lacksAccount }),
+    note(openedText.Txt_OpensOne, { when: portfolio.lacksAccount }),
+    ways(portfolio.getMutualFundAccountOpening200ImpInfoText, tell(portfolio.openDocument), {
+      when: portfolio.lacksAccount,
+    }),
+    section({}, [
+      accordion({ from: portfolio.getPreconfirmDocument }, ({ head }) => [head('v2-label-icon-group', {})]),
+      ways(
+        portfolio.getUserEmailMessage,
+        call(portfolio.sendDocumentToMail, {
+          sent: stay,
+          refused: open('lvq-pg-mutualfundportfolio-600-notsent'),
+          unknown: stay,
+        }),
+      ),
+    ]),
+  ],
+  footer: [button(recapText.Btn_Amounts, tell(portfolio.setRecommendResponseAndFlagToR47, { then: goOn }))],
+});
+
+/** Below their heading. */
+export const recapDocuments = page({
+  entry: hasPortfolio,
+  blocks: [ways(portfolio.getFundPreconfirmFunList, tell(portfolio.openDocument))],
+});
+
+export const notSent = errorSheet({ title: recapText.Hdr_NotSent });
 
 export const noLocalAccount = errorSheet({
   title: tradeText.Hdr_NoLocalAccount,
