@@ -1,7 +1,7 @@
 /** An investor looks up what he has ordered of funds. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { buyFunds, fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
+import { buyFunds, fundAccountsOf, fundOrdersIn } from '#stand-ins/bank/books/fund-orders';
 import { fundOf } from '#stand-ins/bank/books/funds';
 import {
   bank,
@@ -34,6 +34,8 @@ function buyOften() {
     books,
     Array.from({ length: 21 }, () => order),
   );
+  // The latest is of a kind that the app doesn't know.
+  Object.assign(fundOrdersIn(books, account)[0] ?? {}, { side: 'MOVE', status: 'ON_HOLD' });
 }
 
 it('finds an order among many, and sees which accounts have paid', async () => {
@@ -48,6 +50,7 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await row(/^Balanced/)
     .first()
     .waitFor();
+  await read(/^Order, /);
   await lookAtBothSizes('orders');
   await fill({ 'Search by fund': 'equity' });
   await read('None of the orders here match.');

@@ -1,4 +1,4 @@
-import { amount, loose, text } from '../fields';
+import { amount, loose, text, word } from '../fields';
 
 /** What lists tell of an investment fund. Returns are percent a year, and missing where the fund is younger. */
 export const listedFund = {
@@ -39,8 +39,8 @@ export const listedFund = {
 
 /** One limit that an order comes near, or passes. */
 const concentration = {
-  /** "SINGLE_PRODUCT", "PRODUCT_CATEGORY" or "ISSUER": what there would be much of. */
-  category: text,
+  /** What there would be much of. */
+  category: word('SINGLE_PRODUCT', 'PRODUCT_CATEGORY', 'ISSUER'),
   /** "P": near the limit; "F": over it. In any case of letters. */
   categoryResult: text,
   /** The limit, in percent of all that the customer has. */
@@ -81,6 +81,6 @@ export const pricedOrder = {
   tenorResult: text,
   p2pResult: text,
   /** Whether the investor needs special care, and whether what he buys is complex. */
-  vcResultCode: text,
+  vcResultCode: word('P', 'E', 'D', 'Y', 'N'),
   scaProductComplexityFlag: loose,
 };

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
-import { type Decimal, readDecimal } from '#base/money';
+import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
@@ -145,6 +145,6 @@ function payerIn(
     ...{ accountId: encryptedAccountNumber, productCode, currencyCode },
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
-    availableBalance: readDecimal(known && balanceOf(known)) as Decimal,
+    availableBalance: readDecimal(known && balanceOf(known)),
   };
 }

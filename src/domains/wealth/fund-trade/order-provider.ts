@@ -15,6 +15,7 @@ import {
   type FundRules,
   canUseOffer,
   fundAccountsOf,
+  isSome,
   missingAccounts,
   missingForOffer,
   offerFor,
@@ -524,9 +525,12 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       const fault = faultIn(fund, half, amount);
       const missing =
         usesOffer && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
+      const atLeast = isSome(least)
+        ? fillIn(this.text.Txt_Least, { amount: this.money(currency, least) })
+        : undefined;
       const hint = missing
         ? fillIn(this.text.Txt_NearOffer, { amount: this.money(currency, missing.toFixed()) })
-        : fillIn(this.text.Txt_Least, { amount: this.money(currency, least) });
+        : atLeast;
       const tooMuch = most && fillIn(this.text.Txt_Most, { amount: this.money(currency, most) });
       const error = fault === 'tooMuch' ? tooMuch : hint;
       return fieldView({ value: typed, currency, hint, error: fault && hasLeft ? error : undefined });
@@ -536,7 +540,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private payerView(half: Half) {
     return this.road.live((state) => {
       const payer = payerFor(state, half);
-      const balance = payer && this.money(payer.currencyCode, payer.availableBalance);
+      const balance = payer?.availableBalance && this.money(payer.currencyCode, payer.availableBalance);
       return { chosen: payer && joined(', ', accountLabel(payer), balance) };
     });
   }

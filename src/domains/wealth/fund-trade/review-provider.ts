@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
+import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import { OffersApi } from '#business/api/offers-api';
 import type { CallFailure } from '#core/calls/failure';
@@ -111,7 +112,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     return halves.flatMap(([heading, items]) =>
       items.map(({ category, categoryResult, thresholdAdjustmentAmount: percent }, index) => ({
         sectionTitle: index === 0 ? `${heading} ${fundName}` : undefined,
-        title: this.text[`Lbl_${category}`],
+        title: lookUp(this.text, `Lbl_${category ?? ''}`, this.text.Lbl_OtherCategory),
         value: this.resultIn(categoryResult),
         note: percent === undefined ? undefined : fillIn(this.text.Txt_Threshold, { percent }),
       })),

@@ -78,7 +78,7 @@ export const draftOf = (trade: Trade): FundDraft => ({
 export const limitsOf = (
   fund: PricedFund,
   half: Half,
-): { readonly least: Decimal; readonly most?: Decimal } =>
+): { readonly least?: Decimal; readonly most?: Decimal } =>
   half === 'once'
     ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
     : { least: fund.regularSavingsPlanAmount };

@@ -175,13 +175,15 @@ export function termsOf(
     );
     return parts.length === funds.length ? (sum(parts).round(4).toFixed() as Decimal) : undefined;
   };
-  /** With which each of the funds can be bought in its share. */
+  /** With which each of the funds can be bought in its share. Without one, any amount will do. */
   const leastOf = (amount: 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount') =>
     shares
-      .map(({ record, share }) => new Big(record[amount]).times(whole).div(share))
-      .reduce((most, one) => (one.gt(most) ? one : most), new Big(0))
-      .round(0, Big.roundUp)
-      .toFixed() as Decimal;
+      .flatMap(({ record: { [amount]: least }, share }) =>
+        least ? new Big(least).times(whole).div(share) : [],
+      )
+      .reduce<Big | undefined>((most, one) => (most?.gte(one) ? most : one), undefined)
+      ?.round(0, Big.roundUp)
+      .toFixed() as Decimal | undefined;
   return {
     fundCurrencyCode: funds[0]?.fundCurrencyCode ?? '',
     fees: { once: feeOf('once'), monthly: feeOf('monthly') },

@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { EMPTY, expand, map, type Observable, of, reduce } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
-import { rsData } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
 import type { FundRelationship, FundRow } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 
@@ -27,12 +27,17 @@ export class MoneyMarket {
     );
   }
 
-  /** What lies in the customer's accounts of this currency, and isn't tied up. */
+  /** What lies in the customer's accounts of this currency, and isn't tied up. Where none of them tells, nobody knows. */
   balance(currency: string): Observable<Decimal> {
-    const all = accountsIn(this.store.getCustomerProfile(), categories.deposits)
-      .filter((account) => account.currency === currency && account.productType !== 'TIME_DEPOSIT')
-      .reduce((sum, { balInfo }) => sum.plus(readDecimal(balInfo?.[0]?.balanceValue) ?? 0), new Big(0));
-    return of(all.toFixed() as Decimal);
+    const accounts = accountsIn(this.store.getCustomerProfile(), categories.deposits).filter(
+      (account) => account.currency === currency && account.productType !== 'TIME_DEPOSIT',
+    );
+    return of(accounts.flatMap((account) => readDecimal(balanceOf(account)) ?? [])).pipe(
+      map((told) => {
+        if (accounts.length > 0) needed(told[0]);
+        return told.reduce((sum, balance) => sum.plus(balance), new Big(0)).toFixed() as Decimal;
+      }),
+    );
   }
 
   relationships(): Observable<readonly FundRelationship[]> {

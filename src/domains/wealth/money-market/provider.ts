@@ -228,15 +228,15 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   settlementDetails() {
     const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
     const { settlementText: text } = this;
+    const cutOff = time && fillIn(text.Txt_CutOff, { time });
+    // Of a fund that doesn't tell, nobody knows.
+    if (days === undefined) return [{ title: text.Lbl_Buy, note: cutOff || noValue }];
     const isSameDay = days === 0;
     const sold = isSameDay ? text.Txt_SameDay_Sell : text.Txt_NextDay_Sell;
     const bought = isSameDay ? text.Txt_SameDay_Buy : text.Txt_NextDay_Buy;
     return [
-      { title: text.Lbl_Buy, note: joined(' ', time && fillIn(text.Txt_CutOff, { time }), bought) },
-      // Of a fund that doesn't tell, nobody knows.
-      ...(days === undefined
-        ? []
-        : [{ title: text.Lbl_Sell, note: days > 1 ? fillIn(text.Txt_LaterDay_Sell, { days }) : sold }]),
+      { title: text.Lbl_Buy, note: joined(' ', cutOff, bought) },
+      { title: text.Lbl_Sell, note: days > 1 ? fillIn(text.Txt_LaterDay_Sell, { days }) : sold },
     ];
   }
 

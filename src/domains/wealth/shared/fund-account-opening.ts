@@ -147,6 +147,6 @@ function proposed<Account extends LinkableAccount>(
   const savings = accounts.filter(({ productCode }) => proposes === 'savings' && productCode === 'HYSA');
   // Of equals, the first stays in front.
   return (savings.length ? savings : accounts).toSorted((one, other) =>
-    new Big(other.availableBalance).cmp(one.availableBalance),
+    new Big(other.availableBalance ?? 0).cmp(one.availableBalance ?? 0),
   )[0];
 }

@@ -6,6 +6,7 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type Recommendations } from '#business/api/offers-api';
 import type { EntryOf } from '#bank/calls';
+import { numberIn } from '#core/calls/reply';
 import type { FundOffer } from './fund-records';
 import { type Half, halvesOf, methodNumbered } from './investment-methods';
 
@@ -47,7 +48,7 @@ function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) 
     ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount, only },
     startDate: startDate.slice(0, 10),
     expiryDate: endDate.slice(0, 10),
-    numberOfInstallments: only === 'once' ? undefined : Number(offer.installmentsRSP ?? 0) || undefined,
+    numberOfInstallments: only === 'once' ? undefined : numberIn(offer.installmentsRSP) || undefined,
   };
 }
 

@@ -171,11 +171,11 @@ type AmountError = 'tooLittle' | 'tooMuch';
 
 export function amountError(
   amount: Decimal | undefined,
-  least: Decimal,
+  least?: Decimal,
   most?: Decimal,
 ): AmountError | undefined {
   if (!isSome(amount)) return undefined;
-  if (new Big(amount).lt(least)) return 'tooLittle';
+  if (least && new Big(amount).lt(least)) return 'tooLittle';
   return most && new Big(amount).gt(most) ? 'tooMuch' : undefined;
 }
 
@@ -253,15 +253,19 @@ export const fundAccountsOf = (relationships: readonly FundRelationship[]): read
 /** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&
+  availableBalance !== undefined &&
   new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.fees.once ?? '0', amount)));
 
-/** The first that surely has enough, else the first with any money. The bank's list has those in the fund's currency on top. */
+/**
+ * The first that surely has enough, else the first that isn't known to be empty. The bank's list has those in the fund's
+ * currency on top.
+ */
 export function payerOf(
   accounts: readonly SettlementAccount[],
   fund: FundTerms,
   amount: Decimal,
 ): SettlementAccount | undefined {
-  const filled = accounts.filter(({ availableBalance }) => new Big(availableBalance).gt(0));
+  const filled = accounts.filter(({ availableBalance: left }) => left === undefined || isSome(left));
   return filled.find((account) => covers(account, fund, amount)) ?? filled[0] ?? accounts[0];
 }
 
@@ -419,9 +423,11 @@ export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amo
     .reduce((all, fee) => all.plus(fee?.discountedFeeAmount ?? fee?.feeAmount ?? 0), new Big(amount))
     .toFixed() as Decimal;
 
-/** It is more than the account has. Of one in another currency, only the bank can tell. */
+/** It is more than the account has. Of one in another currency, or without a balance, only the bank can tell. */
 export const isShort = (account: SettlementAccount | undefined, currency: string, cost: Decimal): boolean =>
-  account?.currencyCode === currency && new Big(cost).gt(account.availableBalance);
+  account?.currencyCode === currency &&
+  account.availableBalance !== undefined &&
+  new Big(cost).gt(account.availableBalance);
 
 /** The half whose account has too little, and what it takes. */
 export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {

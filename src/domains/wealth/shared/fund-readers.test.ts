@@ -1,6 +1,15 @@
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
-import { boughtIn, boughtPortfolioIn, monthsIn, relationshipsIn, reviewIn } from './fund-readers';
+import {
+  boughtIn,
+  boughtPortfolioIn,
+  detailsIn,
+  monthsIn,
+  pricingIn,
+  relationshipsIn,
+  reviewIn,
+  settlementAccountsIn,
+} from './fund-readers';
 
 it.each([
   ['1 Year', 12],
@@ -31,6 +40,18 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
   ]);
   expect(found[1]?.rspAccount[0]?.accountId).toBe('r');
   expect(found[1]?.riskRating).toBe('3');
+});
+
+it('makes no zero of an amount that the bank leaves out', () => {
+  const [account] = settlementAccountsIn([{ accountId: 'a' }], undefined);
+  const { minimumSubscriptionAmount, regularSavingsPlanAmount } = pricingIn({});
+  const { sectorList } = detailsIn({ fundCode: 'f', sectorList: [{ sectorCode: 'Health' }] });
+  expect([account?.availableBalance, minimumSubscriptionAmount, regularSavingsPlanAmount]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(sectorList).toEqual([]);
 });
 
 const order = { controlFlowId: 'c' };
@@ -83,5 +104,5 @@ it('goes by the flags on which half is taken, and by the yes where there are non
   expect(
     halves(boughtPortfolioIn({ mutualFundPortfolioOrderStatus: { rspOrderConfirmationFlag: 'true' } })),
   ).toEqual([false, true]);
-  expect(() => boughtPortfolioIn({})).toThrow();
+  expect(halves(boughtPortfolioIn({}))).toEqual([true, true]);
 });

@@ -1,10 +1,10 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { today } from '#base/days';
-import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { isSet, needed, numberIn } from '#core/calls/reply';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
   ConcentrationItem,
@@ -25,9 +25,6 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import type { VcStatus } from './special-assessments';
-
-const nothing = '0' as Decimal;
 
 // Funds
 
@@ -146,7 +143,8 @@ function sharesIn<Entry>(
 ): readonly FundShare[] {
   return entries.flatMap((entry) => {
     const [name, percentage] = read(entry);
-    return name ? { name, percentage: numberIn(percentage) ?? 0 } : [];
+    const part = numberIn(percentage);
+    return name && part !== undefined ? { name, percentage: part } : [];
   });
 }
 
@@ -161,11 +159,10 @@ const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON
 const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
   lookUp(indicators, word, undefined);
 
-/** A least amount that is missing is none: the bank takes any. */
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
-  minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount) ?? nothing,
+  minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount),
   maximumSubscriptionAmount: readDecimal(price.maximumSubscriptionAmount),
-  regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount) ?? nothing,
+  regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount),
   fundIndicator: indicatorIn(price.fundIndicator),
   ...(price.netAssetValueAmount && {
     netAssetValueAmount: readDecimal(price.netAssetValueAmount),
@@ -281,7 +278,7 @@ export const settlementAccountsIn = (
     return {
       ...fundAccountIn(profile, settlementAccountId, account.displayAccountNumber),
       currencyCode: account.currencyCode ?? known?.currency ?? '',
-      availableBalance: readDecimal(account.availableBalance ?? known?.balInfo?.[0]?.balanceValue) ?? nothing,
+      availableBalance: readDecimal(account.availableBalance ?? (known && balanceOf(known))),
     };
   });
 
@@ -334,7 +331,7 @@ const resultIn = (result: string): string => (/^[pf]$/i.test(result) ? result.to
 
 const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly ConcentrationItem[] =>
   items.map(({ category, categoryResult = '', thresholdAdjustmentAmount }) => ({
-    category: category as ConcentrationItem['category'],
+    category,
     categoryResult: resultIn(categoryResult),
     thresholdAdjustmentAmount: numberIn(thresholdAdjustmentAmount),
   }));
@@ -394,7 +391,7 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
     },
     mutualFundOrderDetails: funds,
     misfit: misfitIn(priced),
-    vcStatus: priced.vcResultCode as VcStatus | undefined,
+    vcStatus: priced.vcResultCode,
     isComplex: isSet(priced.scaProductComplexityFlag),
   };
 }
@@ -410,25 +407,26 @@ export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds 
   };
 }
 
-/** A yes that says nothing of the order leaves open what has become of it. */
 export function boughtPortfolioIn({
   mutualFundPortfolioOrderList: list = [],
   mutualFundPortfolioOrderStatus: status,
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
   return {
-    ...boughtIn({ ...list[0], ...needed(status ?? list[0]) }),
+    ...boughtIn({ ...list[0], ...status }),
     mutualFundPortfolioOrderList: list,
   };
 }
 
 type PlacedEntry = EntryOf<Reply<'mutualFund/listOfOrders'>['orderDetails']>;
 
+const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
+
 export const placedOrderIn = (
   { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
   profile: Profile,
 ): PlacedFundOrder => ({
   orderReferenceNumber: order.orderReferenceNumber ?? '',
-  transactionGroup: order.transactionGroup === 'SELL' ? 'SELL' : 'BUY',
+  transactionGroup: lookUp(sides, order.transactionGroup, undefined),
   orderStatus: order.orderStatus ?? '',
   orderDate: order.orderDate,
   fundCode: order.fundCode ?? '',

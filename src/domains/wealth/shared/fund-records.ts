@@ -1,6 +1,7 @@
 /** What the bank tells of investment funds, and of those who buy them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import type { Half } from './investment-methods';
 import type { VcStatus } from './special-assessments';
 
@@ -118,10 +119,11 @@ export interface FundFees {
 
 /** How much the bank takes of those who buy: a fund, or a portfolio as if it were one. */
 export interface FundTerms extends Pick<FundRecord, 'fundCurrencyCode' | 'fees' | 'offer'> {
-  readonly minimumSubscriptionAmount: Decimal;
+  /** Without one, it takes any. */
+  readonly minimumSubscriptionAmount?: Decimal;
   readonly maximumSubscriptionAmount?: Decimal;
   /** The least of a savings plan, each month. */
-  readonly regularSavingsPlanAmount: Decimal;
+  readonly regularSavingsPlanAmount?: Decimal;
 }
 
 /** A fund that the customer is about to buy. */
@@ -235,7 +237,8 @@ export interface FundInvestor extends FundRelationship {
 
 export interface SettlementAccount extends FundAccount {
   readonly currencyCode: string;
-  readonly availableBalance: Decimal;
+  /** Missing where the bank doesn't tell it. */
+  readonly availableBalance?: Decimal;
 }
 
 /** One from which a new fund account can be paid. */
@@ -292,7 +295,7 @@ export interface FundFee {
 
 /** Where there would be much, and whether the limit is near ("P") or passed ("F"). */
 export interface ConcentrationItem {
-  readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
+  readonly category?: Heard<'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER'>;
   readonly categoryResult: string;
   /** The limit, in percent of all that the customer has. */
   readonly thresholdAdjustmentAmount?: number;
@@ -324,7 +327,7 @@ export interface ReviewedPurchase {
   readonly mutualFundOrderDetails: readonly ReviewedFund[];
   readonly misfit?: Misfit;
   /** For `vcValidationCheck`, before the recap. */
-  readonly vcStatus?: VcStatus;
+  readonly vcStatus?: Heard<VcStatus>;
   readonly isComplex: boolean;
 }
 
@@ -373,7 +376,8 @@ export interface FundOrderWish {
 
 export interface PlacedFundOrder {
   readonly orderReferenceNumber: string;
-  readonly transactionGroup: 'BUY' | 'SELL';
+  /** Missing where the app doesn't know the bank's word for it. */
+  readonly transactionGroup?: 'BUY' | 'SELL';
   /** "PENDING": it waits for the fund's next dealing day. "ACTIVE": a savings plan that goes on. */
   readonly orderStatus: string;
   /** Of a savings plan, when it buys next. */

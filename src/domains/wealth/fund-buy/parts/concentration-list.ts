@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import type { ConcentrationItem } from '../../shared/fund-records';
 import { loadTexts, type Texts } from '../texts';
@@ -9,7 +10,7 @@ const names = {
   SINGLE_PRODUCT: 'SingleProd',
   PRODUCT_CATEGORY: 'ProdCat',
   ISSUER: 'IssuerCat',
-} as const satisfies Readonly<Record<ConcentrationItem['category'], string>>;
+} as const;
 
 /** Where one half of an order puts much into one fund, one kind of product or one fund house. Empty, it shows nothing. */
 @Component({
@@ -25,9 +26,9 @@ const names = {
         <div class="card">
           @for (item of items; track item.category) {
             <div list-row icon="warning">
-              <span [markup]="texts[keyOf(item, 'Text')] | safeMarkup: 'content'"></span>
+              <span [markup]="textOf(item, 'Text', texts) | safeMarkup: 'content'"></span>
               @if (item.thresholdAdjustmentAmount !== undefined) {
-                <small>{{ texts[keyOf(item, 'Threshold')] }} {{ item.thresholdAdjustmentAmount }}%</small>
+                <small>{{ textOf(item, 'Threshold', texts) }} {{ item.thresholdAdjustmentAmount }}%</small>
               }
               <strong [class.over]="item.categoryResult === 'F'">{{ resultOf(item, texts) }}</strong>
             </div>
@@ -62,8 +63,14 @@ export class ConcentrationList {
   @Input() fundName = '';
   @Input({ required: true }) items!: readonly ConcentrationItem[];
 
-  protected keyOf<Kind extends 'Text' | 'Threshold'>({ category }: ConcentrationItem, kind: Kind) {
-    return `Txt_${this.half}_${names[category]}${kind}` as const;
+  /** The bank may know more kinds of places than the app. */
+  protected textOf(
+    { category }: ConcentrationItem,
+    kind: 'Text' | 'Threshold',
+    texts: Texts['concentrationList'],
+  ): string {
+    const name = lookUp(names, category, undefined);
+    return name ? texts[`Txt_${this.half}_${name}${kind}`] : texts[`Txt_Other${kind}`];
   }
 
   protected resultOf({ categoryResult }: ConcentrationItem, texts: Texts['concentrationList']): string {

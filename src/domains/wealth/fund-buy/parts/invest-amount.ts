@@ -37,7 +37,7 @@ import { loadTexts, type Texts } from '../texts';
           (focusOutEmitter)="leave()"
         />
         @if (!wrong && isSome(least)) {
-          <small>{{ minimum(texts) }}</small>
+          <small>{{ minimum(texts, least) }}</small>
         }
         <p>
           {{ fee(texts) }}
@@ -89,7 +89,7 @@ export class InvestAmount {
   /** The customer has left too small an amount. */
   @Output() readonly missed = new EventEmitter<void>();
 
-  protected get least(): Decimal {
+  protected get least(): Decimal | undefined {
     return this.isMonthly ? this.fund.regularSavingsPlanAmount : this.fund.minimumSubscriptionAmount;
   }
 
@@ -111,12 +111,12 @@ export class InvestAmount {
     if (amountError(this.entered, this.least) === 'tooLittle') this.missed.emit();
   }
 
-  protected money(amount: Decimal): string {
+  protected money(amount?: Decimal): string {
     return this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
   }
 
-  protected minimum(texts: Texts['investAmount']): string {
-    const least = this.money(this.least);
+  protected minimum(texts: Texts['investAmount'], amount: Decimal): string {
+    const least = this.money(amount);
     if (this.isMonthly) return joined(' ', texts.Txt_RSPMAC_Disclaimer1, least, texts.Txt_RSPMAC_Disclaimer2);
     return this.offer || isMoneyMarket(fundPurchaseRoad.state)
       ? joined(' ', texts.Txt_MACTrade_MinOneTimeAmountLabel, least)

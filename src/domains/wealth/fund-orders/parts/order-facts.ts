@@ -16,7 +16,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <h2>{{ order.fundName }}</h2>
-      <p>{{ texts.Txt_Groups[order.transactionGroup] }}</p>
+      <p>{{ texts.Txt_Groups[order.transactionGroup ?? 'OTHER'] }}</p>
       <div>
         @for (fact of factsIn(texts); track fact[0]) {
           <zorv-label-value [labelValue]="fact[0]" [contentValue]="fact[1]" />
@@ -41,14 +41,14 @@ export class OrderFacts {
     const money = (amount?: string) => utils.formatCurrencyHelper(order.fundCurrencyCode, amount);
     return [
       [texts.Lbl_Status, lookUp(texts.Txt_Statuses, order.orderStatus, noValue)],
-      [order.orderStatus === 'ACTIVE' ? texts.Lbl_NextDate : texts.Lbl_Date, showDay(order.orderDate)],
+      [lookUp(texts.Lbl_Dates, order.orderStatus, texts.Lbl_Dates.OTHER), showDay(order.orderDate)],
       [texts.Lbl_Amount, money(order.transactionAmount)],
       ...(units ? [[texts.Lbl_Units, showAmount(units, utils.format)] as const] : []),
       ...(feeAmount ? [[texts.Lbl_Fee, money(feeAmount)] as const] : []),
       ...(settlementAccount
         ? [
             [
-              order.transactionGroup === 'BUY' ? texts.Lbl_PaidFrom : texts.Lbl_PaidTo,
+              texts.Lbl_Accounts[order.transactionGroup ?? 'OTHER'],
               `${settlementAccount.accountName} ${settlementAccount.displayAccountNumber}`,
             ] as const,
           ]

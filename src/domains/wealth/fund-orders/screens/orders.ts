@@ -208,8 +208,8 @@ export class MfOrderDetailsListComponent {
 
   protected lineOf(order: PlacedFundOrder, { Txt_Groups, Txt_Lines }: Words): string {
     const { transactionGroup, orderStatus, orderDate } = order;
-    return fillIn(lookUp(Txt_Lines, orderStatus, Txt_Lines.EXECUTED), {
-      group: Txt_Groups[transactionGroup],
+    return fillIn(lookUp(Txt_Lines, orderStatus, Txt_Lines.OTHER), {
+      group: Txt_Groups[transactionGroup ?? 'OTHER'],
       date: showDay(orderDate),
     });
   }
