@@ -7,6 +7,7 @@ import {
   dialog,
   giveCodeByMessage,
   heading,
+  holdUp,
   homeSheet,
   look,
   open,
@@ -71,15 +72,10 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   bank.trouble('manageCard/cardListing', 'refusal');
   await press('Block now');
   await read('Nothing has been blocked.');
-  let letThrough = () => {};
-  const isLetThrough = new Promise<void>((done) => (letThrough = done));
-  await page.route(`**/*reportLostReplace*`, (route) => isLetThrough.then(() => route.continue()));
-  const asks = page.waitForRequest(/reportLostReplace/);
+  const { isUnderWay, letThrough } = await holdUp('**/*reportLostReplace*');
   await press('Block now');
-  await asks;
+  await isUnderWay;
   await press('Back');
-  await tick(/^Platinum Card/);
-  await tick(/^Cashback Card/);
   letThrough();
   await title('Your card is blocked').waitFor();
   await read('Platinum Card');

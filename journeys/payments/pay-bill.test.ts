@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
   balance,
@@ -11,6 +12,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  holdUp,
   homeSheet,
   look,
   open,
@@ -18,6 +20,7 @@ import {
   page,
   pickDay,
   press,
+  pressPhoneBack,
   read,
   row,
   sent,
@@ -56,16 +59,29 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await look('refused');
   await press('OK');
   await fill({ Amount: '12 000,50', Note: 'Flat #3 (December)' });
-  await confirm();
-  await read('Transaction amount: 12000.50');
-  await press('Sign');
+  const sign = async () => {
+    await confirm();
+    await read('Transaction amount: 12000.50');
+    await press('Sign');
+  };
+  // While the bank thinks, no way back leads past its answer.
+  bank.trouble('payments/billPayment', new Refusal('insufficientFund', ''));
+  const { isUnderWay, letThrough } = await holdUp(/billPayment\b/);
+  await sign();
+  await isUnderWay;
+  await pressPhoneBack();
+  await page.goBack();
+  letThrough();
+  await read('There is not enough money', dialog());
+  await press('OK');
+  await sign();
   await heading('Your bill has been paid').waitFor();
   await look('paid');
   expect(balance('Everyday Account')).toBe('72250.25');
-  expect(sent('/billPayment')).toBe(1);
+  expect(sent('/billPayment')).toBe(2);
   await page.goBack();
   await title('Whose bill do you want to pay?').waitFor();
-  expect(unexpected(/transactionAmountBelowLimit/)).toEqual([]);
+  expect(unexpected(/transactionAmountBelowLimit|insufficientFund/)).toEqual([]);
 });
 
 it('plans a bill under other references, and says where to look when no answer comes', async () => {

@@ -6,6 +6,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  holdUp,
   look,
   openScreen,
   page,
@@ -113,15 +114,9 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   // The phone knows whose it is before the bank has said who is signed on.
   await page.goBack();
   await title('Scan and pay').waitFor();
-  const question = '**/signon/begin.jws';
-  let tellWho = () => {};
-  const isTold = new Promise<void>((done) => (tellWho = done));
-  await page.route(question, async (route) => {
-    await isTold;
-    await route.continue();
-  });
-  await Promise.all([page.waitForRequest(question), page.reload()]);
-  tellWho();
+  const { isUnderWay, letThrough } = await holdUp('**/signon/begin.jws');
+  await Promise.all([isUnderWay, page.reload()]);
+  letThrough();
   await answer('An electricity bill');
   await pick(/^What is it for/, /^Bills/);
   await look('bill');

@@ -16,6 +16,14 @@ export async function answerFirst(
   await page.route(address, (route) => (left-- > 0 ? reply(route) : route.continue()));
 }
 
+/** The next request for such an address waits on its way to the bank until it is let through. */
+export async function holdUp(address: string | RegExp) {
+  let letThrough = () => {};
+  const isFree = new Promise<void>((done) => (letThrough = done));
+  await answerFirst(address, (route) => isFree.then(() => route.continue()));
+  return { isUnderWay: page.waitForRequest(address), letThrough };
+}
+
 /** Lets the legacy pages run in a market that has some rules of its own. */
 export async function changeRules(rules: Readonly<Record<string, string>>): Promise<void> {
   await page.route('**/globalData_Env.json', async (route) => {

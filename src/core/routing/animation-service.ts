@@ -10,6 +10,7 @@ import {
 } from '@angular/router';
 import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
+import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
 import { outside, type Side, slide } from './slide';
 
@@ -125,6 +126,7 @@ export class AnimationService {
 
   /** A second tap before the page has gone doesn't lead back once more. */
   private goBack(): void {
+    if (awaitsOutcome()) return;
     const now = performance.now();
     if (now - this.leftAt < longestWayBack) return;
     // Whoever has come by an address of his own finds another site behind it.

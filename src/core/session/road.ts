@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import {
   type ActivatedRouteSnapshot,
@@ -8,9 +9,16 @@ import {
   NavigationError,
   Router,
 } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { filter, NEVER, take } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { session } from '#base/session';
+import { isAwaited } from '#core/step-up/submission';
+
+/** Those on which the customer is. */
+const walked = new Set<Road<object>>();
+
+/** He has confirmed something on his road. No way back leads past its outcome, which he would never learn. */
+export const awaitsOutcome = (): boolean => [...walked].some(({ scope }) => isAwaited(scope));
 
 /**
  * One payment, one application: what its screens share. It begins empty, and ends when the customer arrives at a
@@ -24,7 +32,6 @@ export class Road<State extends object> {
   private current?: Scope;
   private readonly read: () => State;
   private readonly guards = new Set<unknown>();
-  private isEntered = false;
 
   /**
    * @param start address of the first step, where the road has screens.
@@ -58,6 +65,7 @@ export class Road<State extends object> {
     const guard = () => {
       const router = inject(Router);
       this.watch(router);
+      if (isAwaited(this.scope)) return stay(router, inject(Location));
       return Boolean(needs(this.state)) || router.parseUrl(this.start);
     };
     this.guards.add(guard);
@@ -66,14 +74,14 @@ export class Road<State extends object> {
 
   /** Who comes from outside finds nothing of an earlier walk. */
   private watch(router: Router): void {
-    if (this.isEntered) return;
-    this.isEntered = true;
+    if (walked.has(this)) return;
+    walked.add(this);
     this.end();
     const isOutside = () =>
       !this.owns(router.routerState.snapshot.root) &&
       !this.asides.some((aside) => router.url.startsWith(aside));
     const leave = () => {
-      this.isEntered = false;
+      walked.delete(this);
       this.end();
     };
     router.events.pipe(filter(hasSettled), filter(isOutside), take(1)).subscribe({ complete: leave });
@@ -85,6 +93,13 @@ export class Road<State extends object> {
       children.some((child) => this.owns(child))
     );
   }
+}
+
+/** The browser's own button has led back already: the way forward again takes the place of this one. */
+function stay(router: Router, location: Location) {
+  if (router.currentNavigation()?.trigger !== 'popstate') return false;
+  location.forward();
+  return NEVER;
 }
 
 /** The router has come to rest. After a navigation that was cancelled for another, it has not. */

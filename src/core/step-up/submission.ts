@@ -17,6 +17,12 @@ export interface Plan<Reply = unknown> {
   tellUnknown(): void;
 }
 
+/** The road or screen of each that is under way. */
+const awaited = new Map<Submission, Scope>();
+
+/** Whether the customer has confirmed something on this road, and has yet to hear what comes of it. */
+export const isAwaited = (road: Scope): boolean => [...awaited.values()].includes(road);
+
 /**
  * One thing that the customer confirms: it happens once. What was refused or left may be sent again. What is under
  * way or done is not, and nobody hears of such a tap; after an unknown outcome the customer is told so once more.
@@ -63,6 +69,8 @@ export class Submission<Reply = unknown> {
     }
     const underWay = (this.underWay = this.scope.child());
     underWay.onEnd(session.scope.onEnd(() => underWay.end()));
+    awaited.set(this, this.scope);
+    underWay.onEnd(() => awaited.delete(this));
     this.last = undefined;
     const heard = new AsyncSubject<CallOutcome<Sent>>();
     plan.run(underWay, cover).subscribe((outcome) => {

@@ -22,8 +22,8 @@ import { othersIn } from '../travellers';
   template: `
     @if (state.source && state.payment && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="state.order.isBusy ? '' : null" />
-        <main class="page-body" [attr.inert]="state.order.isBusy ? '' : null">
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body">
           <div class="card">
             <div list-row>
               <small>{{ texts.Txt_TravelIns_AmountPayable }}</small>
