@@ -64,9 +64,6 @@ export const fundTransfers = {
           /** Masked. */
           displayAccountNumber: text,
           bankName: text,
-          /** In which the money can arrive. The usual one comes first. */
-          currencies: [text],
-          payeeNotes: text,
           /** How long the reference has to be that his bank abroad asks for. */
           ADDITIONALFIELDMINLENGTH: loose,
           ADDITIONALFIELDMAXLENGTH: loose,

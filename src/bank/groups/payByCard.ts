@@ -306,6 +306,8 @@ export const payByCard = {
       PayeeDetailsResponse: {
         externalDomesticPayee: payeeAccount,
         internalDomesticPayee: payeeAccount,
+        /** "Mira-1234-Lund": between the hyphens stands what his bank asks for. */
+        crossBorderWireTransfersPayee: { currencyCode: text, payeeNotes: text },
         /** How a company that sends bills knows the customer. */
         billPaymentPayee: { payeeAccountNumber: text, billTypeCode: text },
       },

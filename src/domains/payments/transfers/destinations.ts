@@ -13,7 +13,7 @@ export interface TransferDestination extends Destination {
   /** As his bank knows him. */
   readonly payeeName: string;
   readonly bankName?: string;
-  /** In which the money can arrive. The usual one comes first. */
+  /** In which the money can arrive, once the bank has said so. The usual one comes first. */
   readonly currencies: readonly string[];
   readonly payeeNotes?: string;
   readonly additionalField?: AdditionalField;
@@ -46,7 +46,7 @@ export interface TransferAccounts {
   readonly sourceAccounts: readonly Source[];
   readonly destinations: readonly (Pick<
     TransferDestination,
-    'flow' | 'bankName' | 'currencies' | 'payeeNotes' | 'additionalField'
+    'flow' | 'bankName' | 'currencies' | 'additionalField'
   > & {
     readonly id: string;
     /** What the customer calls him, if he does. */

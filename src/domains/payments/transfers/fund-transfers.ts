@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -21,7 +22,7 @@ import {
   type TransferReceipt,
 } from './destinations';
 import type { Answers } from './fields';
-import { accountsIn } from './readers';
+import { accountsIn, payeeDetailsIn } from './readers';
 
 const payeeOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
   ...(newPayee ? { newPayee } : { payeeId: accountId }),
@@ -33,10 +34,18 @@ export class FundTransfers {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
 
   getAccounts(): Observable<ServiceReply<TransferAccounts> | null> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('payments/getPayeeList').pipe(readBy((reply) => accountsIn(reply, profile)));
+  }
+
+  getPayeeDetails(payeeId: string): Observable<ServiceReply<ReturnType<typeof payeeDetailsIn>> | null> {
+    const localCurrency = this.utils.getLocalCurrency();
+    return this.bank
+      .call('payeeDetails/payeeIdDetails', { uri: [payeeId] })
+      .pipe(readBy((reply) => payeeDetailsIn(reply, localCurrency)));
   }
 
   getRate(

@@ -59,6 +59,7 @@ export const pages = {
       error: open('lvq-pg-transfer-unavailable'),
     }),
     unavailable: text.Hdr_Unavailable,
+    choose: call(pay.choosePayee, { chosen: open('lvq-pg-transfer-amount') }),
     others: [ways(pay.adhocWays, tell(pay.beginAdhoc, { then: open('lvq-pg-transfer-payee') }))],
     offers: [rows(pay.currencyRows)],
     receives: text.Lbl_Receive,

@@ -88,6 +88,25 @@ export class PaymentFdm extends TransferFormProvider {
         })),
     );
 
+  /** Of a saved payee the bank says first how he is paid. */
+  choosePayee(tap: Tap<string>) {
+    const { destinations = [], destination: before } = this.road.state;
+    const payee = destinations.find(({ accountId }) => accountId === tap.payload);
+    const lead = () => {
+      this.choose(tap);
+      return 'chosen' as const;
+    };
+    if (!payee || payee.flow === 'PT0' || payee.accountId === before?.accountId) return lead();
+    return this.load(this.transfers.getPayeeDetails(payee.accountId), {
+      ok: (details) => {
+        const [currency = payee.currency] = details.currencies;
+        const detailed = { ...payee, ...details, currency };
+        this.road.set({ destinations: destinations.map((one) => (one === payee ? detailed : one)) });
+        return lead();
+      },
+    });
+  }
+
   /** Each payee has a form of his own. */
   override choose(tap: Tap<string>): void {
     const before = this.road.state.destination;

@@ -4,7 +4,7 @@ import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { type Having, having, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { TransferAccounts } from './destinations';
+import type { TransferAccounts, TransferDestination } from './destinations';
 
 type Told = Reply<'payments/getPayeeList'>;
 
@@ -51,7 +51,7 @@ function destinationIn(
   const flow = lookUp(flows, paymentType, undefined);
   if (!flow) return [];
   const own = knownBy(profile, flow === 'PT0' ? payeeId : undefined);
-  const { payeeNickName, payeeName = payeeNickName ?? '', displayAccountNumber = '', currencies = [] } = told;
+  const { payeeNickName, payeeName = payeeNickName ?? '', displayAccountNumber = '' } = told;
   return [
     {
       flow,
@@ -60,8 +60,7 @@ function destinationIn(
       payeeName: own.accountName || payeeName,
       displayAccountNumber: own.accountNumber || displayAccountNumber,
       bankName: told.bankName,
-      currencies: currencies.length > 0 || !own.currency ? currencies : [own.currency],
-      payeeNotes: told.payeeNotes,
+      currencies: own.currency ? [own.currency] : [],
       additionalField: {
         least: numberIn(told.ADDITIONALFIELDMINLENGTH),
         most: numberIn(told.ADDITIONALFIELDMAXLENGTH),
@@ -69,4 +68,16 @@ function destinationIn(
       },
     },
   ];
+}
+
+/** Whoever has an account abroad can also be paid in the currency of this country. */
+export function payeeDetailsIn(
+  { PayeeDetailsResponse: told = {} }: Reply<'payeeDetails/payeeIdDetails'>,
+  localCurrency: string,
+): Pick<TransferDestination, 'currencies' | 'payeeNotes'> {
+  const { crossBorderWireTransfersPayee: abroad } = told;
+  const { currencyCode } = abroad ?? told.externalDomesticPayee ?? told.internalDomesticPayee ?? {};
+  if (!currencyCode) return { currencies: [], payeeNotes: abroad?.payeeNotes };
+  const currencies = abroad ? [...new Set([currencyCode, localCurrency])] : [currencyCode];
+  return { currencies, payeeNotes: abroad?.payeeNotes };
 }

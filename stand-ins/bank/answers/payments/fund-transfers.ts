@@ -134,10 +134,8 @@ function accounts(call: ServiceCall): Answer<'payments/getPayeeList'> {
       payeeName: target.name,
       displayAccountNumber: masked(target),
       bankName: target.bank?.name,
-      currencies: target.currencies,
-      // Who he is, and what his bank asks for.
+      // What his bank asks for.
       ...(target.flow === 'PT5' && {
-        payeeNotes: `${target.name}-${target.number.slice(-4)}`,
         ADDITIONALFIELDMINLENGTH: String(additionalLength.least),
         ADDITIONALFIELDMAXLENGTH: String(additionalLength.most),
         ADDITIONALFIELDERRORLABEL: 'Txt_CRB200_Reference',
