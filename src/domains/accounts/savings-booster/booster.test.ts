@@ -8,12 +8,13 @@ const money = { format: moneyFormat('HK') };
 const signs = { Symbol_Plus: '+', Symbol_Percentage: ' %' };
 
 it('shows what each activity brings, and the base interest without a plus sign', () => {
-  const shown = (isOldLayout: boolean) =>
+  const shown = (isOldLayout: boolean, interestRateLimit?: Decimal) =>
     (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
-      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, signs, isOldLayout),
+      activityInterest({ criteriaCode, interestRateLimit }, money, signs, isOldLayout),
     );
-  expect(shown(false)).toEqual(['0.50 %', '+0.50 %']);
-  expect(shown(true)).toEqual(['+0.5 %', '+0.5 %']);
+  expect(shown(false, decimal('0.5'))).toEqual(['0.50 %', '+0.50 %']);
+  expect(shown(true, decimal('0.5'))).toEqual(['+0.5 %', '+0.5 %']);
+  expect(shown(false)).toEqual(['–', '–']);
 });
 
 it.each([
@@ -40,8 +41,8 @@ it('adds the bonus of the next month to the rate', () => {
 });
 
 it('counts what past months have brought, and waits for the open one', () => {
-  const month = (historyFlag: boolean | undefined, amount: string) =>
-    ({ historyFlag, boosterInterestAmount: decimal(amount) }) as BoosterMonth;
+  const month = (historyFlag: boolean | undefined, amount?: string) =>
+    ({ historyFlag, boosterInterestAmount: amount }) as BoosterMonth;
   const months = [
     month(true, '1.10'),
     month(true, '0'),
@@ -49,6 +50,7 @@ it('counts what past months have brought, and waits for the open one', () => {
     month(false, '0'),
     month(undefined, '0'),
   ];
-  expect(earnedIn(months).toFixed(2)).toBe('3.30');
+  expect(earnedIn([...months, month(true)])?.toFixed(2)).toBe('3.30');
+  expect(earnedIn([month(true)])).toBeUndefined();
   expect(months.map(isOpen)).toEqual([false, false, false, true, false]);
 });

@@ -2,12 +2,11 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
 import { type BankAmount, showPercent } from '#base/money';
-import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { readBy, type ServiceReply } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import { historyIn, trackerIn } from './readers';
-import type { Activity, BoosterMonth, BoosterTracker, CriteriaCode, InterestHistory } from './records';
+import type { Activity, BoosterMonth, BoosterTracker, InterestHistory, MonthCriterion } from './records';
 
 /** Refused with this code where the customer has no such savings. */
 export const NO_ACCOUNT = 'NO_ACCOUNT';
@@ -49,17 +48,17 @@ declare module '#core/market/rule-service' {
 
 /** The base interest is no bonus, and so it bears no plus sign. */
 export const activityInterest = (
-  {
-    criteriaCode,
-    interestRateLimit,
-  }: { readonly criteriaCode: Heard<CriteriaCode>; readonly interestRateLimit: string },
+  { criteriaCode, interestRateLimit }: Pick<MonthCriterion, 'criteriaCode' | 'interestRateLimit'>,
   money: Money,
   signs: RateSigns,
   isHysaOldLayout = false,
-): string =>
-  isHysaOldLayout
-    ? `${signs.Symbol_Plus}${showPercent(interestRateLimit, money.format, undefined, signs.Symbol_Percentage)}`
-    : `${criteriaCode === 'BASEIN' ? '' : signs.Symbol_Plus}${percent(interestRateLimit, money, signs)}`;
+): string => {
+  const hasPlus = interestRateLimit !== undefined && (isHysaOldLayout || criteriaCode !== 'BASEIN');
+  const rate = isHysaOldLayout
+    ? showPercent(interestRateLimit, money.format, undefined, signs.Symbol_Percentage)
+    : percent(interestRateLimit, money, signs);
+  return (hasPlus ? signs.Symbol_Plus : '') + rate;
+};
 
 const share = (part: Big.BigSource, whole: Big.BigSource): number =>
   new Big(whole).gt(0) ? Math.min(100, new Big(part).div(whole).times(100).toNumber()) : 0;
@@ -91,11 +90,11 @@ export function meterOf({
 export const isPast = ({ historyFlag }: BoosterMonth): boolean => historyFlag === true;
 export const isUpcoming = ({ historyFlag }: BoosterMonth): boolean => historyFlag === false;
 
-/** What the booster has brought in all months that are over. */
-export const earnedIn = (months: readonly BoosterMonth[]): Big =>
-  months
-    .filter(isPast)
-    .reduce((all, { boosterInterestAmount }) => all.plus(boosterInterestAmount), new Big(0));
+/** What the booster has brought in all months that are over, as far as the bank says it. */
+export function earnedIn(months: readonly BoosterMonth[]): Big | undefined {
+  const told = months.filter(isPast).flatMap(({ boosterInterestAmount }) => boosterInterestAmount ?? []);
+  return told.length > 0 ? told.reduce((all, amount) => all.plus(amount), new Big(0)) : undefined;
+}
 
 /** Its interest is paid when it is over. */
 export const isOpen = ({ historyFlag, boosterInterestAmount }: BoosterMonth): boolean =>

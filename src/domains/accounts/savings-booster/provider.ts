@@ -88,7 +88,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     return [
       { title: this.text.Txt_InterestDeposit, value: this.earned(month) },
       { title: this.text.Txt_RateUnlocked, value: percent(boosterInterestRate, this.appUtils, this.text) },
-      ...(save.qualifiedIndicator
+      ...(save.qualifiedIndicator && save.interestRate
         ? [
             {
               title: this.text.Txt_SaveBonus,

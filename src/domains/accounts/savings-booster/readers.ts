@@ -1,11 +1,9 @@
 /** Makes the booster's records of what the bank tells. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { readDecimal } from '#base/money';
 import { isSet, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Activity, BonusOffer, BoosterMonth, BoosterTracker, InterestHistory } from './records';
-
-const nothing = '0' as Decimal;
 
 type GivenTracker = Reply<'hysa/tracker'>;
 type GivenBonus = NonNullable<GivenTracker['bonustInterestRateDetails']>['nextMonth'];
@@ -27,7 +25,7 @@ function activityIn(given: EntryOf<GivenTracker['activities']>): readonly Activi
     {
       criteriaCode,
       labelId: given.labelId ?? '',
-      interestRateLimit: readDecimal(given.interestRateLimit) ?? nothing,
+      interestRateLimit: readDecimal(given.interestRateLimit),
       standing: given.standing ?? (isUnlocked ? 'qualified' : 'notQualified'),
       progressBar: achieved && target ? { unit: progressBar?.unit ?? '', achieved, target } : undefined,
       authorizedAmount: readDecimal(given.authorizedAmount),
@@ -77,10 +75,10 @@ export const historyIn = ({
             month: titleCase(month),
             historyFlag: given.historyFlag,
             currencyCode: given.currencyCode ?? '',
-            boosterInterestAmount: readDecimal(given.boosterInterestAmount) ?? nothing,
-            boosterInterestRate: readDecimal(given.boosterInterestRate) ?? nothing,
+            boosterInterestAmount: readDecimal(given.boosterInterestAmount),
+            boosterInterestRate: readDecimal(given.boosterInterestRate),
             save: {
-              interestRate: readDecimal(given.save?.interestRate) ?? nothing,
+              interestRate: readDecimal(given.save?.interestRate),
               qualifiedIndicator: isSet(given.save?.qualifiedIndicator),
             },
             criteria: (given.criteria ?? []).flatMap(
@@ -89,7 +87,7 @@ export const historyIn = ({
                   ? [
                       {
                         ...{ criteriaCode, outcome },
-                        interestRateLimit: readDecimal(interestRateLimit) ?? nothing,
+                        interestRateLimit: readDecimal(interestRateLimit),
                       },
                     ]
                   : [],

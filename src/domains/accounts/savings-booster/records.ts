@@ -8,7 +8,7 @@ export type CriteriaCode = 'PAYROL' | 'CRDSPN' | 'AUMBAL' | 'FXINVT' | 'BASEIN' 
 interface Criterion {
   readonly criteriaCode: Heard<CriteriaCode>;
   /** Percent a year that it brings. */
-  readonly interestRateLimit: string;
+  readonly interestRateLimit?: Decimal;
 }
 
 export interface Activity extends Criterion {
@@ -75,10 +75,10 @@ export interface BoosterMonth {
   readonly historyFlag?: boolean;
   readonly currencyCode: string;
   /** What the booster has brought, beside the base interest. */
-  readonly boosterInterestAmount: Decimal;
-  readonly boosterInterestRate: string;
+  readonly boosterInterestAmount?: Decimal;
+  readonly boosterInterestRate?: Decimal;
   /** For whoever has put something aside. */
-  readonly save: { readonly interestRate: string; readonly qualifiedIndicator: boolean };
+  readonly save: { readonly interestRate?: Decimal; readonly qualifiedIndicator: boolean };
   readonly criteria: readonly MonthCriterion[];
 }
 

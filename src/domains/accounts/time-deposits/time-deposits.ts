@@ -115,7 +115,7 @@ export class TimeDeposits extends ApiBase {
       map(rsData),
       map(({ totalBalanceAmount, newFundAmount }) => ({
         totalBalanceAmount: readDecimal(totalBalanceAmount),
-        newFundAmount: readDecimal(newFundAmount) ?? none,
+        newFundAmount: readDecimal(newFundAmount),
       })),
     );
   }

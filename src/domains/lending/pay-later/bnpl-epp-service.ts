@@ -18,8 +18,8 @@ export interface TransactionDetail {
   readonly transactionAmount?: UnreadAmount;
   readonly loanProcessingFeeAmount?: UnreadAmount;
   readonly loanTenor: number;
-  readonly remainingDueAmount: Decimal;
-  readonly overdueAmount: Decimal;
+  readonly remainingDueAmount?: Decimal;
+  readonly overdueAmount?: Decimal;
   readonly nextDueDate?: Day;
   readonly nextDueAmount?: UnreadAmount;
   readonly eligibleTenorList: readonly Tenor[];
@@ -74,8 +74,8 @@ export class BnplEppService extends ApiBase {
           ...one,
           merchantName: one.merchantName ?? '',
           loanTenor: numberIn(one.loanTenor) ?? 0,
-          remainingDueAmount: readDecimal(one.remainingDueAmount) ?? nothing,
-          overdueAmount: readDecimal(one.overdueAmount) ?? nothing,
+          remainingDueAmount: readDecimal(one.remainingDueAmount),
+          overdueAmount: readDecimal(one.overdueAmount),
           eligibleTenorList: tenorsIn(one.eligibleTenorList),
         })),
       })),
@@ -143,8 +143,6 @@ export class BnplEppService extends ApiBase {
     if (loanReferenceNumber) this.loans.clear('repaymentSchedules', loanReferenceNumber);
   }
 }
-
-const nothing = '0' as Decimal;
 
 const tenorsIn = (list: Reply<'BNPL/purchases'>['accountTenorList'] = []): readonly Tenor[] =>
   having('eligibleTenor', list).map(({ eligibleTenor }) => eligibleTenor);

@@ -40,6 +40,8 @@ interface Walk {
   readonly referenceNumber?: string;
 }
 
+const isSome = (amount?: Decimal): amount is Decimal => new Big(amount ?? 0).gt(0);
+
 /** What was bought with the pay-later card, and how it is paid back. */
 export class BnplEppFdm extends LumoraProviderBase {
   private readonly bnpl = inject(BnplService);
@@ -81,11 +83,13 @@ export class BnplEppFdm extends LumoraProviderBase {
     }));
   }
 
-  private whatIsNext(one: TransactionDetail): string {
-    const { overdueAmount, nextDueDate, nextDueAmount } = one;
-    if (new Big(overdueAmount).gt(0))
+  /** Nothing where the bank says neither what is still to come nor that all is paid. */
+  private whatIsNext(one: TransactionDetail): string | undefined {
+    const { overdueAmount, nextDueDate, nextDueAmount, remainingDueAmount } = one;
+    if (isSome(overdueAmount))
       return fillIn(this.text.Txt_OverdueAmount, { amount: this.money(one, overdueAmount) });
-    if (!nextDueDate) return this.text.Txt_PaidBack;
+    if (!nextDueDate)
+      return remainingDueAmount && !isSome(remainingDueAmount) ? this.text.Txt_PaidBack : undefined;
     return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: showDay(nextDueDate) });
   }
 
@@ -124,16 +128,21 @@ export class BnplEppFdm extends LumoraProviderBase {
   /** What is late, and all that is left. */
   paymentRows() {
     const one = this.road.need('transactionDetail');
-    const row = (title: string, paymentAmount: Decimal, paymentOption: PaymentOption) => ({
-      title,
-      value: this.money(one, paymentAmount),
-      imageIcon: 'c-coins',
-      payload: { paymentAmount, paymentOption },
-    });
+    const row = (title: string, paymentAmount: Decimal | undefined, paymentOption: PaymentOption) =>
+      isSome(paymentAmount)
+        ? [
+            {
+              title,
+              value: this.money(one, paymentAmount),
+              imageIcon: 'c-coins',
+              payload: { paymentAmount, paymentOption },
+            },
+          ]
+        : [];
     return [
-      row(this.text.Lbl_PayOverdue, one.overdueAmount, 'PAYMENT_OVERDUE'),
-      row(this.text.Lbl_PayAll, one.remainingDueAmount, 'PAYMENT_FULL'),
-    ].filter(({ payload }) => new Big(payload.paymentAmount).gt(0));
+      ...row(this.text.Lbl_PayOverdue, one.overdueAmount, 'PAYMENT_OVERDUE'),
+      ...row(this.text.Lbl_PayAll, one.remainingDueAmount, 'PAYMENT_FULL'),
+    ];
   }
 
   tenorRows() {

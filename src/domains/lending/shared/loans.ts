@@ -6,11 +6,11 @@ import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
 /** What the bank would lend. */
 export interface LoanRange {
   readonly currencyCode: string;
-  readonly minimumAmount: Decimal;
+  readonly minimumAmount?: Decimal;
   readonly maximumAmount: Decimal;
   /** In months. */
-  readonly minimumTenor: number;
-  readonly maximumTenor: number;
+  readonly minimumTenor?: number;
+  readonly maximumTenor?: number;
   /** The lowest, in percent. */
   readonly annualRate?: Decimal;
 }
@@ -48,7 +48,7 @@ export interface ReviewedLoan extends RepaymentPlan {
 
 export const canBorrow = (
   amount: Decimal,
-  { minimumAmount, maximumAmount, currencyCode }: LoanRange,
+  { minimumAmount = amount, maximumAmount, currencyCode }: LoanRange,
 ): boolean =>
   new Big(amount).gte(minimumAmount) &&
   new Big(amount).lte(maximumAmount) &&

@@ -14,10 +14,10 @@ export function rangeIn(told: Offer, currency = ''): LoanRange | undefined {
   return (
     maximumAmount && {
       currencyCode: told.currencyCode ?? currency,
-      minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
+      minimumAmount: readDecimal(told.minimumAmount),
       maximumAmount,
-      minimumTenor: numberIn(told.minimumTenor) ?? 0,
-      maximumTenor: numberIn(told.maximumTenor) ?? 0,
+      minimumTenor: numberIn(told.minimumTenor),
+      maximumTenor: numberIn(told.maximumTenor),
       annualRate: readDecimal(told.annualRate),
     }
   );

@@ -75,8 +75,9 @@ export class HysaHistoryChartComponent {
   @Input({ required: true }) selectedBar!: number;
   @Output() readonly historicToolTipShow = new EventEmitter<number>();
 
-  protected historicBarDisplay({ boosterInterestRate }: BoosterMonth): number {
-    const best = Math.max(...this.months.map((month) => Number(month.boosterInterestRate)));
-    return best > 0 ? Math.max(lowest, (highest * Number(boosterInterestRate)) / best) : lowest;
+  protected historicBarDisplay(month: BoosterMonth): number {
+    const rateOf = ({ boosterInterestRate }: BoosterMonth) => Number(boosterInterestRate ?? 0);
+    const best = Math.max(...this.months.map(rateOf));
+    return best > 0 ? Math.max(lowest, (highest * rateOf(month)) / best) : lowest;
   }
 }

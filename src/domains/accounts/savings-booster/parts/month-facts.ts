@@ -17,7 +17,7 @@ import type { Texts } from '../texts';
       }
     </p>
     <p>{{ texts.Txt_RateUnlocked }} {{ percent(month.boosterInterestRate, utils, texts) }}</p>
-    @if (!hysaPopupDisplay && month.save.qualifiedIndicator) {
+    @if (!hysaPopupDisplay && month.save.qualifiedIndicator && month.save.interestRate) {
       <p>
         {{ texts.Symbol_Plus }}{{ percent(month.save.interestRate, utils, texts) }} {{ texts.Txt_SaveBonus }}
       </p>
