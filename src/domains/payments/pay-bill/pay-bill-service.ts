@@ -109,7 +109,7 @@ export class PayBillService {
     if (!merchantId) return of([]);
     return this.bank
       .call('payments/getMerchantBillInfo', { uri: [merchantId] })
-      .pipe(map((reply) => (bare(reply).merchantBillInfoList ?? []).map(billTypeIn)));
+      .pipe(map((reply) => having('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
   }
 
   /** What the company wants of the customer now. */
@@ -182,7 +182,7 @@ export class PayBillService {
   private apiAdHocSourceAccount(): Observable<readonly SourceAccount[]> {
     return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
       map(rsData),
-      map(({ sourceAccounts = [] }) => sourceAccounts.map(sourceIn).filter(isCard)),
+      map(({ sourceAccounts }) => having('sourceAccountId', sourceAccounts).map(sourceIn).filter(isCard)),
     );
   }
 

@@ -1,7 +1,7 @@
 /** Makes the records of paying bills from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import type { Having } from '#core/calls/reply';
+import { type Having, having } from '#core/calls/reply';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
 import type { CompanionCard, SourceAccount, SourceList } from './sources';
@@ -21,9 +21,12 @@ export const billerIn = (
 ): Biller => ({ merchantName: '', ...given });
 
 export const billTypeIn = ({
-  billTypeCode = '',
+  billTypeCode,
   billDescription = billTypeCode,
-}: EntryOf<Reply<'payments/getMerchantBillInfo'>['merchantBillInfoList']>): BillType => ({
+}: Having<
+  'billTypeCode',
+  EntryOf<Reply<'payments/getMerchantBillInfo'>['merchantBillInfoList']>
+>): BillType => ({
   billTypeCode,
   billDescription,
 });
@@ -46,8 +49,9 @@ export const billDetailsIn = ({
 
 type Given = Reply<'payments/getBillPaymentSourceAccounts'>;
 
-export const sourceIn = (given: EntryOf<Given['sourceAccounts']>): SourceAccount => ({
-  sourceAccountId: '',
+export const sourceIn = (
+  given: Having<'sourceAccountId', EntryOf<Given['sourceAccounts']>>,
+): SourceAccount => ({
   displaySourceAccountNumber: '',
   sourceAccountCurrencyCode: '',
   ...given,
@@ -55,25 +59,20 @@ export const sourceIn = (given: EntryOf<Given['sourceAccounts']>): SourceAccount
   availableBalance: readDecimal(given.availableBalance),
 });
 
-export const sourceListIn = ({
-  payeeSourceAccountCombinations = [],
-  sourceAccounts = [],
-}: Given): SourceList => ({
-  payeeSourceAccountCombinations: payeeSourceAccountCombinations.map(
-    ({ payeeId = '', sourceAccountIds = [] }) => ({
+export const sourceListIn = ({ payeeSourceAccountCombinations, sourceAccounts }: Given): SourceList => ({
+  payeeSourceAccountCombinations: having('payeeId', payeeSourceAccountCombinations).map(
+    ({ payeeId, sourceAccountIds }) => ({
       payeeId,
-      sourceAccountIds: sourceAccountIds.flatMap(({ sourceAccountId }) =>
-        sourceAccountId ? { sourceAccountId } : [],
-      ),
+      sourceAccountIds: having('sourceAccountId', sourceAccountIds),
     }),
   ),
-  sourceAccounts: sourceAccounts.map(sourceIn),
+  sourceAccounts: having('sourceAccountId', sourceAccounts).map(sourceIn),
 });
 
-export const companionsIn = ({ cardDetails = [] }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>
-  cardDetails
+export const companionsIn = ({ cardDetails }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>
+  having('cardId', cardDetails)
     .filter(({ subCardType, cardHolderType }) => subCardType === 'CREDIT' && cardHolderType === 'COMPANION')
-    .map(({ cardId = '', productName = '' }) => ({ cardId, productName }));
+    .map(({ cardId, productName = '' }) => ({ cardId, productName }));
 
 export const receiptIn = ({ sourceAccount, ...given }: Reply<'payments/billPayment'>): Receipt => ({
   ...given,

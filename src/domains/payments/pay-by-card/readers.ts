@@ -24,16 +24,13 @@ export const axsMerchantIn = (
 type MerchantReply = Reply<'payments/crdCardPaymentsMerchantDetailsInq'>;
 type Wanted = MerchantReply['accountIdentifierData'];
 
-const lengthIn = (given: string | number | boolean | undefined) =>
-  given === undefined || given === '' ? undefined : Number(given);
-
 /** In the older layout each place has one thing, in the newer one a list: which it is counts when it is sent. */
 function wantedIn(given: Wanted): AxsMerchantDetail['accountIdentifierData'] {
   const detailIn = (one: EntryOf<readonly Exclude<NonNullable<Wanted>, readonly unknown[]>[]>) =>
     ({
       ...one,
-      fieldMinimumLength: lengthIn(one.fieldMinimumLength),
-      fieldMaximumLength: lengthIn(one.fieldMaximumLength),
+      fieldMinimumLength: numberIn(one.fieldMinimumLength),
+      fieldMaximumLength: numberIn(one.fieldMaximumLength),
     }) satisfies RequiredDetail;
   if (!given) return undefined;
   return 'map' in given ? given.map(detailIn) : detailIn(given);
@@ -139,11 +136,10 @@ const detailIn = (given: Partial<MerchantDetail>): MerchantDetail => ({
   ...given,
 });
 
-export function enrolmentIn(given: EnrolmentReply): Enrolment {
+export function enrolmentIn(given: Having<'enrollmentReferenceNumber', EnrolmentReply>): Enrolment {
   const { payeeAccountDetails, standingInstruction, easyPaymentPlan } = given;
   return {
     ...given,
-    enrollmentReferenceNumber: given.enrollmentReferenceNumber ?? '',
     paymentTransferType: given.paymentTransferType ?? '',
     merchantDetails: given.merchantDetails?.map(detailIn),
     payeeAccountDetails: payeeAccountDetails && {

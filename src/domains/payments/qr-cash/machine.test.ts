@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest';
-import { type Machine, notesIn, validateATMCash } from './machine';
+import { notesIn, validateATMCash } from './machine';
+import { machineIn } from './readers';
 
-const machineWith = (...notes: readonly (readonly [string, string, number])[]): Machine => ({
-  atmName: 'Harbour Road',
-  acquirerTerminalId: '1',
-  availableNotes: notes.map(([currencyCode, currencyValue, maxNotesDispense]) => ({
-    currencyCode,
-    currencyValue,
-    maxNotesDispense,
-  })),
-});
+const machineWith = (...notes: readonly (readonly [string, string, number])[]) =>
+  machineIn({
+    availableNotes: notes.map(([currencyCode, currencyValue, maxNotesDispense]) => ({
+      currencyCode,
+      currencyValue,
+      maxNotesDispense,
+    })),
+  });
 
 const machine = machineWith(
   ['344', '1000', 0],
@@ -22,6 +22,7 @@ const machine = machineWith(
 it('shows the values of the notes that can be had, the smallest first', () => {
   expect(notesIn(machine)).toEqual(['100', '500']);
   expect(notesIn(machineWith(['156', '100', 5]))).toEqual([]);
+  expect(notesIn(machineWith(['344', '1,000', 5]))).toEqual(['1000']);
 });
 
 it.each([

@@ -5,29 +5,21 @@ import { type Decimal, readDecimal } from '#base/money';
 interface Notes {
   /** By its number: "344" is the Hong Kong dollar. */
   readonly currencyCode: string;
-  readonly currencyValue: string | number;
-  readonly maxNotesDispense: string | number;
+  readonly value: number;
+  readonly most: number;
 }
 
 export interface Machine {
   readonly atmName: string;
   readonly acquirerTerminalId: string;
-  readonly availableNotes?: readonly Notes[];
+  readonly availableNotes: readonly Notes[];
 }
 
 /** What most customers take, for a tap. */
 export const fastCash = ['100', '500', '1000', '3000'] as const;
 
-const local = ({
-  availableNotes = [],
-}: Machine): readonly { readonly value: number; readonly most: number }[] =>
-  availableNotes
-    .filter(({ currencyCode }) => currencyCode === '344')
-    .map(({ currencyValue, maxNotesDispense }) => ({
-      value: Number(currencyValue),
-      most: Number(maxNotesDispense),
-    }))
-    .filter(({ value, most }) => value > 0 && most > 0);
+const local = ({ availableNotes }: Machine): readonly Notes[] =>
+  availableNotes.filter(({ currencyCode }) => currencyCode === '344');
 
 /** The values of its notes, the smallest first. */
 export const notesIn = (machine: Machine): readonly (Decimal | undefined)[] =>

@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { cashMachine } from '#bank/records/cash-machine';
 import { readDecimal } from '#base/money';
-import { needed } from '#core/calls/reply';
+import { having, needed, numberIn } from '#core/calls/reply';
 import type { Machine } from './machine';
 import type { Preprocessed, Receipt, Wish } from './road';
 
@@ -11,15 +11,14 @@ import type { Preprocessed, Receipt, Wish } from './road';
 export const machineIn = ({
   atmName = '',
   acquirerTerminalId = '',
-  availableNotes = [],
+  availableNotes,
 }: Received<typeof cashMachine>): Machine => ({
   atmName,
   acquirerTerminalId,
-  availableNotes: availableNotes.map(({ currencyCode = '', currencyValue = 0, maxNotesDispense = 0 }) => ({
-    currencyCode,
-    currencyValue,
-    maxNotesDispense,
-  })),
+  availableNotes: having('currencyCode', availableNotes).flatMap(({ currencyCode, ...told }) => {
+    const [value, most] = [numberIn(told.currencyValue), numberIn(told.maxNotesDispense)];
+    return value && most ? { currencyCode, value, most } : [];
+  }),
 });
 
 /** It counts for what was asked. */

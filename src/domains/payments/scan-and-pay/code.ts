@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
+import { numberIn } from '#core/calls/reply';
 
 export const zero = '0' as Decimal;
 
@@ -80,7 +81,7 @@ export function codeIn({
     amount: readDecimal(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: given.tipReadOnly === true,
-    tipMinLength: Number(readDecimal(given.tipMinLength) ?? 0),
+    tipMinLength: numberIn(given.tipMinLength) ?? 0,
     billerAccNo: given.billerAccNo,
     refrence2Field: given.refrence2Field,
     fields: fields.map((field) => ({ fieldKey: '', fieldLabel: '', ...field })),

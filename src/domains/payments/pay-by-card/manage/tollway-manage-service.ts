@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { expand, finalize, first, map, type Observable, of, tap } from 'rxjs';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { having, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -83,8 +83,11 @@ export class TollwayManageService {
     const query = { inquiryType, nextStartIndex: before?.nextStartIndex };
     return this.bank.call('payments/creditCardPaymentEnrollmentList', { query }).pipe(
       map(rsData),
-      map(({ enrollments = [], nextStartIndex: next }) => ({
-        enrollments: [...(before?.enrollments ?? []), ...enrollments.map(enrolmentIn)],
+      map(({ enrollments, nextStartIndex: next }) => ({
+        enrollments: [
+          ...(before?.enrollments ?? []),
+          ...having('enrollmentReferenceNumber', enrollments).map(enrolmentIn),
+        ],
         // An index that comes again would bring the same page for ever.
         nextStartIndex: next === before?.nextStartIndex ? undefined : next,
       })),
