@@ -2,7 +2,7 @@ import { loose, text } from '../fields';
 import { customerProfile } from './profile';
 import { codeOffer } from './sign-on-step';
 
-/** What a customer gets who has said who he is. He is in with `appMode` "3". */
+/** What a customer gets who has said who he is. Whether he is in, `appMode` says. */
 export const letIn = {
   ...customerProfile,
   ...codeOffer,

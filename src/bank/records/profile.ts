@@ -76,8 +76,8 @@ export const customerProfile = {
   customerID: text,
   activeUserId: text,
   currentMfaType: text,
-  /** "3": signed on. */
-  appMode: text,
+  /** "1": before the sign-on, "4": only balances show. All others are a customer's, above all "3". */
+  appMode: loose,
   customerSegment: text,
   custType: text,
   isCardOnlyAcc: loose,

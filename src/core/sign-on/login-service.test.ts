@@ -130,6 +130,25 @@ it('lets nobody in before the bank has heard that the last customer left', async
   expect(taken).toEqual(['signOff.jws', 'signOff.jws', 'begin.jws', 'begin.jws']);
 });
 
+it('lets the next customer in when the last one has signed on at another device before he left', async () => {
+  bankReplies(asks, flow);
+  login.clearSession();
+  await lastValueFrom(login.resume());
+  expect(taken).toEqual(['signOff.jws', 'begin.jws']);
+});
+
+it.each([
+  [{ appMode: 3 }, true],
+  [{ appMode: '1', customerID: 'c-1' }, false],
+  [{ accountClusters: [] }, true],
+  [{ customerID: 'c-1' }, true],
+  [{ customerID: 'c-1', transID: 'TNC100' }, false],
+])('takes from the reply %j whether the customer is in: %s', async (reply, isIn) => {
+  bankReplies({ ...flow, ...reply });
+  await lastValueFrom(login.login(inputs));
+  expect(login.isLoggedIn).toBe(isIn);
+});
+
 it('takes nobody into a session whose sign-on has brought no answer', async () => {
   bankReplies();
   await expect(lastValueFrom(login.login(inputs))).rejects.toThrow('no answer');

@@ -163,7 +163,9 @@ export class LoginService {
   private tellBank(): Promise<void> {
     return session.tellBank(async () => {
       const reply = await firstValueFrom(this.controller.signOff());
-      if (reply?.status !== 'success') throw new CallFailure(200, JSON.stringify(reply));
+      // Where he has signed on at another device, his session here is over.
+      if (reply?.status !== 'success' && !(reply && isInUse(reply)))
+        throw new CallFailure(200, JSON.stringify(reply));
     });
   }
 

@@ -1,5 +1,5 @@
 import type { StepReply } from '#bank/calls';
-import { fieldsIn, type FormReply } from '#base/flow';
+import { fieldsIn, type FormReply, isRefused } from '#base/flow';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 
 /** What the customer signs on with. The secret is encrypted already: by `thinClientEncrypt`, or by the phone. */
@@ -18,9 +18,18 @@ export type SignOnReply = FormReply & StepReply<'signon/authenticate', ''>;
 /** The customer is signed on at another device. */
 export const isInUse = ({ errorCode }: SignOnReply): boolean => errorCode === 'MULTILOGINERROR';
 
+/** Before the sign-on, and while only balances show. */
+const modesOfVisitors = [1, 4];
+
+/** A reply without a mode lets him in when it has his accounts, or names him and asks for nothing more. */
+const isIn = ({ appMode, accountClusters, customerID, transID }: SignOnReply): boolean =>
+  appMode === undefined
+    ? Boolean(accountClusters ?? (customerID && !transID))
+    : Number(appMode) > 0 && !modesOfVisitors.includes(Number(appMode));
+
 /** Who is signed on. Nothing while the bank still wants something of him. */
 export function customerIn(reply: FormReply & StepReply<'signon/begin', ''>): CustomerProfile | undefined {
-  if (reply.appMode !== '3') return undefined;
+  if (isRefused(reply) || !isIn(reply)) return undefined;
   const { eid, publicKeyMod, publicKeyExp, isHRTLogin, sessionInterdictionDone, ...rest } = fieldsIn(reply);
   const { isHostDown, maskedMobilePhone, hasSoftwareToken, hasHardwareToken, ...profile } = rest;
   return profileIn(profile);

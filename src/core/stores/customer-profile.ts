@@ -151,6 +151,7 @@ export function profileIn(
   const {
     accountClusters,
     activeZorvCardDetails,
+    appMode = known.appMode,
     isCardOnlyAcc = known.isCardOnlyAcc,
     gweligiblestatus = known.gweligiblestatus,
     gwenrollstatus = known.gwenrollstatus,
@@ -159,6 +160,7 @@ export function profileIn(
   return {
     ...known,
     ...rest,
+    appMode: appMode?.toString(),
     isCardOnlyAcc: isSet(isCardOnlyAcc),
     gweligiblestatus: String(isSet(gweligiblestatus)),
     gwenrollstatus: isSet(gwenrollstatus) ? 'Y' : 'N',
