@@ -57,9 +57,13 @@ export async function takeStep(
   else if (outcome.why.errorMsg) refuse(outcome.why.errorMsg);
 }
 
+/** A reply without a mode lets him in when it leads to his accounts. */
+const modeIn = ({ appMode, transID }: LetIn): number =>
+  Number(appMode ?? (transID === 'accsummary' ? appModes.signedOn : undefined));
+
 /** The bank has taken the password. It may want more before it lets the customer in. */
 function goOn(flow: SignOnFlow, reply: LetIn): void {
-  const mode = Number(reply.appMode);
+  const mode = modeIn(reply);
   if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
   else if (mode === appModes.beforeSignOn && asksForTerms(reply))

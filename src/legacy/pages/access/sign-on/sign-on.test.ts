@@ -84,6 +84,14 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
   expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
 });
 
+it('lets a customer in whom the bank leads to his accounts', async () => {
+  bank.replies({ transID: 'accsummary' });
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect(appMode()).toBe(appModes.signedOn);
+});
+
 it('signs on who stands in the field, whoever has tried his finger since', async () => {
   drawSignOn();
   type('username', 'kim');
