@@ -1,4 +1,4 @@
-/** The steps that make a DIGIPASS. In the end, the bank has seen codes of it. */
+/** The steps that make a DIGIPASS. In the end, the bank has seen what codes it makes. */
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
 import { activation, type DigipassScreen, ownFlow, telling } from '../activation';
@@ -9,6 +9,7 @@ import { takeDetails } from '../facts';
 import { road } from '../flow';
 import { signOnFlow } from '../offer';
 import { digipass } from '../phone';
+import { Refusal } from '../refusal';
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
@@ -34,6 +35,13 @@ function flowOfSetUp() {
   return ownFlow<DigipassScreen>(screen, telling(begun, 'authenticate/ktro_digipassConfirm'));
 }
 
+/** An engine without a code to give has not failed: then it says why. */
+const orNone = (code: Promise<string>): Promise<string> =>
+  code.catch((problem: unknown) => {
+    if (problem && !(problem instanceof Refusal && !problem.message)) throw problem;
+    return '';
+  });
+
 const registration = v.object({ uniqueID: v.string(), authorizationCode: v.string() });
 
 export function digipassSteps(): readonly Step[] {
@@ -49,9 +57,10 @@ export function digipassSteps(): readonly Step[] {
     {
       async take(reply, unlockCode) {
         const { uniqueID, authorizationCode } = v.parse(registration, reply);
-        const vascoOtp = await digipass.makeCode(unlockCode);
-        const transactionSigningOTP = await digipass.sign(authorizationCode);
-        await tell((at) => bankStep(at, 'registerNotify', { vascoOtp, transactionSigningOTP }));
+        const vascoOtp = await orNone(digipass.makeCode(unlockCode));
+        const transactionSigningOTP = await orNone(digipass.sign(authorizationCode));
+        if (vascoOtp || transactionSigningOTP)
+          await tell((at) => bankStep(at, 'registerNotify', { vascoOtp, transactionSigningOTP }));
         await digipass.complete(uniqueID);
         takeDetails({ userId: userId(), uniqueId: uniqueID });
         return reply;
