@@ -25,7 +25,7 @@ export interface CustomerProfile {
 
 export interface AccountCluster {
   /** "4": cards. */
-  readonly catagoryCode: string;
+  readonly catagoryCode: string | number;
   readonly objAccountInfoTab?: readonly Account[];
 }
 

@@ -6,8 +6,8 @@ const cards = '4';
 /** Lets pages know what kind of customer has signed on, and all tags that follow say who he is. */
 export function tellWhoSignedOn(cameFromBalanceView: boolean): void {
   const { customerID, accountSummary, accountClusters = [] } = customerProfile() ?? {};
-  const hasCards = accountClusters.some(({ catagoryCode }) => catagoryCode === cards);
-  const hasAccounts = accountClusters.some(({ catagoryCode }) => catagoryCode !== cards);
+  const hasCards = accountClusters.some(({ catagoryCode }) => String(catagoryCode) === cards);
+  const hasAccounts = accountClusters.some(({ catagoryCode }) => String(catagoryCode) !== cards);
   window.custtype = !hasCards ? 'RETAILONLY' : hasAccounts ? 'QJV' : 'CARDONLY';
   window.custBrand = accountSummary?.brandingType ?? '';
   Object.assign(SiteCatalystAPI, {
