@@ -11,7 +11,7 @@ export const payees = {
           payeeId: text,
           payeeName: text,
           payeeNickname: text,
-          paymentTypeCode: word(
+          paymentType: word(
             'INTERNAL',
             'EXTERNAL_DOMESTIC',
             'OVERSEAS',
@@ -22,7 +22,7 @@ export const payees = {
             'TOP_UP',
           ),
           /** Masked. Of a cheque, where it goes. */
-          accountNumber: text,
+          displayAccountNumber: text,
           bankName: text,
           /** Until he is activated, nobody can pay him. */
           isActive: flag,

@@ -44,7 +44,14 @@ const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList 
   payeeList:
     payeeList &&
     having('payeeId', payeeList).map(
-      ({ payeeName = '', payeeNickname, paymentTypeCode = '', accountNumber = '', isActive, ...payee }) => ({
+      ({
+        payeeName = '',
+        payeeNickname,
+        paymentType: paymentTypeCode = '',
+        displayAccountNumber: accountNumber = '',
+        isActive,
+        ...payee
+      }) => ({
         ...payee,
         payeeName,
         payeeNickname: payeeNickname || payeeName,

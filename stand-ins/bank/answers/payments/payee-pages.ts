@@ -9,7 +9,7 @@ const pageSize = 6;
 
 const types = { biller: 'BILL', proxy: 'PROXY', topUp: 'TOP_UP' } as const;
 
-type PaymentType = EntryOf<Answer<'payees/list'>['payeeList']>['paymentTypeCode'];
+type PaymentType = EntryOf<Answer<'payees/list'>['payeeList']>['paymentType'];
 
 function typeOf(payee: Payee): PaymentType {
   if (isAtOtherBank(payee)) return 'EXTERNAL_DOMESTIC';
@@ -24,8 +24,8 @@ const told = (payee: Payee) => ({
   payeeId: payee.id,
   payeeName: payee.name,
   payeeNickname: payee.nickname,
-  paymentTypeCode: typeOf(payee),
-  accountNumber: payee.details?.['DELIVERY'] ? payee.number : masked(payee),
+  paymentType: typeOf(payee),
+  displayAccountNumber: payee.details?.['DELIVERY'] ? payee.number : masked(payee),
   bankName: payee.bank?.name,
   isActive: payee.status === 'active',
 });
