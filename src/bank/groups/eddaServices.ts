@@ -224,7 +224,6 @@ export const eddaServices = {
     reply: {
       authorizationList: [
         {
-          authorizationId: text,
           creditorName: text,
           creditorReference: text,
           /** The account that pays. */

@@ -16,7 +16,6 @@ export interface DirectDebits {
 }
 
 export interface DirectDebit {
-  readonly authorizationId: string;
   readonly creditorName: string;
   readonly creditorReference: string;
   /** The account that pays, masked. */
@@ -53,11 +52,10 @@ export class PaymentsApi extends ApiBase {
         error instanceof CallFailure && error.customCode === noRecord ? of([]) : throwError(() => error),
       ),
       map((found) => ({
-        authorizationList: having('authorizationId', found).map((told) => ({
+        authorizationList: having('enrollmentStatus', found).map((told) => ({
           creditorName: '',
           creditorReference: '',
           displayAccountNumber: '',
-          enrollmentStatus: '',
           ...told,
         })),
       })),

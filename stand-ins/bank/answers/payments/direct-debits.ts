@@ -244,7 +244,6 @@ export const directDebits: Answers = {
         throw new Refusal('noRecordFound', 'Nobody collects from your accounts.');
       return {
         authorizationList: mandates.map((mandate) => ({
-          authorizationId: mandate.id,
           creditorName: mandate.creditor.name,
           creditorReference: mandate.reference,
           displayAccountNumber: masked(mandate.terms.account),

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, forkJoin } from 'rxjs';
-import { fillIn, noValue } from '#base/text';
+import { fillIn, joined, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -42,8 +42,13 @@ const sections = [
                       <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
                         {{ row.beneficiaryName || noValue }}
                         <small>
-                          {{ row.ddaReferenceNo }},
-                          {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
+                          {{
+                            joined(
+                              ', ',
+                              row.ddaReferenceNo,
+                              fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo })
+                            )
+                          }}
                         </small>
                         @if (part.section === 'inactive') {
                           <small>{{
@@ -120,6 +125,7 @@ export class Dashboard {
   protected readonly texts$ = loadTexts('edda_dashbrd_100');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   protected readonly sections = sections;
