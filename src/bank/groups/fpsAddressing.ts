@@ -6,16 +6,13 @@ import type { FormRows, ServiceRows } from '../rows';
 const yesOrNo = word('Y', 'N');
 const kind = word('MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier');
 
-const proxy = {
-  regType: kind,
-  /** As the customer may see it. */
-  regNumber: text,
+const link = {
   /** Money that names no bank comes here. Before there is a link: it will have to. */
   isDefaultBank: yesOrNo,
   /** The account to which it is linked. */
   registeredAccountNoUUID: text,
   registrationIDStatus: word('ACTIVE', 'DEACTIVATE'),
-  /** Those that have a link to it, too, by the link's id. */
+  /** Those that have a link to it, too. By the id it can be ended. */
   otherBanks: [{ id: text, bankName: text, isDefault: yesOrNo }],
 };
 
@@ -50,7 +47,16 @@ export const fpsAddressingForms = {
         isFpsSipSupported: text,
         isRCSupportedInSOF: maybe(word('true')),
       },
-      reply: { proxies: [proxy] },
+      reply: {
+        proxies: [
+          {
+            regType: kind,
+            /** As the customer may see it. */
+            regNumber: text,
+            ...link,
+          },
+        ],
+      },
       refuses: ['FPS_DOWN'],
     },
   },
@@ -88,7 +94,13 @@ export const fpsAddressing = {
   /** All by which the customer is known, or could be, and the accounts that can be linked. */
   'payID/accountProxyDetails': {
     reply: {
-      accountProxyDetails: [{ ...proxy, accountProxy: reference }],
+      accountProxyDetails: [
+        {
+          /** Without a reference, the customer has no link here yet. The id is the number, as he may see it. */
+          accountProxy: { ...reference, proxyAccountId: text },
+          ...link,
+        },
+      ],
       sourceAccounts: [sourceAccount],
     },
   },

@@ -70,7 +70,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   isMismatched = () => this.road.live(({ errorCode }) => errorCode !== undefined && isMismatch(errorCode));
   isMobile = () => this.road.live(({ proxy }) => proxy?.regType === 'MobileNo');
   isDeactivated = () => this.road.live(({ proxy }) => proxy?.registrationIDStatus === DEACTIVATE);
-  isActive = () => this.road.live(({ proxy }) => proxy?.registrationIDStatus === 'ACTIVE');
+  isActive = () =>
+    this.road.live(({ proxy }) => proxy?.isLinked === true && proxy.registrationIDStatus !== DEACTIVATE);
 
   getLandingPageOptions() {
     const proxiesIfUp = this.availability.serviceAvailability().pipe(
@@ -94,7 +95,9 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     this.road.live(({ accountProxyDetails = [] }) =>
       accountProxyDetails.map((proxy) => ({
         title: this.text.Txt_Kinds[proxy.regType],
-        note: fillIn(this.text.Txt_Proxy, { number: proxy.regNumber, status: statusOf(proxy, this.text) }),
+        note: proxy.regNumber
+          ? fillIn(this.text.Txt_Proxy, { number: proxy.regNumber, status: statusOf(proxy, this.text) })
+          : statusOf(proxy, this.text),
         imageIcon: icons[proxy.regType],
         payload: proxy,
       })),
@@ -104,9 +107,9 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   choose({ payload: proxy }: Tap<ProxyDetails>) {
     const { accountProxyDetails, sourceAccounts = [] } = this.road.state;
     const account = usualAccount(proxy, sourceAccounts);
-    const isDefault = !proxy.registeredAccountNoUUID || isDefaultHere(proxy);
+    const isDefault = !proxy.isLinked || isDefaultHere(proxy);
     this.road.begin({ accountProxyDetails, sourceAccounts, proxy, account, isDefault });
-    return proxy.registeredAccountNoUUID ? 'MANAGE' : 'LINK';
+    return proxy.isLinked ? 'MANAGE' : 'LINK';
   }
 
   /** What was chosen for a change that he has left is forgotten. */
@@ -175,7 +178,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
 
   /** Where no other bank has a link, ours can't but be the default one. */
   private isDefaultFixed(proxy: ProxyDetails): boolean {
-    const isNew = !proxy.registeredAccountNoUUID;
+    const isNew = !proxy.isLinked;
     return proxy.otherBanks.length === 0 || (isNew && this.api.isDefaultFixed(proxy));
   }
 
@@ -234,7 +237,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   /** Of the question whether a link is to go, and of the page that makes one. */
   setCancelButtonSC = () => {
     const { Hdr_DeLink, Btn_Keep, Hdr_Link, Btn_Cancel } = this.text;
-    const isLinked = this.road.need('proxy').registeredAccountNoUUID;
+    const { isLinked } = this.road.need('proxy');
     return isLinked ? buttonTag(Hdr_DeLink, Btn_Keep) : buttonTag(Hdr_Link, Btn_Cancel);
   };
 

@@ -5,6 +5,7 @@ const proxy: FpsProxy = {
   regType: 'MobileNo',
   regNumber: '+852 95550142',
   isDefaultBank: 'Y',
+  isLinked: true,
   registeredAccountNoUUID: 'linked',
   registrationIDStatus: 'ACTIVE',
   otherBanks: [],
@@ -32,6 +33,6 @@ it('says of a link that sleeps that it is to be woken', () => {
 
 it('chooses the only account for a new link, and never for an old one', () => {
   const all = [chosen.account];
-  expect(usualAccount({ ...proxy, registeredAccountNoUUID: undefined }, all)).toBe(chosen.account);
+  expect(usualAccount({ ...proxy, isLinked: false }, all)).toBe(chosen.account);
   expect(usualAccount(proxy, all)).toBeUndefined();
 });

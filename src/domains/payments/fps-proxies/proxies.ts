@@ -31,8 +31,8 @@ export const DEACTIVATE = 'DEACTIVATE';
 
 /** Another bank that has a link to the proxy. */
 export interface FpsOtherBank {
-  /** Of the link there. */
-  readonly id: string;
+  /** Of the link there. Without it, only that bank can end it. */
+  readonly id?: string;
   readonly bankName: string;
   readonly isDefault: Flag;
 }
@@ -43,6 +43,7 @@ export interface FpsProxy {
   readonly regNumber: string;
   /** Money that names no bank comes here. Before there is a link: it will have to. */
   readonly isDefaultBank: Flag;
+  readonly isLinked: boolean;
   /** The account to which it is linked, and what that is called. */
   readonly registeredAccountNoUUID?: string;
   readonly registeredAccountName?: string;
@@ -148,15 +149,19 @@ export function changeOf(
 
 export const removalElsewhere = (banks: readonly FpsOtherBank[]): Change => ({
   eventName: 'DELINK_OTHER_BANKS',
-  banksIdsForDeletion: banks.map(({ id }) => id).join(','),
+  banksIdsForDeletion: banks.flatMap(({ id }) => id ?? []).join(','),
 });
+
+/** Those that have a link which the customer can end from here. */
+export const endableAt = ({ otherBanks }: FpsProxy): readonly FpsOtherBank[] =>
+  otherBanks.filter(({ id }) => id);
 
 /** For a new link the only one there is. The account of an old one is not replaced behind the customer's back. */
 export function usualAccount(
-  { registeredAccountNoUUID: linked }: FpsProxy,
+  { isLinked, registeredAccountNoUUID: linked }: FpsProxy,
   all: readonly FpsSourceAccount[],
 ): FpsSourceAccount | undefined {
-  if (linked) return all.find(({ UUID }) => UUID === linked);
+  if (isLinked) return all.find(({ UUID }) => UUID === linked);
   return all.length === 1 ? all[0] : undefined;
 }
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { accountsIn, proxiesIn } from './readers';
+import { accountsIn, listIn, proxiesIn } from './readers';
 
 it('reads what is linked, and leaves out what nobody could name', () => {
   const [mobile, ...others] = proxiesIn(
@@ -8,7 +8,7 @@ it('reads what is linked, and leaves out what nobody could name', () => {
         regType: 'mobileno' as 'MobileNo',
         regNumber: '+852 95550142',
         isDefaultBank: 'Y',
-        otherBanks: [{ id: '1', bankName: 'Fernhill Bank' }, { bankName: 'Nobody' }],
+        otherBanks: [{ id: '1', bankName: 'Fernhill Bank' }, { bankName: 'Tidewater Bank' }],
       },
       { regType: 'MobileNo' },
       { regNumber: '4402' },
@@ -19,9 +19,23 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   expect(mobile).toMatchObject({
     regType: 'MobileNo',
     isDefaultBank: 'Y',
-    otherBanks: [{ id: '1', bankName: 'Fernhill Bank', isDefault: 'N' }],
+    otherBanks: [
+      { id: '1', bankName: 'Fernhill Bank', isDefault: 'N' },
+      { bankName: 'Tidewater Bank', isDefault: 'N' },
+    ],
   });
   expect(accountsIn([{ UUID: '7' }, { accountName: 'Savings' }])).toEqual([
     { UUID: '7', accountName: '', accountNumber: '' },
+  ]);
+});
+
+it('knows a link by its kind and its reference', () => {
+  const accountProxyDetails = [
+    { accountProxy: { proxyAccountIdType: 'fpsIdentifier', registrationReferenceId: '7' } } as const,
+    { accountProxy: { proxyAccountIdType: 'HKID' } } as const,
+  ];
+  expect(listIn({ accountProxyDetails }, undefined).accountProxyDetails).toMatchObject([
+    { regType: 'fpsIdentifier', isLinked: true, accountProxy: { registrationReferenceId: '7' } },
+    { regType: 'HKID', isLinked: false },
   ]);
 });

@@ -3,34 +3,64 @@ import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { having, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
-import type { FpsProxy, FpsSourceAccount, ProxyList } from './proxies';
+import type { FpsProxy, FpsSourceAccount, ProxyDetails, ProxyList } from './proxies';
 
 type ToldProxy = EntryOf<StepReply<'fpsAddressing/fps_setup', ''>['proxies']>;
+type ToldDetails = EntryOf<Reply<'payID/accountProxyDetails'>['accountProxyDetails']>;
 type ToldAccount = EntryOf<Reply<'payID/accountProxyDetails'>['sourceAccounts']>;
 
 const kinds = ['MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier'] as const;
 const statuses = ['ACTIVE', 'DEACTIVATE'] as const;
 
-const yesOrNo = (told = '') => (told.toUpperCase() === 'Y' ? 'Y' : 'N');
+const yesOrNo = (told = ''): 'Y' | 'N' => (told.toUpperCase() === 'Y' ? 'Y' : 'N');
+
+const kindIn = (told = '') => kinds.find((one) => one.toLowerCase() === told.toLowerCase());
+
+const linkIn = (
+  {
+    isDefaultBank,
+    registeredAccountNoUUID,
+    registrationIDStatus,
+    otherBanks,
+  }: Omit<ToldDetails, 'accountProxy'>,
+  profile: CustomerProfile | undefined,
+) => ({
+  isDefaultBank: yesOrNo(isDefaultBank),
+  isLinked: Boolean(registeredAccountNoUUID),
+  registeredAccountNoUUID,
+  registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
+  registrationIDStatus: statuses.find((one) => one === registrationIDStatus),
+  otherBanks: having('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
+    id,
+    bankName,
+    isDefault: yesOrNo(isDefault),
+  })),
+});
 
 /** Nothing for what the app has no name for. */
-function proxyIn(told: ToldProxy, profile: CustomerProfile | undefined): readonly FpsProxy[] {
-  const { regNumber, registeredAccountNoUUID, otherBanks } = told;
-  const regType = kinds.find((one) => one.toLowerCase() === told.regType?.toLowerCase());
-  if (!regType || !regNumber) return [];
+function proxyIn(
+  { regType: told, regNumber, ...link }: ToldProxy,
+  profile?: CustomerProfile,
+): readonly FpsProxy[] {
+  const regType = kindIn(told);
+  return regType && regNumber ? [{ regType, regNumber, ...linkIn(link, profile) }] : [];
+}
+
+/** The pages know a link by its reference, whatever else the bank says of it. */
+function detailsIn(
+  { accountProxy = {}, ...link }: ToldDetails,
+  profile?: CustomerProfile,
+): readonly ProxyDetails[] {
+  const { proxyAccountIdType, proxyAccountId: regNumber = '', registrationReferenceId = '' } = accountProxy;
+  const regType = kindIn(proxyAccountIdType);
+  if (!regType) return [];
   return [
     {
       regType,
       regNumber,
-      isDefaultBank: yesOrNo(told.isDefaultBank),
-      registeredAccountNoUUID,
-      registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
-      registrationIDStatus: statuses.find((one) => one === told.registrationIDStatus),
-      otherBanks: having('id', otherBanks).map(({ id, bankName = '', isDefault }) => ({
-        id,
-        bankName,
-        isDefault: yesOrNo(isDefault),
-      })),
+      ...linkIn(link, profile),
+      isLinked: registrationReferenceId !== '',
+      accountProxy: { proxyAccountIdType: regType, registrationReferenceId },
     },
   ];
 }
@@ -51,14 +81,6 @@ export const listIn = (
   { accountProxyDetails, sourceAccounts }: Reply<'payID/accountProxyDetails'>,
   profile: CustomerProfile | undefined,
 ): ProxyList => ({
-  accountProxyDetails: needed(accountProxyDetails).flatMap((told) =>
-    proxyIn(told, profile).map((proxy) => ({
-      ...proxy,
-      accountProxy: {
-        proxyAccountIdType: proxy.regType,
-        registrationReferenceId: told.accountProxy?.registrationReferenceId ?? '',
-      },
-    })),
-  ),
+  accountProxyDetails: needed(accountProxyDetails).flatMap((told) => detailsIn(told, profile)),
   sourceAccounts: accountsIn(sourceAccounts),
 });

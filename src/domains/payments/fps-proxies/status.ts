@@ -34,16 +34,11 @@ export const wordFor = (word: Word, { regType }: FpsProxy, texts: Texts): string
 
 /** What has become of a proxy, in the lists of the screens and of the pages. */
 export function statusOf(
-  {
-    registeredAccountNoUUID,
-    registeredAccountName: account = '',
-    registrationIDStatus,
-    otherBanks,
-  }: FpsProxy,
+  { isLinked, registeredAccountName: account, registrationIDStatus, otherBanks }: FpsProxy,
   texts: Texts,
 ): string {
   if (registrationIDStatus === DEACTIVATE) return texts.Txt_Deactivated;
-  if (registeredAccountNoUUID) return fillIn(texts.Txt_Linked, { account });
+  if (isLinked) return account ? fillIn(texts.Txt_Linked, { account }) : texts.Txt_LinkedHere;
   return otherBanks.length > 0 ? texts.Txt_Elsewhere : texts.Txt_NotLinked;
 }
 

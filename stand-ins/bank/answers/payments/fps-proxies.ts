@@ -31,14 +31,12 @@ const accountView = (account: Account) => ({
   accountNumber: masked(account),
 });
 
-function told(proxy: Proxy) {
+function linkTold(proxy: Proxy) {
   const link = linkOf(proxy);
   const { id, otherBanks = [] } = proxy;
   const isFirst = otherBanks.length === 0;
   const isDefault = link?.isDefault ?? false;
   return {
-    regType: kinds[proxy.kind],
-    regNumber: shownValue(proxy),
     isDefaultBank: flag(isDefault || isFirst),
     ...(link && {
       registeredAccountNoUUID: link.account.id,
@@ -52,9 +50,19 @@ function told(proxy: Proxy) {
   };
 }
 
+const told = (proxy: Proxy) => ({
+  regType: kinds[proxy.kind],
+  regNumber: shownValue(proxy),
+  ...linkTold(proxy),
+});
+
 const details = (proxy: Proxy) => ({
-  ...told(proxy),
-  accountProxy: { registrationReferenceId: proxy.id, proxyAccountIdType: kinds[proxy.kind] },
+  accountProxy: {
+    proxyAccountIdType: kinds[proxy.kind],
+    proxyAccountId: shownValue(proxy),
+    ...(linkOf(proxy) && { registrationReferenceId: proxy.id }),
+  },
+  ...linkTold(proxy),
 });
 
 /** What the customer wants of a link, in whichever words he has asked. */
@@ -125,7 +133,7 @@ function remove(proxy: Proxy, wish: Pick<Wish, 'cmrDeleteFlag'>): object {
 function removeElsewhere(call: FormCall): object {
   const ids = new Set(call.fields['banksIdsForDeletion']?.split(','));
   const all = proxiesOf(call);
-  const known = new Set(all.flatMap((proxy) => told(proxy).otherBanks.map(({ id }) => id)));
+  const known = new Set(all.flatMap((proxy) => linkTold(proxy).otherBanks.map(({ id }) => id)));
   if (ids.size === 0 || ![...ids].every((id) => known.has(id)))
     throw new Refusal('ADRS0010', 'This link is gone already.');
   for (const proxy of all) {
@@ -157,7 +165,7 @@ function maintain(call: ServiceCall): object {
   const proxy = proxyOf(call, registrationReferenceId);
   const { cmrDeleteFlag, accountId, defaultBank } = body;
   if (accountProxyChangeFlag === true) return update(call, proxy, { accountId, defaultBank, cmrDeleteFlag });
-  const { registeredAccountNoUUID, isDefaultBank } = told(proxy);
+  const { registeredAccountNoUUID, isDefaultBank } = linkTold(proxy);
   return update(call, proxy, {
     accountId: registeredAccountNoUUID,
     defaultBank: isDefaultBank,

@@ -33,7 +33,7 @@ import { loadTexts } from '../texts';
       @if (proxy.otherBanks.length) {
         <card-section [title]="texts.Txt_FPS_DeLinkMobile_120_LinkedOtherBanks">
           <ul>
-            @for (bank of proxy.otherBanks; track bank.id) {
+            @for (bank of proxy.otherBanks; track $index) {
               <li list-row>
                 {{ bank.bankName }}
                 @if (bank.isDefault === YES) {

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { FpsSentChange } from '../parts/sent-change';
-import { type FpsOtherBank, removalElsewhere, YES } from '../proxies';
+import { endableAt, type FpsOtherBank, removalElsewhere, YES } from '../proxies';
 import { fpsRoad } from '../road';
 import { wordFor } from '../status';
 import { loadTexts } from '../texts';
@@ -21,7 +21,7 @@ import { loadTexts } from '../texts';
           @for (proxy of proxyList; track proxy.regNumber) {
             <section class="card">
               <h2>{{ texts.Txt_Kinds[proxy.regType] }} {{ proxy.regNumber }}</h2>
-              @for (bank of proxy.otherBanks; track bank.id) {
+              @for (bank of endableAt(proxy); track bank.id) {
                 <zorv-checkbox
                   [checkBoxInputs]="{
                     checked: selected.has(bank),
@@ -53,9 +53,10 @@ export class FpsDelinkOtherBanksComponent {
   readonly texts$ = loadTexts();
   readonly YES = YES;
   readonly wordFor = wordFor;
+  readonly endableAt = endableAt;
   readonly removalElsewhere = removalElsewhere;
   readonly change = fpsRoad.state.change;
-  readonly proxyList = fpsRoad.state.proxyListObj.filter(({ otherBanks }) => otherBanks.length > 0);
+  readonly proxyList = fpsRoad.state.proxyListObj.filter((proxy) => endableAt(proxy).length > 0);
   readonly selected = new Set<FpsOtherBank>();
 
   bankSelection(bank: FpsOtherBank): void {

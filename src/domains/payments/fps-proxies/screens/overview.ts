@@ -10,7 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { FpsApiService } from '../fps-api-service';
-import type { FpsProxy } from '../proxies';
+import { endableAt, type FpsProxy } from '../proxies';
 import { fpsRoad, steps } from '../road';
 import { statusOf } from '../status';
 import { loadTexts, reasonOf } from '../texts';
@@ -84,12 +84,12 @@ export class FpsProxyOverviewComponent {
   }
 
   otherBankEligible(proxies: readonly FpsProxy[]): boolean {
-    return proxies.some(({ otherBanks }) => otherBanks.length > 0);
+    return proxies.some((proxy) => endableAt(proxy).length > 0);
   }
 
   proxySelection(proxy: FpsProxy): void {
     fpsRoad.state.currentProxy = proxy;
-    this.goTo(proxy.registeredAccountNoUUID ? steps.manage : steps.link);
+    this.goTo(proxy.isLinked ? steps.manage : steps.link);
   }
 
   deLinkOtherBanks(): void {
