@@ -33,7 +33,7 @@ export const qrPay = {
     reply: consent,
   },
 
-  /** Who gets money by the code, or which machine pays out cash: a machine has a name. */
+  /** Who gets money by the code, or which machine pays out cash: a machine has notes. */
   'qrPay/resolveCode': {
     body: { content: text },
     reply: {

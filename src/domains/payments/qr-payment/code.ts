@@ -33,7 +33,7 @@ export interface Wish {
 }
 
 export interface Quote extends Timed {
-  readonly quoteId: string;
+  readonly quoteId?: string;
   readonly exchangeRate: Decimal;
   readonly forexConversionIndicator: 'SOURCE_TO_DESTINATION' | 'DESTINATION_TO_SOURCE';
   readonly debitDetails: { readonly transactionDebitAmount: Decimal };

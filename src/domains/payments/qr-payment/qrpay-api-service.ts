@@ -73,7 +73,7 @@ export class QrpayApiService {
       map(rsData),
       map((resolved) => {
         qrRoad.end();
-        if (resolved.atmName) {
+        if (resolved.availableNotes) {
           openCashAt(content, machineIn(resolved));
           return cashSteps.amount;
         }
@@ -104,7 +104,10 @@ export class QrpayApiService {
   private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
     this.softToken.setDPRegistration();
     const getExchangeRate = (wish: Wish) =>
-      this.bank.call('qrPay/exchangeRate', { body: { content, ...wish } }).pipe(map(rsData), map(quoteIn));
+      this.bank.call('qrPay/exchangeRate', { body: { content, ...wish } }).pipe(
+        map(rsData),
+        map((told) => quoteIn(told, wish)),
+      );
     const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
     qrRoad.state.scanned = { content, qrSnPResponse, rate };
     const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());

@@ -1,9 +1,9 @@
 /** Makes the records of payments by QR code from what the bank says. */
 import type { Reply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { having, needed, numberIn } from '#core/calls/reply';
 import { payingAccountIn } from '../shared/paying-accounts';
-import type { Quote, ScannedCode } from './code';
+import type { Quote, ScannedCode, Wish } from './code';
 
 /** Only the first consent counts. */
 export const isAccepted = ({
@@ -29,16 +29,28 @@ export const codeIn = ({
   ),
 });
 
-export const quoteIn = (told: Reply<'qrPay/exchangeRate'>): Quote => ({
-  quoteId: needed(told.quoteId),
+/** The bank reckons the side that the customer hasn't typed, and may leave out the other. */
+export const quoteIn = (told: Reply<'qrPay/exchangeRate'>, wish: Wish): Quote => ({
+  quoteId: told.quoteId,
   validFor: numberIn(told.validFor) ?? 30,
   exchangeRate: needed(readDecimal(told.exchangeRate)),
   forexConversionIndicator:
     told.forexConversionIndicator === 'DESTINATION_TO_SOURCE'
       ? 'DESTINATION_TO_SOURCE'
       : 'SOURCE_TO_DESTINATION',
-  debitDetails: { transactionDebitAmount: needed(readDecimal(told.debitDetails?.transactionDebitAmount)) },
+  debitDetails: {
+    transactionDebitAmount: needed(
+      readDecimal(told.debitDetails?.transactionDebitAmount) ?? typedAs('SOURCE', wish),
+    ),
+  },
   creditDetails: {
-    transactionCreditAmount: needed(readDecimal(told.creditDetails?.transactionCreditAmount)),
+    transactionCreditAmount: needed(
+      readDecimal(told.creditDetails?.transactionCreditAmount) ?? typedAs('DESTINATION', wish),
+    ),
   },
 });
+
+const typedAs = (
+  side: Wish['amountChangeField'],
+  { amount, amountChangeField }: Wish,
+): Decimal | undefined => (amountChangeField === side ? amount : undefined);

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -39,7 +39,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
             <div class="card">
               <zorv-label-value
                 [labelValue]="texts.Lbl_Machine"
-                [contentValue]="machine.atmName + ', ' + machine.acquirerTerminalId"
+                [contentValue]="joined(', ', machine.atmName, machine.acquirerTerminalId)"
               />
               @if (availableNotes) {
                 <zorv-label-value
@@ -129,6 +129,7 @@ export class JetcoCWAmountEnt200Component {
   readonly texts$ = loadTexts('JetcoCW_AmountEnt_200');
   readonly spoken$ = loadTexts('JetcoCW_Aria');
   readonly fillIn = fillIn;
+  readonly joined = joined;
   readonly fastCash = fastCash;
   readonly state = openCash();
   readonly accounts = new Loading(() =>

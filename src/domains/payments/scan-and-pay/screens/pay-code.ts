@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -22,7 +22,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_ScanAndPayBillReviewTo"
-              [contentValue]="code.merchantName + ', ' + code.merchantCode"
+              [contentValue]="joined(', ', code.merchantName, code.merchantCode)"
             />
             @if (code.billerAccNo) {
               <zorv-label-value
@@ -103,6 +103,7 @@ export class PayCode {
   private readonly utils = inject(AppUtils);
 
   readonly texts$ = loadTexts('ScanAndPay300');
+  readonly joined = joined;
   readonly canPay = canPay;
   readonly exceeds = exceeds;
   readonly state = scanRoad.state;
