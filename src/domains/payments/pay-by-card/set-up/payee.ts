@@ -118,7 +118,10 @@ function billerFields(setUp: SetUp, { longestNumber }: AccountRules, texts: Labe
   ];
 }
 
-/** Nothing for who is known already. A condominium is found by its number, before more is asked. */
+/**
+ * Nothing for who is known already. A condominium is found by its number, before more is asked: also where its merchant
+ * wants no such number, or his rules don't show it.
+ */
 export function fieldsOf(
   setUp: SetUp,
   { rules, display }: { rules: AccountRules; display?: MerchantDisplay },
@@ -129,8 +132,16 @@ export function fieldsOf(
   const face = faceOf(group);
   if (face === 'account') return accountFields(rules, texts);
   if (face === 'biller') return billerFields(setUp, rules, texts);
-  const fields = merchant ? setInputDisplaySeq(convertToRefDataArray(merchant), display) : [];
-  return isToBeFound(setUp) ? fields.filter(({ id }) => id === condominiumField) : fields;
+  if (!merchant) return [];
+  const places = convertToRefDataArray(merchant);
+  const shown = setInputDisplaySeq(places, display);
+  if (!isCondominium(setUp)) return shown;
+  const number: Field = places[0]?.[0] ?? {
+    id: condominiumField,
+    fieldName: texts.Lbl_CondominiumNumber,
+    inputType: 'number',
+  };
+  return [number, ...(isToBeFound(setUp) ? [] : shown.filter(({ id }) => id !== condominiumField))];
 }
 
 /** Whose condominium it is can be told by its number, which comes first. */

@@ -4,10 +4,14 @@ import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { merchantIn } from '../readers';
 import type { AxsMerchantDetail, PayingCard } from '../records';
-import { TollwaySetup_600 as texts, TollwaySetup_610 as instalmentTexts } from '../texts/postlogin.en.json';
+import {
+  TollwaySetup_200 as recipientTexts,
+  TollwaySetup_600 as texts,
+  TollwaySetup_610 as instalmentTexts,
+} from '../texts/postlogin.en.json';
 import { feesFor, refusalOf, reviewedFee } from './fees';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
-import { isIban, validateRecipNameFormat } from './payee';
+import { accountRules, fieldsOf, isIban, validateRecipNameFormat } from './payee';
 import { withInput } from './questions';
 import { generateConfirmReq } from './request';
 import { calculateTotalPointsByDuration } from './rewards';
@@ -143,6 +147,19 @@ it('begins again with what was paid, as often and for the same', () => {
     purpose: { value: 'EDU' },
     schedule: { type: 'FUTURE_DATE_RECURRING', frequency: 'WEEKLY' },
   });
+});
+
+it('finds a condominium by its number, also where the merchant wants none', () => {
+  takeRecipient({ group: { name: 'CONDOMINIUM', type: 'AXS', merchantCategory: 'MCST' } });
+  const unit = { ...merchant, accountIdentifierData: undefined, billReferenceDataFirst: undefined };
+  const labels = (changes = {}) => {
+    const setUp = Object.assign(setUpRoad.state, { merchant: unit }, changes);
+    const rules = accountRules(makeGlobalConfig({}));
+    return fieldsOf(setUp, { rules }, recipientTexts).map(({ fieldName }) => fieldName);
+  };
+  const number = recipientTexts.Lbl_CondominiumNumber;
+  expect(labels()).toEqual([number]);
+  expect(labels({ inputs: { '0-0': '2048' }, condominium: { number: '2048' } })).toEqual([number, 'Unit']);
 });
 
 it("asks for a merchant's details by their kinds, in the order that is wanted", () => {
