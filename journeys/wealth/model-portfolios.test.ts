@@ -69,9 +69,12 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await press('Close');
 
   await turnTo('Lower risk');
-  await heading('Income and Growth').waitFor();
+  await row(/^See this portfolio Risk rating 3 balanced/).waitFor();
   await lookAtBothSizes('lower risk');
-  await tap(button('Take this portfolio').first());
+  bank.trouble('portfoliobuy/recommendedPortfolio', 'fault');
+  await tap(row(/^See this portfolio/));
+  await read("We couldn't load this portfolio. Please try again.");
+  await tap(row(/^See this portfolio/));
   await row(/^Asian Income Fund/).waitFor();
   expect(await tab('Lower risk').count()).toBe(0);
   await tapRow('Back to our recommendation');
@@ -149,7 +152,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await press('Back');
   await tapRow(/^Jordan Ashby(?! and)/);
   await row(/^Global Equity Fund.*67%/).waitFor();
-  expect(sent('portfoliobuy/recommendedPortfolio')).toBe(3);
+  expect(sent('portfoliobuy/recommendedPortfolio')).toBe(5);
   await page.reload();
   await title('Model portfolios').waitFor();
   expect(unexpected(/REFUSED|NotRecommended|recommendedPortfolio/)).toEqual([]);
@@ -218,8 +221,17 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await heading('World Growth').waitFor();
   await page.getByRole('button', { name: /^45% Global Equity Fund/ }).waitFor();
   await swipe(-120);
-  await heading('Income and Growth').waitFor();
+  await row(/^See this portfolio Risk rating 2/).waitFor();
   await swipe(120);
+  await heading('World Growth').waitFor();
+  await tapRow(/^45% Global Equity Fund/);
+  await turnTo('Regions');
+  await lookAtBothSizes('fund in digital wealth');
+  await tapRow('Documents');
+  await row('Prospectus').waitFor();
+  await lookAtBothSizes('its documents');
+  await press('Close');
+  await press('Back');
   await heading('World Growth').waitFor();
   await page.evaluate(() => (location.hash = '/krq-mutual-fund-portfolio/eMFPortfolioTrade-300-enhanced'));
   await title('How much do you invest?').waitFor();

@@ -285,7 +285,12 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await title('Your portfolio').waitFor();
-  await tap(page.getByText('Income and Growth'));
+  await lookAtBothSizes('recommended');
+  bank.trouble('portfoliobuy/recommendedPortfolio', 'fault');
+  await tap(page.getByText('Risk rating 3 balanced'));
+  await title("We couldn't load this portfolio. Please try again.").waitFor();
+  await press('Close');
+  await tap(page.getByText('Risk rating 3 balanced'));
   await read('Asian Income Fund');
   await lookAtBothSizes('in short');
   await tapRow(/^Asian Income Fund/);

@@ -271,7 +271,10 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   getMFLastTradedSortbyContent = () =>
     this.road.live(({ order: chosen }) =>
-      orders.map((order) => ({ title: this.nameOf(order), isChosen: order === chosen, payload: order })),
+      orders
+        .map((order) => ({ title: this.nameOf(order), isChosen: order === chosen, payload: order }))
+        // The market names those that it wants.
+        .filter(({ title }) => title),
     );
 
   choosePeriod({ payload: period }: Tap<Period>): void {

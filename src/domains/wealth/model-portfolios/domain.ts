@@ -12,6 +12,7 @@ const providers = {
 const pages = {
   'lvq-pg-mutualfundportfolio-200': () => import('./pages').then((m) => m.relationships),
   'lvq-pg-mutualfundportfolio-300': () => import('./pages').then((m) => m.recommendation),
+  'lvq-pg-mutualfundportfolio-300-failed': () => import('./pages').then((m) => m.notChosen),
   'lvq-pg-mutualfundportfolio-300-funds': () => import('./pages').then((m) => m.funds),
   'lvq-pg-mutualfundportfolio-300-exposure': () => import('./pages').then((m) => m.exposure),
   'lvq-pg-mutualfundportfolio-300-documents': () => import('./pages').then((m) => m.documents),

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -17,8 +17,8 @@ const lowestRating = 2;
 
 export interface Recommendation {
   readonly recommended: ModelPortfolio;
-  /** Those with less risk, the boldest first. */
-  readonly alternatives: readonly ModelPortfolio[];
+  /** The ratings of those with less risk, the boldest first. */
+  readonly alternatives: readonly string[];
 }
 
 /** The bank's side of model portfolios: it knows which mix of funds suits whom. */
@@ -28,16 +28,26 @@ export class MfpApiService extends ApiBase {
 
   /** Wants the step-up "mutualFundPortfolio". A refusal has a `SuitabilityResult` for its code. */
   recommend(relationship: FundRelationship): Observable<Recommendation> {
-    return this.call('portfoliobuy/recommendedPortfolio', { uri: [relationship.relationshipId] }).pipe(
-      readBy((found) =>
-        needed(portfolioIn(found, found.portfolio?.customerInvestmentRating ?? relationship.riskRating)),
-      ),
-      map(rsData),
+    return this.callRecommendationListApi(relationship).pipe(
       switchMap((recommended) =>
         this.getAlternateRecommendedPortfolio(relationship, recommended).pipe(
           map((alternatives) => ({ recommended, alternatives })),
         ),
       ),
+    );
+  }
+
+  /** @param riskRating of the one that is wanted in place of the recommended one. */
+  callRecommendationListApi(
+    { relationshipId, riskRating: ownRating }: FundRelationship,
+    riskRating?: string,
+  ): Observable<ModelPortfolio> {
+    const place = { uri: [relationshipId], query: { riskRating } } as const;
+    return this.call('portfoliobuy/recommendedPortfolio', place).pipe(
+      readBy((found) =>
+        needed(portfolioIn(found, riskRating ?? found.portfolio?.customerInvestmentRating ?? ownRating)),
+      ),
+      map(rsData),
     );
   }
 
@@ -63,21 +73,21 @@ export class MfpApiService extends ApiBase {
   private getAlternateRecommendedPortfolio(
     { relationshipId }: FundRelationship,
     { riskRating }: ModelPortfolio,
-  ): Observable<readonly ModelPortfolio[]> {
+  ): Observable<readonly string[]> {
     if (Number(riskRating) < MIN_RISKRATING_ALTERNATE_PORTFOLIO) return of([]);
     return this.call('portfoliobuy/alternateRecommendedPortfolio', {
       uri: [relationshipId],
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
       readBy(({ alternatePortfolios = [] }) =>
-        alternatePortfolios.flatMap((one) => portfolioIn(one, one.riskRating) ?? []),
+        having('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
       ),
       dataOr([]),
     );
   }
 }
 
-type Given = Pick<Reply<'portfoliobuy/recommendedPortfolio'>, 'summary' | 'productListing'>;
+type Given = Reply<'portfoliobuy/recommendedPortfolio'>;
 
 /** Without a fund, there is nothing to invest in. */
 function portfolioIn(

@@ -19,6 +19,7 @@ import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -200,20 +201,33 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   };
 
   portfolios = () =>
-    this.road.live(({ found, chosen }) =>
-      found
-        ? [found.recommended, ...found.alternatives].map((one) => ({
-            name: one.summary.portfolioDescription,
-            value: one.riskRating,
-            checked: one === chosen,
-          }))
-        : [],
-    );
+    this.road.live(({ found, chosen }) => {
+      if (!found) return [];
+      const shown = chosen === found.recommended ? '' : chosen?.riskRating;
+      return ['', ...found.alternatives].map((rating) => ({
+        name: rating ? joined(' ', ...circleIn(rating, this.text)) : this.tradeText.Txt_Portfolio_Recommend,
+        value: rating,
+        checked: rating === shown,
+      }));
+    });
 
-  onSelectPortfolio({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
-    const { recommended, alternatives } = this.road.need('found');
-    const chosen = [recommended, ...alternatives].find(({ riskRating }) => riskRating === clickedItem);
-    if (chosen) this.road.set({ chosen });
+  /** The bank tells the funds of one with less risk only now. */
+  onSelectPortfolio({ payload: { clickedItem: rating } }: Tap<Selection>) {
+    const { recommended } = this.road.need('found');
+    const wanted = rating
+      ? this.withLoader(this.service.callRecommendationListApi(this.road.need('relationship'), rating))
+      : of(recommended);
+    return wanted.pipe(
+      map((chosen) => {
+        this.road.set({ chosen });
+        return 'chosen' as const;
+      }),
+      catchError(() => {
+        // The other one still holds.
+        this.road.set({});
+        return of('getRecommendationListFailed' as const);
+      }),
+    );
   }
 
   doughnut = () =>

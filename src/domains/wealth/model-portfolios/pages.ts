@@ -97,7 +97,14 @@ export const recommendation = page({
   titleFrom: portfolio.getMutualFundPortfolio300HeaderText,
   entry: onlyIf(portfolio.hasPortfolio, start),
   blocks: [
-    chips(text.Lbl_Tabs, portfolio.portfolios, tell(portfolio.onSelectPortfolio)),
+    chips(
+      text.Lbl_Tabs,
+      portfolio.portfolios,
+      call(portfolio.onSelectPortfolio, {
+        chosen: stay,
+        getRecommendationListFailed: open('lvq-pg-mutualfundportfolio-300-failed'),
+      }),
+    ),
     block('v2-label-doughnut-chart', { from: portfolio.doughnut }),
     paragraph(portfolio.returns),
     tabs({
@@ -127,6 +134,8 @@ export const recommendation = page({
     ),
   ],
 });
+
+export const notChosen = errorSheet({ title: text.Err_Alternative });
 
 const hasPortfolio = onlyIf(portfolio.hasPortfolio, start);
 

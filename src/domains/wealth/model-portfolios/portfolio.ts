@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type Decimal, showAmount, showPercent, type Signs } from '#base/money';
 import { joined } from '#base/text';
-import type { FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
+import type { FundDocument, FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
 import { showReturn } from '../shared/percent';
 import type { PortfolioFund } from './records';
 
@@ -75,6 +75,13 @@ export function circleIn(
   const name = names[`Txt_mfPortfolio_IR${riskRating}`];
   return [texts.Txt_mfPortfolio_RiskRating, riskRating, '', typeof name === 'string' ? name : ''];
 }
+
+/** The papers of a portfolio's funds lie elsewhere than those of single ones. */
+export const inPortfolio = (
+  { title, type, url }: FundDocument,
+  { fundCode }: Pick<FundRecord, 'fundCode'>,
+  address?: string,
+): FundDocument => ({ title, type, url: address && type ? `${address}${fundCode}&type=${type}` : url });
 
 type Holding = 'assetAllocation' | 'regionalExposure' | 'sectorList';
 

@@ -60,8 +60,8 @@ export interface PortfolioChoice {
   planAccountId?: string;
   relationship?: FundInvestor;
   recommended?: ModelPortfolio;
-  /** Those with less risk. */
-  alternatives: readonly ModelPortfolio[];
+  /** The ratings of those with less risk. */
+  alternatives: readonly string[];
   /** The recommended one, or the one with less risk that he has taken instead. */
   chosen?: ModelPortfolio;
   /** What he buys: the funds of the chosen one until he changes them. Their shares make up 100 percent. */

@@ -5,7 +5,8 @@ import { isCustomised, portfolioRoad } from './road';
 
 const site = { site_name: 'Investment' } as const;
 export const standard = 'MobileApp|R47|Investment|Mutual Fund Portfolio|';
-const krqFunds = 'MobileApp|R47|KRQ|Investment|Mutual Fund|';
+const krqPlace = 'MobileApp|R47|KRQ|Investment|';
+const krqFunds = `${krqPlace}Mutual Fund|`;
 export const krq = 'MobileApp|R47|KRQ|Mutual Fund Portfolio|';
 const calculator = 'MobileApp|R47|KRQ|Invest in MF Protfolio';
 
@@ -48,7 +49,7 @@ const pages = {
       ...site,
       // It begins with a blank.
       pageName: ` ${krqFunds}Recommended For You`,
-      site_section4: 'MobileApp|R47|KRQ|Investment|',
+      site_section4: krqPlace,
       site_section5: krqFunds,
       drawer_direction: 'Bottom',
       flow_name: 'Mutual Fund',
@@ -142,6 +143,15 @@ const edits = {
   editAllocation: 'Edit portfolio breakdown',
 } as const;
 
+/** What digital wealth has on sheets of each fund, and what else a fund is exposed to. */
+const fundParts = {
+  returns: 'Annualised Performance',
+  keyFacts: 'Key Facts',
+  holdings: 'Top Holdings',
+  documents: 'Documents',
+} as const;
+const exposures = { risk: 'Risk', regions: 'Regions', sectors: 'Sectors' } as const;
+
 const calculatorTaps = {
   calculate: ['Invest in MF Protfolio:Calculate Projected growth', 'Middle'],
   disclaimer: ['Invest in MF protfolio:Projected growth disclaimer', 'Middle'],
@@ -155,6 +165,8 @@ export function portfolioTags() {
   const { state } = portfolioRoad;
   const send = (tag: Tag, label = String(tag['page_inter'])) =>
     analytics.triggerSiteCatalyst('ACTION', tag, label);
+  const fundPage = common.withCountryCode(`${krqFunds}Details`);
+  const tapFund = (tag: Tag) => send({ ...tag, cta_clicks: 'Click' });
   const family = () => {
     if (isCustomised(state)) return 'customised';
     return state.alternatives.length > 0 && state.chosen === state.recommended ? 'select' : 'recommended';
@@ -239,10 +251,27 @@ export function portfolioTags() {
           cust_error: 'ZIZ:Edit Portfolio Breakdown Portfolio - value is invalid',
         });
     },
+    openFundPart(part: keyof typeof fundParts): void {
+      const name = fundParts[part];
+      const pageName = `${fundPage}|${name}`;
+      const page_inter = `Details:${name}|Link|Middle`;
+      tapFund({ ...tap(pageName, `Details: ${name}`, 'Link', 'Middle'), page_inter });
+      analytics.openPage({
+        ...site,
+        pageName,
+        site_section4: common.withCountryCode(krqPlace),
+        site_section5: common.withCountryCode(krqFunds),
+        flow_name: 'Mutual Fund Portfolio',
+        flow_step_num: name,
+        drawer_direction: 'Bottom',
+      });
+    },
+    showExposure: (view: keyof typeof exposures) =>
+      tapFund(tap(`${fundPage}|Exposure`, `Exposure:${exposures[view]}`, 'Link', 'Bottom')),
+    sendFundDocuments: () =>
+      tapFund(tap(`${fundPage}|Documents`, 'Documents:Send documents to email', 'Link', 'Footer')),
     exchange(): void {
-      const page = `${common.countryCode} ${krqFunds}Details`;
-      if (state.isKrq)
-        return send({ ...tap(page, 'Details:Change Fund', 'Button', 'Footer'), cta_clicks: 'Click' });
+      if (state.isKrq) return tapFund(tap(fundPage, 'Details:Change Fund', 'Button', 'Footer'));
       const what = 'About this Fund-Change to Other';
       send(standardTap('About Fund', `${what} Funds Button`), `ZIZ:${what} Fund Button Clicked`);
     },

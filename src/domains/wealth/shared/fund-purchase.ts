@@ -54,6 +54,8 @@ export interface FundRules {
   readonly isRSPAccountSupported?: boolean;
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */
   readonly linkAllCurrenciesEnabled?: boolean;
+  /** In digital wealth, any amount can go into a portfolio. */
+  readonly disableMaxInvestmentAmtValidation?: boolean;
   /** Funds from abroad are held in other accounts than those from here. */
   readonly isFundIndicatorSupported?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */

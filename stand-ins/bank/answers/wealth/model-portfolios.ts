@@ -4,7 +4,8 @@ import { sum } from '#stand-ins/bank/books/amounts';
 import { type Fund, returnOver, volatilityOf } from '#stand-ins/bank/books/funds';
 import { calmerThan, type Portfolio, portfolios, recommendTo } from '#stand-ins/bank/books/portfolios';
 import { publicPage } from '#stand-ins/bank/http';
-import { protect } from '#stand-ins/bank/proofs';
+import { openedBy } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
 
 /** Years for which each of the funds has a past. */
 const horizonOf = (parts: Portfolio['parts']): number =>
@@ -45,6 +46,17 @@ function rateOfReturn({ query }: ServiceCall) {
 const recommended = ({ customer, market, uri: [relationshipId] }: ServiceCall): Portfolio =>
   recommendTo(customer, customer.books.relationship(relationshipId), market.priceLevel);
 
+/** Whoever has seen his own can look at those with less risk, too. */
+const inVisit = openedBy('authentication/mutualFundPortfolio');
+
+function recommendedPortfolio(call: ServiceCall) {
+  const own = recommended(call);
+  const rating = call.query.get('riskRating');
+  const found = rating ? calmerThan(own).find(({ risk }) => risk === Number(rating)) : own;
+  if (!found) throw new Refusal('P2PCheckFailed', 'There is no such portfolio for you.');
+  return { ...portfolioView(found), portfolio: { customerInvestmentRating: own.risk } };
+}
+
 /** Investors are recommended a mix of funds. */
 export const modelPortfolios: Answers = {
   ways: [
@@ -65,18 +77,9 @@ export const modelPortfolios: Answers = {
     },
   ],
   services: {
-    'portfoliobuy/recommendedPortfolio': protect(
-      'authentication/mutualFundPortfolio',
-      (call: ServiceCall) => {
-        const found = recommended(call);
-        return { ...portfolioView(found), portfolio: { customerInvestmentRating: found.risk } };
-      },
-    ),
+    'portfoliobuy/recommendedPortfolio': inVisit(recommendedPortfolio),
     'portfoliobuy/alternateRecommendedPortfolio': (call) => ({
-      alternatePortfolios: calmerThan(recommended(call)).map((one) => ({
-        ...portfolioView(one),
-        riskRating: one.risk,
-      })),
+      alternatePortfolios: calmerThan(recommended(call)).map(({ risk: riskRating }) => ({ riskRating })),
     }),
     'portfoliobuy/rateOfReturn': rateOfReturn,
   },

@@ -112,7 +112,7 @@ export class ChangePortfolio {
         open: () => this.show('removeFund'),
       },
     ];
-    return this.state.funds.length > 1 ? rows : rows.slice(1, 2);
+    return this.state.funds.length > 1 ? rows : rows.slice(0, 2);
   }
 
   protected choose(fund: PortfolioFund): void {

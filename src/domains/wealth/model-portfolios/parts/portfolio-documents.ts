@@ -5,6 +5,7 @@ import { CommonService } from '#core/market/common-service';
 import { closeOthers } from '../../shared/close-others';
 import { EmailDocuments } from '../../shared/email-documents';
 import type { FundDocument, FundRecord } from '../../shared/fund-records';
+import { inPortfolio } from '../portfolio';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -17,7 +18,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <div class="card">
         @for (fund of funds; track fund.fundCode) {
-          <details #papers (toggle)="turn(papers, fund)">
+          <details #papers [open]="funds.length === 1" (toggle)="turn(papers, fund)">
             <summary list-row>{{ fund.fundName }}</summary>
             @for (paper of fund.documents; track paper.url) {
               <button
@@ -41,7 +42,7 @@ import { loadTexts } from '../texts';
       <mutualfund-editable-email
         [showEmail]="isSending"
         [infoText]="(portfolio$ | async)?.Txt_EmailID_Disclaimer ?? ''"
-        [funds]="funds"
+        [funds]="sent ?? funds"
         (closeEmailEmitter)="isSending = false"
       />
     }
@@ -62,8 +63,11 @@ export class PortfolioDocuments {
   protected readonly texts$ = loadTexts('portfolioDocuments');
   protected readonly addresses$ = loadTexts('pdfContent');
   protected readonly portfolio$ = loadTexts('eMFPortfolioTrade_220_krq');
+  protected readonly inPortfolio = inPortfolio;
   protected isSending = false;
   @Input({ required: true }) funds!: readonly FundRecord[];
+  /** Whose documents go out by e-mail, if not only theirs. */
+  @Input() sent?: readonly Pick<FundRecord, 'fundCode' | 'fundName'>[];
   /** Where the papers of funds lie, if a page has an address of its own for them. */
   @Input() address?: string;
   /** Those of one fund show at a time. */
@@ -72,15 +76,8 @@ export class PortfolioDocuments {
   @Input() terms: readonly FundDocument[] = [];
   /** By the names of the fund and the document. */
   @Output() readonly opened = new EventEmitter<string>();
-
-  /** The papers of a portfolio's funds lie elsewhere than those of single ones. */
-  protected inPortfolio(
-    { title, type, url }: FundDocument,
-    { fundCode }: FundRecord,
-    address?: string,
-  ): FundDocument {
-    return { title, url: address && type ? `${address}${fundCode}&type=${type}` : url };
-  }
+  /** He wants them by e-mail. */
+  @Output() readonly mailed = new EventEmitter<void>();
 
   protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
     this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);
@@ -93,6 +90,7 @@ export class PortfolioDocuments {
   }
 
   protected sendByEmail(): void {
+    this.mailed.emit();
     this.tags.open('sendDocuments');
     this.isSending = true;
   }

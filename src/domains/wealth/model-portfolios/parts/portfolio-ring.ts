@@ -17,8 +17,9 @@ import type { PortfolioFund } from '../records';
   `,
 })
 export class PortfolioRing {
-  protected segments: readonly Share[] = [];
-  @Input({ required: true }) set funds(funds: readonly PortfolioFund[]) {
+  /** As long as nobody knows the funds, one whole. */
+  protected segments: readonly Share[] = [{ label: '', value: 1 }];
+  @Input() set funds(funds: readonly PortfolioFund[]) {
     this.segments = funds.map(({ fundName, productAllocationPercentage }) => ({
       label: fundName,
       value: productAllocationPercentage,

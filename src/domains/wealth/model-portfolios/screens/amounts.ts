@@ -249,7 +249,8 @@ export class PortfolioAmounts {
 
   protected startInvesting(): void {
     const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
-    const { maxInvestmentPrice: most } = fund ?? {};
+    const hasNoLimit = this.state.isKrq && this.rules.disableMaxInvestmentAmtValidation;
+    const most = hasNoLimit ? undefined : fund?.maxInvestmentPrice;
     this.isTalkDue = most !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], most);
     if (!this.isTalkDue) this.dividends?.ask();
   }

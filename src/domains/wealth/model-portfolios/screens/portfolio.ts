@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, type ObservedValueOf } from 'rxjs';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -20,9 +20,10 @@ import { ChangePortfolio } from '../parts/change-portfolio';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioRing } from '../parts/portfolio-ring';
 import { Swiped } from '../parts/swiped';
+import { MfpApiService } from '../mfp-api-service';
 import { asOneFund, circleIn, returnIn, spokenFund } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
-import type { ModelPortfolio, PortfolioFund } from '../records';
+import type { PortfolioFund } from '../records';
 import { isCustomised, kindOf, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
 import { loadPortfolioTexts, loadTexts, namesOfKinds } from '../texts';
@@ -77,15 +78,18 @@ type Tab = (typeof tabs)[number];
             <button type="button" class="link" (click)="openHelpCondtion()">
               {{ texts.Txt_HelpSupport_Header }}
             </button>
-            @for (one of state.alternatives; track one.riskRating) {
+            <notice-box kind="bad" [text]="hasFailed ? texts.Err_Alternative : ''" />
+            @for (rating of state.alternatives; track rating) {
+              @let circle = circleIn(rating, texts);
               <section class="card">
-                <mfp-doughnut-chart
-                  [funds]="one.productListing"
-                  [innerCircle]="circleIn(one.riskRating, texts)"
+                <mfp-doughnut-chart [innerCircle]="circle" />
+                <zorv-button
+                  quiet
+                  [text]="texts.Btn_Take"
+                  [a11yAria]="joined(' ', texts.Btn_Take, ...circle)"
+                  [spinnerBtn]="rating === asked"
+                  (onTapEmitter)="take(rating)"
                 />
-                <h2>{{ one.summary.portfolioDescription }}</h2>
-                <p>{{ returnOf(one.productListing, texts) }}</p>
-                <zorv-button quiet [text]="texts.Btn_Take" (onTapEmitter)="take(one)" />
               </section>
             }
           } @else if (state.chosen; as chosen) {
@@ -231,6 +235,7 @@ export class RecommendedPortfolio {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly orders = inject(PortfolioOrders);
+  private readonly service = inject(MfpApiService);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -239,6 +244,7 @@ export class RecommendedPortfolio {
   protected readonly texts$ = loadPortfolioTexts(this.state.isKrq);
   protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260_krq');
   protected readonly circleIn = circleIn;
+  protected readonly joined = joined;
   protected readonly kindOf = kindOf;
   protected readonly namesOfKinds = namesOfKinds;
   protected readonly tabs = tabs;
@@ -249,6 +255,9 @@ export class RecommendedPortfolio {
   protected readonly details = new Loading(() => this.orders.details());
   protected tab: Tab = 'funds';
   protected showsLowerRisk = false;
+  /** The rating of the one that he wants to see. */
+  protected asked?: string;
+  protected hasFailed = false;
   protected isHelping = false;
   protected isResetting = false;
   protected isStarting = false;
@@ -327,9 +336,26 @@ export class RecommendedPortfolio {
     this.tags.openPortfolio(isWanted ? 'Lower Risk' : 'Recommended');
   }
 
-  protected take(portfolio: ModelPortfolio): void {
-    takePortfolio(portfolio);
-    this.begin();
+  /** Only now does the bank tell its funds. */
+  protected take(riskRating: string): void {
+    const { relationship } = this.state;
+    if (!relationship || this.asked) return;
+    Object.assign(this, { asked: riskRating, hasFailed: false });
+    this.service
+      .callRecommendationListApi(relationship, riskRating)
+      .pipe(
+        finalize(() => (this.asked = undefined)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (portfolio) => {
+          // He may have gone back to his own meanwhile.
+          if (!this.showsLowerRisk) return;
+          takePortfolio(portfolio);
+          this.begin();
+        },
+        error: () => (this.hasFailed = true),
+      });
   }
 
   protected askToReset(): void {
