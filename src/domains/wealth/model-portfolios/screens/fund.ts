@@ -61,7 +61,9 @@ const views = ['risk', 'regions', 'sectors'] as const;
             @if (state.isKrq) {
               <div class="card">
                 @for (one of drawers; track one) {
-                  <button type="button" list-row (click)="open(one)">{{ texts[namesOfSections[one]] }}</button>
+                  <button type="button" list-row (click)="open(one)">
+                    {{ texts[namesOfSections[one]] }}
+                  </button>
                 }
               </div>
               <card-section [title]="texts.Txt_Exposure_Title">
