@@ -124,6 +124,10 @@ const views = ['risk', 'regions', 'sectors'] as const;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-4);
     }
+
+    lumora-uiux-tab-list {
+      margin-bottom: var(--space-2);
+    }
   `,
 })
 export class PortfolioFundDetail {
