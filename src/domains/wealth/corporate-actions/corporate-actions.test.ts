@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { canChoose, canConfirm, repliedTo } from './corporate-actions';
+import { canChoose, canConfirm, entryIn, repliedTo } from './corporate-actions';
 import type { EntitlementDetails } from './records';
 
 const amount = (text: string) => text as Decimal;
@@ -39,4 +39,9 @@ it.each([
   ['another reply to what he has read by then', replied, { election, hasRead: false }, true],
 ])('can be sent or not: %s', (_, details, agreement, isPossible) => {
   expect(canConfirm(details, { hasAgreed: true, hasRead: true, ...agreement })).toBe(isPossible);
+});
+
+it('knows a bond by its ISIN, where the bank tells no more of it', () => {
+  const entry = entryIn({ entitlementNumber: 'C1', isinCode: 'XS1234567890' }, undefined);
+  expect(entry).toMatchObject({ securityType: 'Bonds', oldSecurityName: 'XS1234567890' });
 });

@@ -62,15 +62,17 @@ type GivenEntry = Having<
   EntryOf<Reply<'corporateActions/entitlements'>['entitlements']>
 >;
 
-function entryIn(
-  { encryptedAccountNumber, oldSecurityName = '', ...entry }: GivenEntry,
+/** Only bonds have an ISIN here, which can stand for their kind and their name. */
+export function entryIn(
+  { encryptedAccountNumber, ...entry }: GivenEntry,
   profile: CustomerProfile | undefined,
 ): EntitlementEntry {
   const { accountName = '', accountNumber = '' } = accountBy(profile, encryptedAccountNumber) ?? {};
   return {
     ...entry,
     responseSequenceNumber: numberIn(entry.responseSequenceNumber),
-    oldSecurityName,
+    securityType: entry.securityType ?? (entry.isinCode ? 'Bonds' : 'Equities'),
+    oldSecurityName: entry.oldSecurityName ?? entry.isinCode ?? '',
     account: { accountName, displayAccountNumber: accountNumber },
   };
 }

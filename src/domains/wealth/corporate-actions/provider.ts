@@ -331,7 +331,9 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   terms = () =>
     this.road.live(({ entitlement, hasAgreed: checked }) => ({
-      text: fillIn(this.text.Txt_Terms, { date: entitlement ? showDay(entitlement.responseDate) : '' }),
+      text: entitlement?.responseDate
+        ? fillIn(this.text.Txt_Terms, { date: showDay(entitlement.responseDate) })
+        : this.text.Txt_TermsWithoutDay,
       checkboxInputs: { checked },
     }));
 
@@ -387,7 +389,10 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   hasReplied = () => this.road.live(({ reply }) => reply.reply !== undefined);
 
-  changeableUntil = () => fillIn(this.text.Txt_Confirmed, { date: showDay(this.entitlement.responseDate) });
+  changeableUntil = (): string => {
+    const { responseDate } = this.entitlement;
+    return responseDate ? fillIn(this.text.Txt_Confirmed, { date: showDay(responseDate) }) : '';
+  };
 
   /** In Hong Kong it begins closed. */
   getSummaryInfo = () => [
@@ -444,10 +449,9 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   private nameOf({ option, quantity }: Partial<Election>): string | undefined {
     if (!option) return undefined;
-    const { optionDescription = '', optionCurrencyCode: currency } = option;
-    const name = currency
-      ? fillIn(this.text.Txt_PaidIn, { option: optionDescription, currency })
-      : optionDescription;
+    const { optionSequenceNumber: number, optionCurrencyCode: currency } = option;
+    const described = option.optionDescription ?? fillIn(this.text.Txt_Option, { number });
+    const name = currency ? fillIn(this.text.Txt_PaidIn, { option: described, currency }) : described;
     return quantity ? fillIn(this.text.Txt_ForAmount, { option: name, amount: this.shown(quantity) }) : name;
   }
 
