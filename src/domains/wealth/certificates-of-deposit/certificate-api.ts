@@ -93,8 +93,8 @@ export class CertificateDepositApiService extends ApiBase {
   /** Nothing where the offer has ended, or was for somebody else. */
   getOfferDetail(offerId: string): Observable<CertificateOffer | undefined> {
     return this.call('ecd/getOfferDetail', { body: { offerId } }).pipe(
+      readBy((offer) => (Object.keys(offer).length > 0 ? { ...offer, offerId } : undefined)),
       map(rsData),
-      map((offer) => (Object.keys(offer).length > 0 ? { ...offer, offerId } : undefined)),
     );
   }
 

@@ -74,6 +74,8 @@ interface Visit {
   offerId?: string;
   /** It has ended, and he knows. */
   missedOfferId?: string;
+  /** The bank has said so before he has ordered anything. */
+  needsCare?: boolean;
   /** What he has opened, by the certificate's code. */
   readonly opened: Map<string, Set<Paper>>;
   order: CertificatePurchase;

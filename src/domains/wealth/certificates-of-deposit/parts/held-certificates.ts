@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { EMPTY, forkJoin, map, tap } from 'rxjs';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AppService } from '#core/app/app-service';
 import { rsData } from '#core/calls/reply';
@@ -44,7 +45,7 @@ import { loadTexts, type Texts } from '../texts';
                   {{ order.securityName }}
                   <small>{{ money(order.investmentAmountCurrencyCode, order.investmentAmount) }}</small>
                   <small>{{ fillIn(texts.Txt_Begins, { date: showDate(order.valueDate) }) }}</small>
-                  @if (order.topUpAmount) {
+                  @if (lacksMoney(order)) {
                     <small class="lacking">{{ texts.Txt_Lacking }}</small>
                   }
                 </button>
@@ -76,7 +77,7 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-bottomsheet [status]="isOrderOpen" (resetContent)="isOrderOpen = false">
         @if (opened.value; as order) {
           <h2>{{ order.securityName }}</h2>
-          @if (order.topUpAmount) {
+          @if (lacksMoney(order)) {
             <notice-box kind="warn" [text]="lackIn(order, texts)" />
             <zorv-button [text]="texts.Btn_MoveMoney" (onTapEmitter)="moveMoney()" />
           }
@@ -159,6 +160,10 @@ export class HeldCertificates {
     this.openedId = orderId;
     this.opened.again();
     this.isOrderOpen = true;
+  }
+
+  protected lacksMoney({ topUpAmount }: PlacedCertificateOrder): boolean {
+    return Number(readDecimal(topUpAmount)) > 0;
   }
 
   protected lackIn(order: PlacedCertificateOrder, { Txt_PayIn }: Texts): string {

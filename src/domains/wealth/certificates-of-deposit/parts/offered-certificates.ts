@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
+import { map, of, switchMap, tap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { rsData } from '#core/calls/reply';
@@ -108,7 +108,9 @@ export class OfferedCertificates {
   constructor() {
     const { ecd } = inject(AppStore).getGlobalConfig().functionsEligible;
     this.needsCare = new Loading(() =>
-      ecd?.isVCRestulSupported ? of(false) : this.api.customerSpecialCategoryCheck(),
+      (ecd?.isVCRestulSupported ? of(false) : this.api.customerSpecialCategoryCheck()).pipe(
+        tap((needsCare) => (certificateRoad.state.needsCare = needsCare)),
+      ),
     );
   }
 

@@ -28,7 +28,7 @@ import { loadTexts, type Texts } from '../texts';
             <h2>{{ reviewed.securityName }}</h2>
             <bond-facts [facts]="orderFacts(reviewed, texts, utils, names)" />
           </section>
-          @if (reviewed.vcStatus === 'Y') {
+          @if (needsCare || reviewed.vcStatus === 'Y') {
             <p>
               <span
                 [markup]="
@@ -76,6 +76,7 @@ export class CertificateReview {
   protected readonly texts$ = loadTexts();
   protected readonly orderFacts = orderFacts;
   protected readonly refusalText = refusalText;
+  protected readonly needsCare = certificateRoad.state.needsCare;
   protected readonly order = certificateRoad.state.order;
   protected readonly names = {
     tradeFromAccName: this.order.account?.accountName,
