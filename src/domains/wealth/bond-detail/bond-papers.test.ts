@@ -24,9 +24,10 @@ it('passes over what is no document, and needs no more than a kind and a file', 
   const bare = { type: 'document_type', id: 'terms' };
   const file = { type: 'file', id: '7', attributes: { uri: {} } };
   const sent = { ...reply, data: [{}, entry('terms', '/t.pdf')], included: [file, 'odd', bare] };
-  expect(documentsIn(sent, 'uat', 'Terms-Conditions')).toEqual([
-    { documentTypeKey: 'Terms-Conditions', title: undefined, url: 'https://papers.example/t.pdf' },
-  ]);
+  const terms = { documentTypeKey: 'Terms-Conditions', url: 'https://papers.example/t.pdf' };
+  expect(documentsIn(sent, 'uat', 'Terms-Conditions')).toEqual([{ ...terms, title: undefined }]);
+  const named = { ...sent, included: [kind('terms')] };
+  expect(documentsIn(named, 'uat', 'Terms-Conditions')).toEqual([{ ...terms, title: 'The terms' }]);
 });
 
 it.each([

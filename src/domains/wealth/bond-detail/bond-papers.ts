@@ -66,7 +66,7 @@ const only = <Entry>(schema: v.GenericSchema<unknown, Entry>, all: readonly unkn
 
 /**
  * The first document of each kind. What is no document, or of no kind, is passed over. Without a host there is none.
- * @param code of a kind that doesn't say what it is.
+ * @param code of the only kind that was asked for, whatever it calls itself.
  */
 export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly BondPaper[] {
   const { success, output } = v.safeParse(published, reply);
@@ -77,7 +77,7 @@ export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly B
     const found = files.find(({ relationships }) => relationships.document_type.data.id === id);
     if (!found) return [];
     const url = host + found.relationships.file.data.meta.uri.base;
-    return [{ documentTypeKey: attributes?.code ?? (code || id), title: attributes?.name, url }];
+    return [{ documentTypeKey: code || (attributes?.code ?? id), title: attributes?.name, url }];
   });
 }
 
