@@ -44,7 +44,9 @@ export class BondAccounts extends ApiBase {
   fetchSettlementAccount(relationshipId: string): Observable<readonly LinkableAccount[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
-      map((reply) => (rsData(reply).settlementAccountDetails ?? []).map((one) => payerIn(one, profile))),
+      // Where he has none, the bank may say nothing at all.
+      map((reply) => (reply && rsData(reply).settlementAccountDetails) ?? []),
+      map((all) => all.map((one) => payerIn(one, profile))),
       catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
     );
   }
