@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { fillIn, noValue } from '#base/text';
+import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -118,11 +118,15 @@ export class EBondsDetailFdm extends LumoraProviderBase {
     this.facts.flatMap(({ label: question, about: answer }) => (answer ? [{ question, answer }] : []));
 
   rating = (): readonly Line[] => [
-    {
-      title: this.text.Txt_eBondsProductDetails_ProdRiskRating,
-      value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating ?? noValue }),
-      note: this.text.Txt_AboutRisk,
-    },
+    ...(this.bond.riskRating
+      ? [
+          {
+            title: this.text.Txt_eBondsProductDetails_ProdRiskRating,
+            value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating }),
+            note: this.text.Txt_AboutRisk,
+          },
+        ]
+      : []),
     ...ratingsOf(this.bond, this.words.ratings, this.showsFitch).flatMap(({ label, facts }) =>
       facts.map(({ label: title, value }, place) => ({
         sectionTitle: place === 0 ? label : undefined,
