@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, map, type Observable, tap } from 'rxjs';
+import { EMPTY, map, type Observable } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
@@ -190,8 +190,13 @@ export class MfOrderDetailsListComponent {
   );
   protected readonly accounts = new Loading(() =>
     this.funds.getRelationships().pipe(
-      map((reply) => fundAccountsOf(rsData(reply).relationships).map(rowOf)),
-      tap(([first]) => this.chooseAccount(first)),
+      map((reply) => rsData(reply).relationships),
+      map((all) => {
+        const rows = fundAccountsOf(all).map(rowOf);
+        const [latest] = all.flatMap(({ mfAccount }) => mfAccount.slice(-1));
+        this.chooseAccount(rows.find(({ accountId }) => accountId === latest?.accountId) ?? rows[0]);
+        return rows;
+      }),
     ),
   );
 
