@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { addDays, addMonths, type Day, dayNumberOf, monthOf, showDay, today } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { daysWithoutPlans, firstDebitDay } from '../../shared/cash-plan';
@@ -90,7 +90,9 @@ export class PlanDates {
   }
 
   private endDays(): CalendarOptions {
-    const first = addMonths(firstDebitDay(this.needsTime), 1);
+    const day = firstDebitDay(this.needsTime);
+    // Where the next month lacks that day, it is one of the month after.
+    const first = addDays(addMonths(monthOf(day), 1), dayNumberOf(day) - 1);
     return {
       rangeMinDate: first,
       rangeMaxDate: addMonths(first, 240),
