@@ -299,10 +299,12 @@ export const linkableAccountsIn = (
 type Priced = Reply<'mutualFund/orderPreprocess'> & Pick<Reply<'mutualFund/feeUpfront'>, 'portfolioDetails'>;
 
 /** By the type of a fee, in capitals, which half of the order it belongs to. */
-const feeKinds: Readonly<Record<string, readonly [half: 'once' | 'monthly', kind: FundFee['kind']]>> = {
+const feeKinds: Readonly<
+  Record<string, readonly [half: 'once' | 'monthly' | 'both', kind: FundFee['kind']]>
+> = {
   ZORV_COMMISSION: ['once', 'commission'],
   GST: ['once', 'tax'],
-  VATZORVBANKCOMM: ['once', 'tax'],
+  VATZORVBANKCOMM: ['both', 'tax'],
   MONTHLY: ['monthly', 'commission'],
   RSP_GST: ['monthly', 'tax'],
 };
@@ -314,7 +316,8 @@ function feesOf(half: 'once' | 'monthly', fees: Priced['fees'] = []): readonly F
     const [own, kind] = feeKinds[typeOf(fee)] ?? [];
     const feeAmount = readDecimal(fee.feeAmount);
     // A savings plan by itself is taxed under the name of a single order's tax.
-    if (!kind || !feeAmount || (own !== half && (hasOnce || kind !== 'tax'))) return [];
+    const isOther = own !== half && own !== 'both';
+    if (!kind || !feeAmount || (isOther && (hasOnce || kind !== 'tax'))) return [];
     return {
       kind,
       feeAmount,
