@@ -1,4 +1,5 @@
 /** Everything that CI checks: format, lint, layers, types, unit tests, build and browser journeys. */
+import { buildFirst } from './build-first';
 import { readReport, runTests } from './report';
 import { type Outcome, run } from './run';
 import { sourceFolders } from './site';
@@ -6,8 +7,6 @@ import { sourceFolders } from './site';
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const count = { passed: 0, failed: 0 };
 let sound = true;
-// Otherwise the journeys would have it built once more.
-process.env['QUENLO_TRIAL'] = 'true';
 
 async function check(name: string, work: Promise<Outcome>): Promise<void> {
   const start = Date.now();
@@ -24,14 +23,16 @@ async function tests(name: string, work: Promise<Outcome>): Promise<void> {
   count.failed += numFailedTests;
 }
 
-// These keep to one processor each, and have time until the last journey has ended.
-const lint = ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'];
+// These keep to one processor each, and have time until the last journey has ended. With little room for what is new,
+// the compiler would spend a fifth of its time on tidying up.
+const room = ['--max-old-space-size=8192', '--max-semi-space-size=256'];
+const lint = [...room, 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts'];
 const judged = Promise.all([
   check('format', run('prettier', ['--check', '.'], { isPatient: true })),
   check('layers', run('depcruise', sourceFolders, { isPatient: true })),
   check('types, templates and lint', run('tsx', lint, { isPatient: true })),
 ]);
-const built = check('build', run('tsx', ['tools/build.ts']));
+const built = check('build', buildFirst());
 await tests('unit tests', runTests('unit tests', '--project=!journeys'));
 await built;
 // Not beside the unit tests: both together take longer than one after the other.

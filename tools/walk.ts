@@ -3,18 +3,16 @@
  * one. `npm run walk -- cards` keeps to those with this in their path.
  */
 import { relative } from 'node:path';
+import { buildFirst } from './build-first';
 import { readReport, reportNothing, runTests } from './report';
-import { run } from './run';
 import { root } from './site';
 import { readProject } from './walked';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const parts = process.argv.slice(2).filter((part) => part !== '--all');
 
-process.env['QUENLO_TRIAL'] = 'true';
-const build = await run('tsx', ['tools/build.ts']);
+const build = await buildFirst();
 if (!build.ok) throw new Error(build.output);
-
 const project = await readProject();
 const reached = process.argv.includes('--all') ? project.journeys : await project.reached();
 const journeys = reached.filter((file) => parts.length === 0 || parts.some((part) => file.includes(part)));

@@ -7,6 +7,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, extname, join, relative } from 'node:path';
 import { build } from 'esbuild';
+import type { FormRows, ServiceRows } from '#bank/rows';
 import type { Answers } from '#stand-ins/bank/answer';
 import { domains } from '#stand-ins/bank/domains';
 import { pages } from '#stand-ins/bank/gather';
@@ -25,13 +26,16 @@ export interface Walk {
 
 interface Note {
   readonly markets: readonly string[];
-  /** The bank's files that answered. */
+  /** The bank's files that answered, and those with the rows of these services. */
   readonly answers: readonly string[];
   /** A print of what ran beside the browser. */
   readonly beside: string;
   /** Prints of the built files that the pages loaded. */
   readonly loaded: readonly string[];
 }
+
+/** It brings the rows of all groups together, of which a journey uses a few. */
+const allRows = 'src/bank/services.ts';
 
 const noteOf = (journey: string) => join(dist, 'walked', `${journey}.json`);
 const print = (text: string) => createHash('sha256').update(text).digest('base64url').slice(0, 16);
@@ -43,6 +47,7 @@ export async function readProject() {
   const addresses = new Map<string, readonly string[]>();
   for (const file of sourcesIn('stand-ins/bank/answers'))
     if (!file.endsWith('.test.ts')) addresses.set(file, await addressesOf(file));
+  for (const file of sourcesIn('src/bank/groups')) addresses.set(file, await addressesOfRows(file));
 
   const { importsOf, textOf } = await readScripts([...journeys, ...addresses.keys()]);
   const documents = filesIn('stand-ins/bank/documents');
@@ -113,7 +118,9 @@ async function readScripts(entries: readonly string[]) {
   return {
     textOf: (file: string) => texts.get(file) ?? read(file),
     importsOf: (file: string) =>
-      metafile.inputs[file]?.imports.flatMap(({ path, external }) => (external ? [] : path)) ?? [],
+      file === allRows
+        ? []
+        : (metafile.inputs[file]?.imports.flatMap(({ path, external }) => (external ? [] : path)) ?? []),
   };
 }
 
@@ -124,14 +131,28 @@ function offersOf(name: string): string {
   return JSON.stringify([rules, [...files], waysOf(market)]);
 }
 
+const exportsOf = async <Kind>(file: string) =>
+  Object.values((await import(join(root, file))) as Readonly<Record<string, Kind>>);
+
+/** At which action the bank takes the steps of a form flow. */
+const actionsOf = (forms: object) =>
+  Object.keys(forms).flatMap((name) => pages.get(name.split('/')[0] ?? '')?.action ?? []);
+
+/** What stands in the addresses at which the services of a group are called. */
+const addressesOfRows = async (file: string): Promise<readonly string[]> =>
+  (await exportsOf<FormRows | ServiceRows>(file)).flatMap((rows) => [
+    ...Object.keys(rows),
+    ...actionsOf(rows),
+  ]);
+
 /** What stands in the addresses at which a file of the bank answers. */
 async function addressesOf(file: string): Promise<readonly string[]> {
-  const found = Object.values((await import(join(root, file))) as Readonly<Record<string, Answers>>);
+  const found = await exportsOf<Answers>(file);
   return found.flatMap(({ documents = {}, visitors = {}, ...calls }) => [
     ...Object.keys(documents),
     ...[calls, visitors].flatMap(({ services = {}, forms = {}, pages: own = {} }) => [
       ...[services, forms].flatMap((some) => Object.keys(some)),
-      ...Object.keys(forms).flatMap((name) => pages.get(name.split('/')[0] ?? '')?.action ?? []),
+      ...actionsOf(forms),
       ...Object.values(own).map(({ action }) => action),
     ]),
   ]);

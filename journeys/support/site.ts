@@ -1,6 +1,6 @@
 import type { TestProject } from 'vitest/node';
 import { findBrowser } from '#tools/browser';
-import { run } from '#tools/run';
+import { buildFirst } from '#tools/build-first';
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -13,8 +13,7 @@ declare module 'vitest' {
  * container would be compiled for unit tests.
  */
 export async function setup(project: TestProject): Promise<void> {
-  process.env['QUENLO_TRIAL'] = 'true';
-  const [{ ok, output }, browserPath] = await Promise.all([run('tsx', ['tools/build.ts']), findBrowser()]);
+  const [{ ok, output }, browserPath] = await Promise.all([buildFirst(), findBrowser()]);
   if (!ok) throw new Error(output);
   project.provide('browserPath', browserPath);
 }

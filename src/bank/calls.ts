@@ -33,6 +33,19 @@ export type Request<Name extends ServiceName> = Places<Services[Name], 'query' |
 
 /** The record that a service takes. */
 export type BodyOf<Name extends ServiceName> = Sent<Part<Services[Name], 'body'>>;
+export type QueryOf<Name extends ServiceName> = Sent<Part<Services[Name], 'query'>>;
+
+/**
+ * The compiler lets a record that comes as a variable have further fields, unless these are ruled out. The names of
+ * what a page's form holds are known only as it runs.
+ */
+export type Only<Allowed, Given> = {
+  readonly [Field in keyof Given]?: Field extends keyof Allowed
+    ? unknown
+    : string extends Field
+      ? unknown
+      : never;
+};
 
 type Places<Row, Place extends string> = {
   readonly [Needed in keyof Row & Place as object extends Sent<Row[Needed]> ? never : Needed]: Sent<

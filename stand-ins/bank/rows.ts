@@ -9,7 +9,7 @@ import { Refusal, usualNo } from './refusal';
 import { remember } from './sessions';
 import { outOfOrder } from './steps';
 
-/** Nothing for what only the stand-in of the phone asks. */
+/** Nothing for what only the stand-in of the phone asks, and for what the bank doesn't have. */
 export const rowOf = (name: string): ServiceRow | undefined =>
   (services as Readonly<Record<string, ServiceRow>>)[name];
 

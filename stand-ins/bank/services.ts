@@ -8,11 +8,16 @@ import { checkRequest, cutCode, cutData, rowOf } from './rows';
 import type { Sessions } from './sessions';
 import type { CallHandler } from './trouble';
 
+/** What the stand-in of the phone asks, and no app. */
+const isOfPhone = (name: string) => name.startsWith('phone/');
+
 const bodySchema = v.nullish(v.record(v.string(), v.unknown()), {});
 
 export function openServices(setting: Setting, sessions: Sessions): CallHandler {
   const findService = gather(({ services = {} }) =>
-    Object.entries(services).flatMap(([name, answer]) => (answer ? [[name, answer] as const] : [])),
+    Object.entries(services).flatMap(([name, answer]) =>
+      answer && (rowOf(name) ?? isOfPhone(name)) ? [[name, answer] as const] : [],
+    ),
   );
 
   return async (request, path, refusal) => {

@@ -174,3 +174,18 @@ it.each([
   server.mockImplementation(() => answer(body, status));
   expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);
 });
+
+/** Never run: the type check fails when one of these builds. */
+export function mistakes(): void {
+  const [query, body] = [
+    { searchText: 'Aru', maxCount: 5 },
+    { controlFlowId: '1', pin: '12' },
+  ];
+  const fields = { proof: 'code', pin: '12' };
+  // @ts-expect-error no such place in the address
+  controller.read('payments/getMerchantDetails', { query });
+  // @ts-expect-error no such field of the body
+  controller.call('trial/pay', { body });
+  // @ts-expect-error no such field of a step
+  controller.step('mfaTrial/ktro_common_noForm', '', fields);
+}

@@ -4,6 +4,8 @@ import type {
   BodyOf,
   EventOf,
   FormName,
+  Only,
+  QueryOf,
   ReadName,
   Request,
   ServiceName,
@@ -29,17 +31,17 @@ import {
 import { ServiceConfigService } from './service-config';
 
 /** Nothing has to be given where the row asks for nothing. */
-type Sent<Name extends ServiceName, Body = unknown> =
-  object extends Request<Name> ? [sent?: Known<Name, Body>] : [sent: Known<Name, Body>];
+type Sent<Name extends ServiceName, Query, Body = unknown> =
+  object extends Request<Name> ? [sent?: Known<Name, Query, Body>] : [sent: Known<Name, Query, Body>];
 
-/** The compiler lets a record with further fields pass, unless these are ruled out. */
-type Known<Name extends ServiceName, Body> = Request<Name> & {
-  readonly body?: { readonly [Field in keyof Body]?: Field extends keyof BodyOf<Name> ? unknown : never };
+type Known<Name extends ServiceName, Query, Body> = Request<Name> & {
+  readonly query?: Only<QueryOf<Name>, Query>;
+  readonly body?: Only<BodyOf<Name>, Body>;
 };
 
 interface AnyRequest {
   readonly uri?: readonly (string | number)[];
-  readonly query?: Fields;
+  readonly query?: object;
   readonly headers?: HeaderSet;
   readonly body?: object;
 }
@@ -62,23 +64,23 @@ export class AppController {
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
   /** A refusal arrives as a reply; a yes always has data, if only an empty record. */
-  call<Name extends Exclude<ServiceName, ReadName>, Body>(
+  call<Name extends Exclude<ServiceName, ReadName>, Query, Body>(
     name: Name,
-    ...[sent]: Sent<Name, Body>
+    ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
     return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
   }
 
   /** The same for a service that is only read. */
-  read<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<ReplyOf<Name>> {
+  read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
     return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
   }
 
-  readText<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<string> {
+  readText<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<string> {
     return this.byRow('GET', name, sent, text);
   }
 
-  readFile<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<Blob> {
+  readFile<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<Blob> {
     return this.byRow('GET', name, sent, (response) => response.blob());
   }
 
@@ -92,7 +94,7 @@ export class AppController {
       method,
       server: this.serviceConfig.getApiServerUrl() + servicePath,
       path: [...name.split('/'), ...uri],
-      query,
+      query: query as Fields | undefined,
       headers,
       body: method === 'POST' ? body : undefined,
       read,
@@ -102,10 +104,10 @@ export class AppController {
   /**
    * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key.
    */
-  step<Name extends FormName, Event extends EventOf<Name>>(
+  step<Name extends FormName, Event extends EventOf<Name>, Given>(
     name: Name,
     event: Event,
-    fields: StepFields<Name, Event>,
+    fields: StepFields<Name, Event> & Only<StepFields<Name, Event>, Given>,
     { fek, fekName = '_flowExecutionKey', eiName = '_eventId' }: FlowKey = {},
   ): Observable<(FormReply & StepReply<Name, Event>) | null> {
     const [page = '', screen = ''] = name.split('/');

@@ -1,4 +1,4 @@
-import type { EventOf, FormName, StepFields, StepReply } from '#bank/calls';
+import type { EventOf, FormName, Only, StepFields, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
 import { KT } from '../../record/record';
@@ -49,9 +49,9 @@ export function postForm<Reply extends object = FormReply>(
  * Calls what is no step of a flow, by its row in `src/bank`: `bankCall('session/keepAlive', { screenName })`. The forms
  * of flows are a `FormFlow`'s.
  */
-export const bankCall = <Name extends FormName>(
+export const bankCall = <Name extends FormName, Given>(
   name: Name,
-  fields: StepFields<Name, EventOf<Name> & ''>,
+  fields: StepFields<Name, EventOf<Name> & ''> & Only<StepFields<Name, EventOf<Name> & ''>, Given>,
   options?: PostOptions,
 ): Promise<Answer<FormReply & StepReply<Name, EventOf<Name> & ''>>> =>
   postForm(`REST/kettro/${name}.jws`, fields as Fields, options);

@@ -113,3 +113,12 @@ it('ends with its road, and tells of a submission that was under way', async () 
   expect([heard.mock.calls, isPageBlocked()]).toEqual([[], false]);
   expect(popup()).toContain('See your account.');
 });
+
+/** Never run: the type check fails when one of these builds. */
+export function mistakes(): void {
+  const fields = { proof: 'code', pin: '12' };
+  // @ts-expect-error no such field
+  bankStep(screen, '', fields);
+  // @ts-expect-error sealed fields stand apart
+  bankStep(screen, '', fields, () => Promise.resolve({ proof: 'code' }));
+}

@@ -1,4 +1,4 @@
-import type { EventOf, FormName, FormPage, PageOf, StepFields, StepReply } from '#bank/calls';
+import type { EventOf, FormName, FormPage, Only, PageOf, StepFields, StepReply } from '#bank/calls';
 import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
@@ -53,11 +53,12 @@ interface WhereToLook {
 export const bankStep = <
   Name extends FormName,
   Event extends EventOf<Name>,
+  Given,
   Sealed extends keyof StepFields<Name, Event> = never,
 >(
   name: Name,
   event: Event,
-  fields: Without<StepFields<Name, Event>, Sealed>,
+  fields: Without<StepFields<Name, Event>, Sealed> & Only<StepFields<Name, Event>, Given>,
   secrets?: () => Promise<Pick<StepFields<Name, Event>, Sealed> | undefined>,
 ): RowStep<PageOf<Name>, FormReply & StepReply<Name, Event>> => {
   const [pagename, screenName] = name.split('/');
