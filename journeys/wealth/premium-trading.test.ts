@@ -125,6 +125,8 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await answer('Create');
   await read('You have a watchlist of this name.');
   await fill({ Name: 'Later' });
+  // Which list that is, the bank says when it is asked.
+  bank.trouble('ebrokerage/createWatchlistTQN', 'bare');
   await answer('Create');
   await read('This list is empty.');
   await takeWay('Trade now');

@@ -112,6 +112,7 @@ it('is asked before he buys a fund, and finds his order again', async () => {
   await press('Answer two questions');
   await tapRow(/^When you invest/);
   await answerBoth('Longer, or I have studied', 'No');
+  bank.trouble(update, 'bare');
   await press('Continue');
   await say('Do you agree with this result?', 'Yes');
   await press('Proceed');

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, numberIn, readBy } from '#core/calls/reply';
+import { isSet, numberIn, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { orAsk } from '../shared/or-ask';
 import type { Share } from './premium-trades';
 
 export interface Watchlist {
@@ -77,16 +78,21 @@ export class PremiumWatchlists extends ApiBase {
     );
   }
 
-  create(watchlistName: string, whereToLook: WhereToLook): Plan<Pick<Watchlist, 'watchlistId'>> {
-    return this.steps
-      .given({ watchlistName })
-      .request(
-        (body) =>
-          this.call('ebrokerage/createWatchlistTQN', { body }).pipe(
-            readBy(({ watchlistId }) => ({ watchlistId: needed(watchlistId) })),
-          ),
-        { whereToLook },
-      );
+  /** Where the bank's yes doesn't say which list that is, its lists do. */
+  create(watchlistName: string, whereToLook: WhereToLook): Plan<Partial<Pick<Watchlist, 'watchlistId'>>> {
+    const made = this.tqnGetWatchLists().pipe(
+      readBy((lists) => ({
+        watchlistId: lists.find((list) => list.watchlistName === watchlistName)?.watchlistId,
+      })),
+    );
+    return this.steps.given({ watchlistName }).request(
+      (body) =>
+        this.call('ebrokerage/createWatchlistTQN', { body }).pipe(
+          readBy(({ watchlistId }) => ({ watchlistId })),
+          orAsk('watchlistId', made),
+        ),
+      { whereToLook },
+    );
   }
 
   rename(watchlistId: string, watchlistName: string, whereToLook: WhereToLook): Plan {

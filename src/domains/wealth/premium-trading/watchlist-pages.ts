@@ -68,12 +68,13 @@ export const landing = menuPage({
     }),
     button(text.Btn_WL_LTS_Tradenow, trade, { when: lists.hasNone, look: 'secondary' }),
     ways(lists.listRows, call(lists.openList, opened)),
+    note(text.Txt_WL_Empty, { when: lists.hasNone }),
     heading(text.Lbl_WL_Disclaimer_Title, { when: lists.hasSome }),
     note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasSome }),
     heading(text.Lbl_WL_Disclaimer_Title1, { when: lists.hasSome }),
     note(text.Lbl_WL_Disclaimer_Txt1, { when: lists.hasSome }),
   ],
-  footer: [text.Btn_New, newList],
+  footer: [text.Btn_WL_Add, newList],
   onPullDown: call(lists.loadAndRefreshWatchlists, { shown: stay, failed }),
   onBack: leave,
 });
@@ -91,6 +92,7 @@ export const creation = asSheet(
       newWatchlistText.Btn_WL_CreateWatchlist,
       call(lists.create, {
         created: replace('lvq-pg-tqn-watchlist'),
+        listed: start,
         refused: stay,
         failed: replace('lvq-pg-tqn-error'),
         unknown: start,
@@ -307,7 +309,7 @@ export const takers = sheet({
       },
     }),
   ],
-  footer: [button(text.Btn_New, newList, { look: 'secondary' })],
+  footer: [button(text.Btn_WL_Add, newList, { look: 'secondary' })],
 });
 
 export const full = confirmSheet({

@@ -40,7 +40,7 @@ interface Visit {
   readonly takers: readonly Watchlist[];
   readonly found?: readonly Share[];
   readonly hasFailed?: boolean;
-  readonly creation: Submission<Pick<Watchlist, 'watchlistId'>>;
+  readonly creation: Submission<Partial<Pick<Watchlist, 'watchlistId'>>>;
   readonly change: Submission;
 }
 
@@ -123,7 +123,9 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     return this.send(this.watchlists.create(name, this.whereToLook), {
       once: this.visit.state.creation,
       ok: ({ watchlistId }) =>
-        this.openNew({ watchlistId, watchlistName: name, defaultWatchlistFlag: false }),
+        watchlistId
+          ? this.openNew({ watchlistId, watchlistName: name, defaultWatchlistFlag: false })
+          : 'listed',
       failed: (why) => this.refuseName(why),
     }).pipe(switchMap((key) => (key === 'created' ? this.addFirst() : of(key))));
   }

@@ -7,6 +7,7 @@ import { ApiBase } from '#business/api/api-base';
 import { having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { orAsk } from './or-ask';
 
 /**
  * Whether an investor needs special care. "Y" and "N": he does, or doesn't. "P": nobody has asked him yet, "E": too
@@ -48,8 +49,10 @@ export interface Questionnaire {
   readonly supportDetails: readonly Support[];
 }
 
-/** What the bank has made of the answers. */
-export type Finding = Pick<Assessment, 'vcResultCode' | 'expiryDate'>;
+/** What the bank has made of the answers. Nothing where it doesn't say. */
+export interface Finding {
+  readonly needsCare?: boolean;
+}
 
 export interface Confirmation {
   readonly subject: Subject;
@@ -106,6 +109,11 @@ const questionnaireIn = ({
   })),
 });
 
+/** All other words say that there is no result. */
+const findingIn = ({ vcResultCode }: { readonly vcResultCode?: string } = {}): Finding => ({
+  needsCare: lookUp({ Y: true, N: false }, vcResultCode, undefined),
+});
+
 /** The bank's side of special care: it evaluates all answers. */
 @Injectable({ providedIn: 'root' })
 export class SpecialAssessments extends ApiBase {
@@ -125,16 +133,19 @@ export class SpecialAssessments extends ApiBase {
       questionId,
       responseSequenceNumber: responseDetails.find(({ checked }) => checked)?.responseSequenceNumber ?? '',
     }));
-    return this.steps.given({ subject, responses }).request(
-      (body) =>
-        this.call('vulnerablecustomer/updateVCAQuestionnaire', { body }).pipe(
-          readBy(({ vcResultCode, expiryDate }) => ({
-            vcResultCode: needed(lookUp(statuses, vcResultCode, undefined)),
-            expiryDate: readDay(expiryDate),
-          })),
-        ),
-      { whereToLook: { text } },
+    const standing = this.checkVCAQuestionnaire().pipe(
+      readBy(({ assessments }) => findingIn(assessments.find((one) => one.subject === subject))),
     );
+    return this.steps
+      .given({ subject, responses })
+      .request(
+        (body) =>
+          this.call('vulnerablecustomer/updateVCAQuestionnaire', { body }).pipe(
+            readBy(findingIn),
+            orAsk('needsCare', standing),
+          ),
+        { whereToLook: { text } },
+      );
   }
 
   confirmResult(confirmation: Confirmation, text: string): Plan {

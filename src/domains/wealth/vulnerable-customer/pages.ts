@@ -53,6 +53,7 @@ export const questions = formPage({
     text.Btn_Continue,
     call(care.updateVCAQuestionnaire, {
       found: open('lvq-pg-specialcare-result'),
+      kept: start,
       refused: failure,
       unknown: start,
     }),

@@ -24,7 +24,7 @@ interface Walk {
   /** With what the customer has chosen so far. The last asks whether he agrees with the result. */
   readonly questions: readonly CareQuestion[];
   readonly update: Submission<Finding>;
-  readonly finding?: Finding;
+  readonly needsCare?: boolean;
   readonly support?: Support;
   readonly confirmation: Submission;
   readonly isConfirmed?: true;
@@ -62,9 +62,10 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
     confirmation: new Submission(scope),
   }));
 
-  hasSubject = () => this.walk.live(({ assessment, finding }) => assessment !== undefined && !finding);
+  hasSubject = () =>
+    this.walk.live(({ assessment, needsCare }) => assessment !== undefined && needsCare === undefined);
   hasFinding = () =>
-    this.walk.live(({ finding, isConfirmed }) => finding !== undefined && isConfirmed === undefined);
+    this.walk.live(({ needsCare, isConfirmed }) => needsCare !== undefined && isConfirmed === undefined);
   isConfirmed = () => this.walk.has('isConfirmed');
 
   checkVCAQuestionnaire() {
@@ -115,9 +116,10 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
     );
     return this.send(plan, {
       once: update,
-      ok: (finding) => {
-        this.walk.set({ finding });
-        return 'found';
+      // Where the bank keeps its result to itself, the overview says how he stands.
+      ok: ({ needsCare }) => {
+        this.walk.set({ needsCare });
+        return needsCare === undefined ? 'kept' : 'found';
       },
       failed: (why) => refused(why, this.text),
     });
@@ -186,7 +188,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   }
 
   private get needsCare(): boolean {
-    return this.walk.state.finding?.vcResultCode === 'Y';
+    return this.walk.state.needsCare === true;
   }
 
   private get isDisputed(): boolean {
