@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
@@ -23,8 +23,8 @@ export interface AccountEligibility {
 }
 
 export interface OpenedAccount {
-  /** "waits": for the tax form. */
-  readonly state: 'open' | 'waits' | 'refused';
+  /** "waits": for the tax form. "taken": the bank has the application, and says no more. */
+  readonly state: 'open' | 'waits' | 'taken' | 'refused';
   readonly accounts: readonly FundAccount[];
   /** The bank's lists don't have it yet. */
   readonly showsLater: boolean;
@@ -117,10 +117,11 @@ export function openedIn(
   }: Reply<'ebonds/eBondsAccountOpening'>,
   appliedOn?: Day,
 ): OpenedAccount {
-  const state = lookUp(states, needed(applicationStatus), 'refused' as const);
+  const accounts = accountsIn(bondsAccount);
+  const untold = accounts.length > 0 ? 'open' : 'taken';
   return {
-    state,
-    accounts: accountsIn(bondsAccount),
+    state: applicationStatus ? lookUp(states, applicationStatus, 'refused') : untold,
+    accounts,
     showsLater: warningDetails.some(({ code }) => code === showsLater),
     ...{ applicationId, appliedOn },
   };

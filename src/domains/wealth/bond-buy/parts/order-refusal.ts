@@ -84,7 +84,8 @@ export class OrderRefusal {
     if (!(why instanceof CallFailure)) return otherwise;
     // A new order can be reviewed again. One that he wants to change may have been carried out.
     if (this.isChange && why.customCode === 'NO_OPEN_ORDER') return texts.Txt_NoChange;
-    return reasonIn(why, texts) ?? otherwise;
+    const Err_Offline = this.isChange ? texts.Err_OfflineChange : texts.Err_Offline;
+    return reasonIn(why, { ...texts, Err_Offline }) ?? otherwise;
   }
 
   protected putRight(): void {

@@ -51,6 +51,8 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
                 />
               </div>
             }
+          } @else if (order.opening.reply?.state === 'taken') {
+            <result-message [isPending]="true" [title]="texts.Hdr_Pending" [text]="texts.Txt_Taken" />
           } @else {
             <result-message [hasFailed]="true" [title]="texts.Hdr_Failed" [text]="texts.Txt_Failed" />
           }
