@@ -176,6 +176,9 @@ it('finds an order, changes it, and cancels another', async () => {
   expect(await button('Buy').count()).toBe(0);
   await press('Back');
   await press('Close');
+  bank.trouble('ebonds/bondsModifyPreprocess', 'unheard');
+  await press('Review order');
+  await read(/so nothing has been changed/);
   bank.trouble('ebonds/bondsModifyPreprocess', new Refusal('4136', ''));
   await press('Review order');
   await heading("We don't see all that you own").waitFor();
@@ -213,7 +216,16 @@ it('finds an order, changes it, and cancels another', async () => {
   await title('Order').waitFor();
   expect(sale.status).toBe('CANCELLED');
   expect(bondOrdersIn(books, account)).toContain(sale);
-  expect(unexpected(/deleteOrder|no answer/)).toEqual([]);
+  await press('Back');
+  await fill({ 'Search by bond or reference': purchase.reference });
+  await tapRow(/Purchase/);
+  purchase.status = 'EXECUTED';
+  await press('Cancel the order');
+  await answer('Cancel the order');
+  await read(/^This order does not wait any longer/);
+  await lookAtBothSizes('an order that has ended');
+  expect(await button('Cancel the order').count()).toBe(0);
+  expect(unexpected(/deleteOrder|bondsModifyPreprocess|NO_OPEN_ORDER|no answer/)).toEqual([]);
 });
 
 it('changes an order when the dealers have gone home', async () => {

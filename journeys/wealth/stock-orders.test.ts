@@ -51,6 +51,7 @@ it('changes an order and cancels another, on screens', async () => {
   await start({ customer: userId });
   const purchase = order();
   const stopLoss = order(7, 'S');
+  const other = order(3);
   await open();
   await takeWay('Share orders');
   await row(/Purchase of 10 at USD 50/).waitFor();
@@ -103,19 +104,31 @@ it('changes an order and cancels another, on screens', async () => {
   await read('Cancelled');
   expect(stopLoss.status).toBe('CANCELLED');
   await press('Back');
+  await fill({ 'Search by share or reference': other.reference });
+  await tapRow(/Purchase of 3/);
+  await read('Waiting');
+  other.status = 'EXECUTED';
+  await press('Cancel the order');
+  await answer('Cancel the order');
+  await read(/^This order does not wait any longer/);
+  await lookAtBothSizes('an order that has ended');
+  expect(await page.getByText('Waiting').count()).toBe(0);
+  expect(await button('Cancel the order').count()).toBe(0);
+  await press('Back');
   await fill({ 'Search by share or reference': '' });
   await turnTo('Past');
   await press('Done');
   await tapRow(/Purchase of 320/);
   await read('Traded at');
   await lookAtBothSizes('an order that is done');
-  expect(unexpected(/BUSY|REFUSED|brokerageStockDelete|no answer/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED|NO_OPEN_ORDER|brokerageStockDelete|no answer/)).toEqual([]);
 });
 
 it('finds, changes and cancels orders on pages', async () => {
   await start({ market: 'HK', customer: userId });
   Object.assign(coverageOf(bank.customer(userId)), { isCovered: true, hasToAsk: true });
   const purchase = order();
+  const other = order(3);
   await open();
   await takeWay('Trade status');
   await row(/Purchase of 10/).waitFor();
@@ -161,7 +174,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await tapRow(/Purchase of 12/);
   await press('Cancel the order');
   await lookAtBothSizes('an order to cancel');
-  bank.trouble(remove, new Refusal('NO_OPEN_ORDER', ''));
+  bank.trouble(remove, 'refusal');
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));
   await title('Nothing was changed').waitFor();
   await press('Close');
@@ -172,7 +185,20 @@ it('finds, changes and cancels orders on pages', async () => {
   await press('Track your orders');
   await row(/Purchase of 12/).waitFor({ state: 'hidden' });
   expect(purchase.status).toBe('CANCELLED');
-  expect(unexpected(/NO_OPEN_ORDER/)).toEqual([]);
+
+  await tapRow(/Purchase of 3 /);
+  await read('Waiting');
+  other.status = 'EXECUTED';
+  await press('Cancel the order');
+  await tap(dialog().getByRole('button', { name: 'Cancel the order' }));
+  await read(/^This order does not wait any longer/);
+  await press('Close');
+  await button('Cancel the order').waitFor({ state: 'hidden' });
+  await lookAtBothSizes('an order that has ended');
+  await page.getByText('Waiting').waitFor({ state: 'hidden' });
+  await press('Back');
+  await row(/Purchase of 3 /).waitFor({ state: 'hidden' });
+  expect(unexpected(/REFUSED|NO_OPEN_ORDER/)).toEqual([]);
 });
 
 it('looks through past orders, and reads what they have cost', async () => {

@@ -187,7 +187,7 @@ export class EBondsFdm extends LumoraProviderBase {
   getSettlementDetails = () =>
     this.road.live(({ summary }) =>
       settlementsOf(summary?.orders ?? []).map(({ transactionType, account, amount }) => ({
-        title: this.text[`Lbl_${transactionType}`],
+        title: this.text[`Lbl_${transactionType ?? 'OTHER'}`],
         value: this.money(account.currencyCode, amount),
         note: accountLabel(account),
       })),
@@ -366,6 +366,6 @@ export class EBondsFdm extends LumoraProviderBase {
   }
 
   private nameOf({ transactionType, bond: { securityName: bond } }: AdvisedOrder): string {
-    return fillIn(this.text[`Txt_${transactionType}`], { bond });
+    return fillIn(this.text[`Txt_${transactionType ?? 'OTHER'}`], { bond });
   }
 }

@@ -70,7 +70,7 @@ interface Settlement extends Pick<AdvisedOrder, 'transactionType'> {
 export function settlementsOf(
   orders: readonly Pick<AdvisedOrder, 'transactionType' | 'settlementAccount' | 'settlementAmount'>[],
 ): readonly Settlement[] {
-  return (['BUY', 'SELL'] as const).flatMap((transactionType) => {
+  return (['BUY', 'SELL', undefined] as const).flatMap((transactionType) => {
     const ofSide = orders.filter((order) => order.transactionType === transactionType);
     const accounts = new Map(
       ofSide.map(({ settlementAccount }) => [settlementAccount.accountId, settlementAccount]),

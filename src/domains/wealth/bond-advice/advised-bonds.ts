@@ -13,6 +13,7 @@ import type { CustomerProfile } from '#core/stores/customer-profile';
 import { accountNamed, bondIn, type CodedValue, limitsIn, payerIn, reviewedIn } from '../shared/bond-readers';
 import type { BondRecord } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
+import { sideIn } from '../shared/placed-order';
 import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, SummaryEntry } from './records';
 
 /** All orders of one talk by its reference, or one of them: a bar and the order's id stand behind it. */
@@ -114,7 +115,7 @@ export class AdvisedBonds extends ApiBase {
 type Told = Reply<'ebonds/discussionSummaryDetails'>;
 type Order = EntryOf<Told['orders']>;
 
-/** Without its orders, there is nothing to decide on. */
+/** He decides on all orders at once. Without them, or with one that can't be shown, there is nothing to decide on. */
 const summaryIn = (
   summary: Told,
   profile: CustomerProfile | undefined,
@@ -138,7 +139,7 @@ export function orderIn(
     ...reviewedIn({ ...order, warningDetails: undefined }),
     ...termsIn(order),
     orderId: needed(order.orderId),
-    transactionType: order.transactionType === 'SELL' ? 'SELL' : 'BUY',
+    transactionType: sideIn(order.transactionType),
     bond: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
     account: accountNamed(profile, order.investmentAccountId),
     settlementAccount: payerIn({ settlementAccountId }, profile),

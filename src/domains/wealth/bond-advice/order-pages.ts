@@ -47,6 +47,7 @@ export const orderDetails = page({
       way(text.Btn_BondDetails, open('lvq-pg-ebonds-bonddetails'), { icon: 'c-document' }),
       way(text.Btn_eBondsDS_EditDetails, tagged(order.getOrderDetailsEditBtn, open('lvq-pg-ebonds-edit')), {
         icon: 'c-edit',
+        when: order.canEdit,
       }),
       way(text.Btn_Undo, call(order.resetOrderLevel, { success: stay, refused, unknown: start }), {
         icon: 'c-refresh',

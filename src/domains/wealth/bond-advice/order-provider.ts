@@ -89,9 +89,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   isOpen = () => this.road.live(() => this.road.order !== undefined);
 
   getBondOrderEditHeader = () =>
-    this.isPurchase ? this.text.Hdr_eBondsDS_BuyOrderDetails : this.text.Hdr_eBondsDS_SellOrderDetails;
+    this.bySide({
+      BUY: this.text.Hdr_eBondsDS_BuyOrderDetails,
+      SELL: this.text.Hdr_eBondsDS_SellOrderDetails,
+      OTHER: this.text.Hdr_OtherOrder,
+    });
 
-  /** Of a purchase, he sees at once whether there is still something to read. */
+  /** Unless he only sells, he sees at once whether there is still something to read. */
   getOrderEdit001 = () =>
     this.road.live(() => {
       const { order } = this.road;
@@ -101,7 +105,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         this.bondText;
       return {
         ...{ title, descValue },
-        titleTagTop: this.isPurchase ? (this.hasReadAll ? read : unread) : undefined,
+        titleTagTop: order.transactionType === 'SELL' ? undefined : this.hasReadAll ? read : unread,
         titleTagTopVariation: this.hasReadAll ? 'tag-positive' : 'tag-info',
       };
     });
@@ -124,7 +128,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         ...terms,
         ...this.costLines(order),
         {
-          title: this.isPurchase ? this.text.Lbl_PaidFrom : this.text.Lbl_PaidInto,
+          title: this.bySide({
+            BUY: this.text.Lbl_PaidFrom,
+            SELL: this.text.Lbl_PaidInto,
+            OTHER: this.text.Lbl_PaidBy,
+          }),
           value: isInOtherCurrency ? this.money(settlementAccount.currencyCode, settlementAmount) : undefined,
           note: accountLabel(settlementAccount),
         },
@@ -194,9 +202,12 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   // His changes
 
+  /** What the bank takes differs for purchases and sales. */
+  canEdit = () => this.road.live(() => this.road.order?.transactionType !== undefined);
+
   beginEdit() {
     const { order } = this.road;
-    if (!order) return 'lost' as const;
+    if (!order?.transactionType) return 'lost' as const;
     return this.load(this.bonds.getGoodTillDates(), {
       ok: (days) => {
         const { quantity, customerPrice, goodTillDate } = order;
@@ -441,9 +452,10 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       steps: buying.Txt_eBondsBondCalc_MinIncTxt,
       tooLittle: buying.Err_eBondsBondCalc_MinSubAmt,
       tooLarge: dealing.Err_eBondsInpBuySell_Txnlimit,
-      tooFar: this.isPurchase
-        ? this.calculatorText.Err_eBondsCalc_Price_LowerBound
-        : dealing.Err_eBondsInpSell_Price_UpperBound,
+      tooFar:
+        this.side === 'BUY'
+          ? this.calculatorText.Err_eBondsCalc_Price_LowerBound
+          : dealing.Err_eBondsInpSell_Price_UpperBound,
     };
     return amountNotes(words, this.road.need('trial').bond, this.side, this.appUtils);
   }
@@ -458,10 +470,20 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   private costLines(costs: BondCosts): readonly Line[] {
     const { Principal, Accrued, Fee, Total } = this.costsText;
     return [
-      { title: this.isPurchase ? Principal.Label : this.text.Lbl_Proceeds, value: costs.principalAmount },
+      {
+        title: this.bySide({
+          BUY: Principal.Label,
+          SELL: this.text.Lbl_Proceeds,
+          OTHER: this.text.Lbl_Proceeds,
+        }),
+        value: costs.principalAmount,
+      },
       { title: Accrued.Label, value: costs.accruedInterestAmount },
       { title: Fee.Label, value: costs.feeAmount },
-      { title: this.isPurchase ? Total.Label : this.text.Lbl_YouGet, value: costs.totalAmount },
+      {
+        title: this.bySide({ BUY: Total.Label, SELL: this.text.Lbl_YouGet, OTHER: this.text.Lbl_Total }),
+        value: costs.totalAmount,
+      },
     ].map(({ title, value }) => ({ title, value: this.inCurrency(value) }));
   }
 
@@ -478,12 +500,15 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return this.money(this.road.known.bond.securityCurrencyCode, amount);
   }
 
-  private get side() {
-    return this.road.known.transactionType;
+  private bySide(words: Readonly<Record<'BUY' | 'SELL' | 'OTHER', string>>): string {
+    return words[this.road.known.transactionType ?? 'OTHER'];
   }
 
-  private get isPurchase(): boolean {
-    return this.side === 'BUY';
+  /** Of an order that he changes. */
+  private get side() {
+    const { transactionType } = this.road.known;
+    if (!transactionType) throw new Error('Nobody can change an order that is neither a purchase nor a sale');
+    return transactionType;
   }
 
   private get reference(): string {

@@ -27,7 +27,8 @@ export type AdvisedTerms = Pick<BondOrderWish, 'quantity' | 'customerPrice' | 'g
 
 export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'controlFlowId' | 'warnings'> {
   readonly orderId: string;
-  readonly transactionType: BondOrderWish['orderTransactionType'];
+  /** Missing where the app doesn't know the bank's word for it. */
+  readonly transactionType?: BondOrderWish['orderTransactionType'];
   readonly bond: BondRecord;
   /** Holds the bond. */
   readonly account: FundAccount;

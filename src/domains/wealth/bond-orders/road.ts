@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { type Day, today } from '#base/days';
 import type { Scope } from '#base/scope';
+import { CallFailure } from '#core/calls/failure';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { asides } from '../bond-buy/public';
@@ -17,6 +18,7 @@ import type {
 } from '../shared/bond-records';
 import type { Payer } from '../shared/account-row';
 import type { FundAccount } from '../shared/fund-records';
+import { saysOrderEnded } from '../shared/placed-order';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -125,6 +127,16 @@ export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), ste
   '/ebonds/',
   ...asides,
 ]);
+
+/** An order of which the bank has said that it waits no longer: what has become of it shows in the list. */
+export function hear(why: unknown): void {
+  const { state } = bondOrdersRoad;
+  if (state.order && why instanceof CallFailure && saysOrderEnded(why))
+    state.order = {
+      ...state.order,
+      ...{ orderStatus: undefined, valueDate: undefined, maxValueDate: undefined },
+    };
+}
 
 /** The order as it stands is where its change begins. */
 export function newChange(order: BondOrderRecord, side: BondSide, scope: Scope): OrderChange {

@@ -11,7 +11,8 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import { saysOrderEnded, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
+import { saysOrderEnded } from '../shared/placed-order';
+import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
@@ -294,22 +295,25 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       ? this.words.Hdr_PastOrderDetails_Header
       : this.words.Hdr_CurrentOrderDetails_Header;
 
-  orderLines = (): readonly Line[] | undefined => {
-    const { order, details } = this.walk.state;
-    if (!order) return undefined;
-    return [
-      { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
-      {
-        title: this.words.Lbl_Status,
-        value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
-      },
-      { title: this.words.Lbl_Quantity, value: this.count(order.unitCount) },
-      { title: this.words.Lbl_Filled, value: details?.filledQuantity && this.count(details.filledQuantity) },
-      { title: this.words.Lbl_Price, value: this.priceOf(order) },
-      { title: this.words.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
-      { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
-    ];
-  };
+  orderLines = () =>
+    this.walk.live(({ order, details }): readonly Line[] | undefined => {
+      if (!order) return undefined;
+      return [
+        { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
+        {
+          title: this.words.Lbl_Status,
+          value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
+        },
+        { title: this.words.Lbl_Quantity, value: this.count(order.unitCount) },
+        {
+          title: this.words.Lbl_Filled,
+          value: details?.filledQuantity && this.count(details.filledQuantity),
+        },
+        { title: this.words.Lbl_Price, value: this.priceOf(order) },
+        { title: this.words.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
+        { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
+      ];
+    });
 
   private get breakdownTitle(): string {
     return this.walk.state.isPast
@@ -338,12 +342,14 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     }));
   };
 
-  getEmptyBreakdownList = () => {
-    if (this.walk.state.details?.executions.length) return undefined;
-    return this.walk.state.isPast
-      ? this.words.Lbl_ExecutionHistory_NoOrders_Past
-      : this.words.Lbl_ExecutionHistory_NoOrders_Current;
-  };
+  /** Nobody can say it of an order that has just ended. */
+  getEmptyBreakdownList = () =>
+    this.walk.live(({ order, details, isPast }) => {
+      if (!order?.securitiesBrokerageOrderStatus || details?.executions.length) return undefined;
+      return isPast
+        ? this.words.Lbl_ExecutionHistory_NoOrders_Past
+        : this.words.Lbl_ExecutionHistory_NoOrders_Current;
+    });
 
   /** The bank says so with each order. */
   canModify = () => this.isOpenTo(({ canChange }) => canChange);
@@ -526,9 +532,14 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly count = (quantity?: Decimal): string =>
     quantity ? showAmount(quantity, this.appUtils.format, 0) : '';
   private readonly fail = (why: CallFailure) => {
-    const { order, orders } = this.walk.state;
-    // Back in the list, he doesn't find it.
-    if (saysOrderEnded(why)) this.walk.set({ orders: orders?.filter((one) => one !== order) });
+    const { order, orders, details } = this.walk.state;
+    // It no longer shows as if it waited. Back in the list, he doesn't find it.
+    if (order && saysOrderEnded(why))
+      this.walk.set({
+        order: ended(order),
+        details: details && { ...details, canChange: false, canCancel: false, filledQuantity: undefined },
+        orders: orders?.filter((one) => one !== order),
+      });
     return failed(why, this.errors);
   };
 }

@@ -26,6 +26,7 @@ import type {
   ReviewedBondOrder,
 } from './bond-records';
 import type { FundAccount } from './fund-records';
+import { sideIn } from './placed-order';
 import { relationshipBy } from './relationships';
 
 type Profile = CustomerProfile | undefined;
@@ -297,8 +298,6 @@ export function changeIn(
 
 type Ordered = EntryOf<Reply<'ebonds/viewOrderList'>['orderDetails']>;
 
-const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
-
 /** @param accountId Holds the bond, or will. */
 export function orderIn(order: Ordered, accountId: string, profile: Profile): BondOrderRecord {
   const { orderReferenceId = '', id = orderReferenceId, perpetualFlag: isPerpetual = false } = order;
@@ -316,7 +315,7 @@ export function orderIn(order: Ordered, accountId: string, profile: Profile): Bo
     couponRate: readDecimal(order.couponRate),
     isPerpetual,
     maturityDate: isPerpetual ? undefined : readDay(order.maturityDate),
-    orderTransactionType: lookUp(sides, orderTransactionType, undefined),
+    orderTransactionType: sideIn(orderTransactionType),
     orderQuantity: readDecimal(order.orderQuantity),
     orderPriceAmount: readDecimal(order.orderPriceAmount),
     orderStatus: order.orderStatus,

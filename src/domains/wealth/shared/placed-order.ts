@@ -1,4 +1,18 @@
-/** What the customer looks at among his orders for bonds or shares, and how he changes it. */
+/** What the customer has ordered of bonds and shares, and how he looks at it and changes it. */
+import { lookUp } from '#base/words';
+import { type CallFailure, isLapsed } from '#core/calls/failure';
+
+const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
+
+/** Nothing for a word that the app doesn't know: nobody is told then that he has bought, or sold. */
+export const sideIn = (word: string | undefined): keyof typeof sides | undefined =>
+  lookUp(sides, word?.toUpperCase(), undefined);
+
+/** Where only the review of a change is too old, the order itself still waits. */
+export const saysOrderEnded = (why: CallFailure): boolean =>
+  why.customCode === 'NO_OPEN_ORDER' && !isLapsed(why);
+
+/** What he looks at, and what he is about to change of it. */
 interface Visit {
   readonly order?: object;
   readonly change?: { readonly submission: { readonly isSpent: boolean } };

@@ -9,12 +9,13 @@ import type {
   stockOrderCosts,
   stockQuote,
 } from '#bank/records/stocks';
-import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
 import { lookUp } from '#base/words';
-import { isSet } from '#core/calls/reply';
+import { isSet, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
+import { sideIn } from './placed-order';
 import type { VcStatus } from './special-assessments';
 import {
   type AnalystConsensus,
@@ -54,11 +55,6 @@ export interface Known {
   /** In place of the digits that nobody needs to see of an account's number. */
   readonly mask?: string | undefined;
 }
-
-const countOf = (value: unknown): number | undefined => {
-  const decimal = readDecimal(value as BankAmount);
-  return decimal === undefined ? undefined : Number(decimal);
-};
 
 /** Only a flag that says no is one: without it, the prices are there as far as they came. */
 const isNo = (flag: string | number | boolean | undefined): boolean =>
@@ -197,7 +193,7 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     dividendYield: readDecimal(given.dividendYield),
     marketCapitalisation: given.marketCapitalisation,
     keyFactsUrl: given.keyFactsUrl,
-    lotSize: countOf(given.lotSize) ?? 1,
+    lotSize: numberIn(given.lotSize) ?? 1,
     priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, lastTradedPrice),
     bidQueue: queueIn(given.bidQueue),
     askQueue: queueIn(given.askQueue),
@@ -212,12 +208,12 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
 
 export function headlinesIn({ newsHeadlines = [] }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
   const { pageNumber, totalPageCount } = newsHeadlines.at(-1) ?? {};
-  const page = countOf(pageNumber) ?? 0;
+  const page = numberIn(pageNumber) ?? 0;
   return {
     newsHeadlines: newsHeadlines.flatMap(({ storyId, ...headline }): readonly NewsHeadline[] =>
       storyId ? [{ ...headlineIn(headline), storyId }] : [],
     ),
-    ...(page < (countOf(totalPageCount) ?? 0) && { nextStartIndex: String(page + 1) }),
+    ...(page < (numberIn(totalPageCount) ?? 0) && { nextStartIndex: String(page + 1) }),
   };
 }
 
@@ -250,11 +246,11 @@ export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>)
     readDecimal(given.target_price?.[name]),
   );
   return {
-    noOfAnalysts: countOf(given.noOfAnalysts) ?? 0,
+    noOfAnalysts: numberIn(given.noOfAnalysts) ?? 0,
     averageRating: readDecimal(given.average_rating_point),
     ratings: (given.ratings ?? []).map(({ name, data: [now, monthAgo, quarterAgo] = [] }) => ({
       name: name as StockRating,
-      data: [countOf(now) ?? 0, countOf(monthAgo) ?? 0, countOf(quarterAgo) ?? 0],
+      data: [numberIn(now) ?? 0, numberIn(monthAgo) ?? 0, numberIn(quarterAgo) ?? 0],
     })),
     ...(high && low && mean && { targetPrice: { high, low, mean } }),
     closingPrice: readDecimal(given.closing_price),
@@ -305,9 +301,9 @@ export const accountsIn = (
     },
   ),
   marketDataUsage: {
-    availableFreeUsageCount: countOf(usage.availableFreeUsageCount),
-    chargeableSnapshots: countOf(usage.chargeableSnapshots),
-    chargeableSmsCount: countOf(usage.chargeableSmsCount),
+    availableFreeUsageCount: numberIn(usage.availableFreeUsageCount),
+    chargeableSnapshots: numberIn(usage.chargeableSnapshots),
+    chargeableSmsCount: numberIn(usage.chargeableSmsCount),
   },
 });
 
@@ -448,7 +444,7 @@ export function orderIn(
     orderReferenceNumber: String(given.orderReferenceNumber ?? ''),
     accountId,
     securityBrokerageOrderType: type,
-    securityBrokerageTradeType: given.securityBrokerageTradeType?.toUpperCase() === 'BUY' ? 'BUY' : 'SELL',
+    securityBrokerageTradeType: sideIn(given.securityBrokerageTradeType),
     securitiesBrokerageOrderStatus: given.securitiesBrokerageOrderStatus,
     orderChannel: given.orderChannel as StockOrderRecord['orderChannel'],
     orderDate: given.orderDate,

@@ -2,7 +2,6 @@
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
-import { type CallFailure, isLapsed } from '#core/calls/failure';
 import type { VcStatus } from './special-assessments';
 
 /** As the market's rules and its buttons name them. */
@@ -313,7 +312,8 @@ export interface StockOrderRecord extends NamedStock {
   readonly orderReferenceNumber: string;
   readonly accountId: string;
   readonly securityBrokerageOrderType?: Heard<StockOrderType>;
-  readonly securityBrokerageTradeType: StockSide;
+  /** Missing where the app doesn't know the bank's word for it. */
+  readonly securityBrokerageTradeType?: StockSide;
   readonly securitiesBrokerageOrderStatus?: Heard<StockOrderStatus>;
   readonly orderChannel?: Heard<StockOrderChannel>;
   readonly orderDate?: Day;
@@ -347,9 +347,12 @@ export const isOpen = ({
 }: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean =>
   openStatuses.some((one) => one === status);
 
-/** Where only the review of a change is too old, the order itself still waits. */
-export const saysOrderEnded = (why: CallFailure): boolean =>
-  why.customCode === 'NO_OPEN_ORDER' && !isLapsed(why);
+/** Of one of which the bank has said only that it waits no longer: what has become of it shows in the list. */
+export const ended = (order: StockOrderRecord): StockOrderRecord => ({
+  ...order,
+  ...{ securitiesBrokerageOrderStatus: undefined, averageExecutedPrice: undefined },
+  ...{ tradeQuantity: undefined, balanceQuantity: undefined },
+});
 
 export interface StockOrderList {
   readonly orderDetails: readonly StockOrderRecord[];

@@ -141,7 +141,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
     this.statusWords.Txt_ModifyOrder_Title_ModifyOrderPreConfirm ||
     this.statusWords.Txt_ModifyOrder_Title_ModifyOrder;
 
-  isPurchase = () => this.road.need('order').securityBrokerageTradeType === 'BUY';
+  isPurchase = () => this.road.need('reviewed').draft.side === 'BUY';
   isSale = () => !this.isPurchase();
 
   changeLines = (): readonly Line[] => this.linesOf(this.road.need('reviewed'));

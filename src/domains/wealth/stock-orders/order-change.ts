@@ -16,6 +16,7 @@ import type {
   StockChangeWish,
   StockOrderRecord,
   StockOrderType,
+  StockSide,
 } from '../shared/stock-records';
 import {
   faultsIn,
@@ -52,15 +53,19 @@ const zero = '0' as Decimal;
 
 /** What the order has set aside, money or shares, can be used for it again. */
 export function orderBefore(order: StockOrderRecord, form: StockOrderForm): OrderBefore {
-  const { accountId, settlementAccount: known, securityBrokerageTradeType: side, unitCount = zero } = order;
+  const { accountId, settlementAccount: known, unitCount = zero } = order;
+  // Of no other type or side could he change it.
+  const [side, orderType] = [
+    order.securityBrokerageTradeType as StockSide,
+    order.securityBrokerageOrderType as StockOrderType,
+  ];
   const account = form.accounts.find((one) => one.accountId === accountId);
   const settlementAccount =
     account?.settlementAccounts.find((one) => one.settlementAccountId === known?.settlementAccountId) ??
     known;
   const draft: StockDraft = {
     side,
-    // Of no other type could he change it.
-    orderType: order.securityBrokerageOrderType as StockOrderType,
+    orderType,
     price: order.price,
     quantity: unitCount,
     isOddLot: !new Big(unitCount).mod(form.quote.lotSize).eq(0),

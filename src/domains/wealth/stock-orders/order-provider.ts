@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -31,18 +32,19 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   hasOrder = () => this.road.has('order');
   stockName = () => this.road.need('order').stockName;
-  orderLines = (): readonly Line[] | undefined => {
-    const { order } = this.road.state;
-    if (!order) return undefined;
-    const ariaLabel = priceInWords(order, this.words, this.appUtils.format);
-    return factsOf(order, this.words, this.appUtils.format).map((fact) => ({
-      ...fact,
-      ...(fact.title === this.words.Lbl_Price && { a11yUIUXAria: { value: { ariaLabel } } }),
-    }));
-  };
+  orderLines = () =>
+    this.road.live(({ order }): readonly Line[] | undefined => {
+      if (!order) return undefined;
+      const ariaLabel = priceInWords(order, this.words, this.appUtils.format);
+      return factsOf(order, this.words, this.appUtils.format).map((fact) => ({
+        ...fact,
+        ...(fact.title === this.words.Lbl_Price && { a11yUIUXAria: { value: { ariaLabel } } }),
+      }));
+    });
 
-  canModify = () => canModify(this.road.need('order'));
-  canCancel = () => canCancel(this.road.need('order'));
+  /** Until the bank says that it waits no longer. */
+  canModify = () => this.road.live(({ order }) => order !== undefined && canModify(order));
+  canCancel = () => this.road.live(({ order }) => order !== undefined && canCancel(order));
   isFilled = () => this.road.need('order').securitiesBrokerageOrderStatus === 'FILLED';
 
   getStatusDesc = (): readonly Line[] => {
@@ -137,7 +139,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
       {
         sectionTitle: this.oneTradeWords.Hdr_TradeStatus_OrderDetails_Header,
         title: words.Lbl_Side,
-        value: words.Sides[side],
+        value: lookUp(words.Sides, side, undefined),
       },
       { title: adviceWords.Lbl_Date, value: showDay(advice.tradeDate) },
       { title: words.Lbl_Quantity, value: this.count(advice.tradeQuantity) },
@@ -147,10 +149,13 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
         value: this.money(currencyCode, advice.securityCurrencyTransactionAmount),
       },
       {
-        title: adviceWords.Lbl_Totals[side],
+        title: lookUp(adviceWords.Lbl_Totals, side, adviceWords.Lbl_Totals.OTHER),
         value: this.money(account?.currencyCode, advice.totalTransactionAmount),
       },
-      { title: words.Lbl_Accounts[side], value: accountLabel(account) },
+      {
+        title: lookUp(words.Lbl_Accounts, side, words.Lbl_Accounts.OTHER),
+        value: accountLabel(account),
+      },
       { title: words.Lbl_Reference, value: advice.tradeReferenceNumber },
     ];
   };

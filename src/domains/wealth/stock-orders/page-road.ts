@@ -3,11 +3,12 @@ import type { Scope } from '#base/scope';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
+import { saysOrderEnded } from '../shared/placed-order';
 import type { CoverageReminders } from '../shared/stock-coverage';
 import {
   type BrokerageAccount,
+  ended,
   type PlacedStockOrder,
-  saysOrderEnded,
   type StockMarket,
   type StockOrderChannel,
   type StockOrderDuration,
@@ -94,10 +95,13 @@ export class PlacedOrdersRoad extends Flow<Walk> {
     this.set({ order, ...untouched(this.scope) });
   }
 
-  /** Back in the list, he finds no order of which the bank has said that it waits no longer. */
+  /** An order of which the bank has said that it waits no longer is no longer shown so, nor in the list of those that do. */
   hear(why: CallFailure): void {
     const { order, orders } = this.state;
-    if (!saysOrderEnded(why)) return;
-    this.set({ orders: orders?.filter((one) => one.orderReferenceNumber !== order?.orderReferenceNumber) });
+    if (!order || !saysOrderEnded(why)) return;
+    this.set({
+      order: ended(order),
+      orders: orders?.filter((one) => one.orderReferenceNumber !== order.orderReferenceNumber),
+    });
   }
 }

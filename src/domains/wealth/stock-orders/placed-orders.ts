@@ -65,7 +65,7 @@ export const priceInWords = (
 /** "Purchase of 40 at USD 52.10" */
 export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFormat): string {
   const { securityBrokerageTradeType: side, unitCount, price } = order;
-  return fillIn(words.Txt_Summaries[side], {
+  return fillIn(lookUp(words.Txt_Summaries, side, words.Txt_Summaries.OTHER), {
     quantity: showAmount(unitCount, format, 0),
     price: priceOf(order, price, { Txt_Prevailing: words.Txt_AtPrevailing }, format),
   });
@@ -87,7 +87,7 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
   const money = (price: BankAmount) => priceOf(order, price, words, format);
   return [
     fact(words.Lbl_Status, statusOf(order, words)),
-    fact(words.Lbl_Side, words.Sides[side]),
+    fact(words.Lbl_Side, lookUp(words.Sides, side, undefined)),
     fact(words.Lbl_Type, lookUp(words.Types, order.securityBrokerageOrderType, undefined)),
     fact(words.Lbl_Price, money(order.price)),
     fact(words.Lbl_Trigger, stopLossPrice && money(stopLossPrice)),
@@ -98,7 +98,7 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
     fact(words.Lbl_Channel, lookUp(words.Channels, order.orderChannel, undefined)),
     fact(words.Lbl_Ordered, order.orderDate && showDay(order.orderDate)),
     fact(words.Lbl_GoodTill, order.orderValidityDate && showDay(order.orderValidityDate)),
-    fact(words.Lbl_Accounts[side], accountLabel(account)),
+    fact(lookUp(words.Lbl_Accounts, side, words.Lbl_Accounts.OTHER), accountLabel(account)),
     fact(words.Lbl_Reference, order.orderReferenceNumber),
   ].flat();
 }

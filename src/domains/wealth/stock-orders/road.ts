@@ -1,7 +1,14 @@
 import type { Scope } from '#base/scope';
+import { CallFailure } from '#core/calls/failure';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { PlacedStockOrder, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
+import { saysOrderEnded } from '../shared/placed-order';
+import {
+  ended,
+  type PlacedStockOrder,
+  type StockOrderRecord,
+  type StockOrderStatus,
+} from '../shared/stock-records';
 import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
 import type { OrderKind } from './placed-orders';
 
@@ -36,6 +43,12 @@ interface OrdersVisit {
 }
 
 export const ordersRoad = new Road((): OrdersVisit => ({ kind: 'current', keyword: '' }), steps.orders);
+
+/** Back at its details, an order of which the bank has said that it waits no longer doesn't show as if it did. */
+export function hear(why: unknown): void {
+  const { state } = ordersRoad;
+  if (state.order && why instanceof CallFailure && saysOrderEnded(why)) state.order = ended(state.order);
+}
 
 export const newChange = (typed: TypedChange, scope: Scope): OrderChange => ({
   typed,

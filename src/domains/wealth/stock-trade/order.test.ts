@@ -104,9 +104,11 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
   const order = {
     orderReferenceNumber: 'SO-1',
     securityBrokerageOrderType: type,
+    securityBrokerageTradeType: 'BUY',
     securitiesBrokerageOrderStatus: status,
-  };
+  } as const;
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
+  expect(canModify({ ...order, securityBrokerageTradeType: undefined })).toBe(false);
   expect(canCancel({ ...order, orderReferenceNumber: '' })).toBe(false);
 });
 

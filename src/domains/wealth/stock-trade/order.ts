@@ -312,4 +312,7 @@ export const waitsForPrice = (
 };
 
 export const canCancel = (order: Changeable): boolean => changesOf(order).includes('cancel');
-export const canModify = (order: Changeable): boolean => changesOf(order).includes('modify');
+/** What the bank takes differs for purchases and sales. */
+export const canModify = (
+  order: Changeable & Pick<StockOrderRecord, 'securityBrokerageTradeType'>,
+): boolean => order.securityBrokerageTradeType !== undefined && changesOf(order).includes('modify');

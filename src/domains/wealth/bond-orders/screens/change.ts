@@ -15,7 +15,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
 import { isChanged } from '../placed-orders';
-import { bondOrdersRoad, type OrderChange, reviewStepOf } from '../road';
+import { bondOrdersRoad, hear, type OrderChange, reviewStepOf } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -178,6 +178,7 @@ export class BondModifyInputScreen {
           this.warnings?.begin(review);
         },
         error: (why: unknown) => {
+          hear(why);
           if (!this.warnings?.warn(why)) this.why = why;
         },
       });

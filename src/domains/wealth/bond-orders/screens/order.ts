@@ -27,7 +27,7 @@ import type { BondOrderRecord } from '../../shared/bond-records';
 import { isBeingChanged, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { couponOf, statusOf, validityOf, valueDateOf, withInstruction } from '../placed-orders';
-import { bondOrdersRoad, newChange, questions, steps } from '../road';
+import { bondOrdersRoad, hear, newChange, questions, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -75,9 +75,9 @@ type Words = Texts['eBondsOrderDetails_100'];
             </li>
             @if (stage === 'waits') {
               <li list-row class="ahead">{{ texts.Txt_Done }}</li>
-            } @else {
+            } @else if (stage === 'done' ? texts.Txt_Done : statusOf(order, statusTexts); as news) {
               <li list-row [icon]="icons[stage ?? 'unknown']">
-                {{ stage === 'done' ? texts.Txt_Done : statusOf(order, statusTexts) }}
+                {{ news }}
                 @if (remark) {
                   <small>{{ remark }}</small>
                 }
@@ -98,23 +98,25 @@ type Words = Texts['eBondsOrderDetails_100'];
             </button>
           </div>
         </main>
-        @if (stage === 'waits') {
+        @if (error || stage === 'waits') {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
-            @let side = order.orderTransactionType;
-            @if (side && !isBeingChanged(order)) {
+            @if (stage === 'waits') {
+              @let side = order.orderTransactionType;
+              @if (side && !isBeingChanged(order)) {
+                <zorv-button
+                  [text]="texts.Btn_Modify"
+                  [disabled]="cancellation.isBusy"
+                  (onTapEmitter)="modify(order, side)"
+                />
+              }
               <zorv-button
-                [text]="texts.Btn_Modify"
-                [disabled]="cancellation.isBusy"
-                (onTapEmitter)="modify(order, side)"
+                quiet
+                [text]="texts.Btn_Cancel"
+                [spinnerBtn]="cancellation.isBusy"
+                (onTapEmitter)="isAsked = true"
               />
             }
-            <zorv-button
-              quiet
-              [text]="texts.Btn_Cancel"
-              [spinnerBtn]="cancellation.isBusy"
-              (onTapEmitter)="isAsked = true"
-            />
           </div>
         }
         <question-sheet
@@ -228,6 +230,8 @@ export class BondOrderDetailScreen {
       }
       if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
       if (outcome.kind !== 'refused') return;
+      hear(outcome.why);
+      if (this.visit.order !== order) this.instruction.again();
       const reason = reasonIn(outcome.why, texts);
       if (!reason) this.tags.open('wrong');
       this.error = reason ?? texts.Err_Cancel;

@@ -13,7 +13,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { changeWords, type ChangeWords } from '../change-words';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
 import { between, couponOf, validityOf } from '../placed-orders';
-import { bondOrdersRoad, type OrderChange, steps } from '../road';
+import { bondOrdersRoad, hear, type OrderChange, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** The order as it will be, beside what it was. */
@@ -191,7 +191,9 @@ export class BondModifyReviewScreen {
         this.animation.routingService('forward', '', steps.changeResult, { replaceUrl: true });
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(steps.orders);
-      if (outcome.kind === 'refused') this.why = outcome.why;
+      if (outcome.kind !== 'refused') return;
+      hear(outcome.why);
+      this.why = outcome.why;
     });
   }
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -26,7 +27,9 @@ import { loadTexts } from '../texts';
             <div list-row>{{ order.stockName }}</div>
             @if (placed.totalTransactionAmount; as total) {
               <zorv-label-value
-                [labelValue]="texts.Lbl_Totals[order.securityBrokerageTradeType]"
+                [labelValue]="
+                  lookUp(texts.Lbl_Totals, order.securityBrokerageTradeType, texts.Lbl_Totals.OTHER)
+                "
                 [contentValue]="utils.formatCurrencyHelper(placed.tradeOrder?.localCurrencyCode, total)"
               />
             }
@@ -47,6 +50,7 @@ export class StockChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade700');
+  protected readonly lookUp = lookUp;
   protected readonly outcomeOf = outcomeOf;
   protected readonly steps = steps;
   /** Read as it is now: the bank may say yes to another change while this result shows. */

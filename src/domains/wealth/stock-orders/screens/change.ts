@@ -22,7 +22,7 @@ import {
   wishOf,
 } from '../order-change';
 import { StockLastPrice } from '../parts/last-price';
-import { type OrderChange, ordersRoad, steps } from '../road';
+import { hear, type OrderChange, ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** What the customer changes of an order that waits. */
@@ -153,8 +153,10 @@ export class ModifyOrderInputComponent {
           change.reviewed = { draft, reply };
           this.animation.routingService('forward', '', steps.review);
         },
-        error: (why: unknown) =>
-          (this.error = (why instanceof CallFailure && reasonIn(why, texts)) || texts.Err_Review),
+        error: (why: unknown) => {
+          hear(why);
+          this.error = (why instanceof CallFailure && reasonIn(why, texts)) || texts.Err_Review;
+        },
       });
   }
 

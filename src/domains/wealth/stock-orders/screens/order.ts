@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { lookUp } from '#base/words';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -11,7 +12,7 @@ import { canCancel, canModify } from '../../stock-trade/public';
 import { typedOf } from '../order-change';
 import { StockLastPrice } from '../parts/last-price';
 import { factsOf } from '../placed-orders';
-import { newChange, ordersRoad, steps } from '../road';
+import { hear, newChange, ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 type Words = Texts['TradeStatus250'];
@@ -40,7 +41,7 @@ type Words = Texts['TradeStatus250'];
             }
           </div>
         </main>
-        @if (canCancel(order)) {
+        @if (error || canCancel(order)) {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
             @if (canModify(order)) {
@@ -50,18 +51,20 @@ type Words = Texts['TradeStatus250'];
                 (onTapEmitter)="modify(order)"
               />
             }
-            <zorv-button
-              quiet
-              [text]="texts.Txt_OrderStatus_CancelOrder"
-              [spinnerBtn]="cancellation.isBusy"
-              (onTapEmitter)="isAsked = true"
-            />
+            @if (canCancel(order)) {
+              <zorv-button
+                quiet
+                [text]="texts.Txt_OrderStatus_CancelOrder"
+                [spinnerBtn]="cancellation.isBusy"
+                (onTapEmitter)="isAsked = true"
+              />
+            }
           </div>
         }
         <question-sheet
           [status]="isAsked"
           [title]="texts.Hdr_Cancel"
-          [text]="texts.Txt_Cancel[order.securityBrokerageTradeType]"
+          [text]="lookUp(texts.Txt_Cancel, order.securityBrokerageTradeType, texts.Txt_Cancel.OTHER)"
           [yesText]="texts.Txt_OrderStatus_CancelOrder"
           [noText]="texts.Btn_Keep"
           (yes)="cancel(order, texts)"
@@ -79,6 +82,7 @@ export class TradeStatusDetailComponent {
   protected readonly canCancel = canCancel;
   protected readonly canModify = canModify;
   protected readonly factsOf = factsOf;
+  protected readonly lookUp = lookUp;
   protected readonly visit = ordersRoad.state;
   protected readonly cancellation = screenSubmission();
   protected isAsked = false;
@@ -97,7 +101,9 @@ export class TradeStatusDetailComponent {
       if (outcome.kind === 'done')
         this.visit.order = { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' };
       if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
-      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Cancel;
+      if (outcome.kind !== 'refused') return;
+      hear(outcome.why);
+      this.error = reasonIn(outcome.why, texts) ?? texts.Err_Cancel;
     });
   }
 }

@@ -6,7 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { changeFacts, type ReviewedChange } from '../order-change';
-import { type OrderChange, ordersRoad, steps } from '../road';
+import { hear, type OrderChange, ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** The order as it will be, beside what it was. */
@@ -27,7 +27,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <div list-row>
               {{ order.stockName }}
-              <small>{{ facts.Sides[order.securityBrokerageTradeType] }}</small>
+              <small>{{ facts.Sides[reviewed.draft.side] }}</small>
             </div>
             @for (fact of changeFacts(order, reviewed, { facts, change: texts }, utils); track fact.title) {
               <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
@@ -77,7 +77,9 @@ export class ModifyOrderReviewComponent {
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(steps.orders);
-      if (outcome.kind === 'refused') this.why = outcome.why;
+      if (outcome.kind !== 'refused') return;
+      hear(outcome.why);
+      this.why = outcome.why;
     });
   }
 }
