@@ -70,7 +70,11 @@ it('sees what he has, alone and with his partner', async () => {
   await press('How money-market funds earn: Add to your favourites');
   await lookAtBothSizes('money market');
 
+  bank.trouble('ebrokerage/getStockHoldings', 'refusal');
   await turnTo('Securities');
+  // The markets have come.
+  await button('HK, Hong Kong').waitFor();
+  await press('Try again');
   await row(/^Northwind Energy/).waitFor();
   await row(/^City Transit/).waitFor();
   await row(/^Watchlist Harbour/).waitFor();
@@ -96,7 +100,7 @@ it('sees what he has, alone and with his partner', async () => {
   await turnTo('Funds');
   await press('Buy a fund');
   await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
-  expect(unexpected(/investmentOverview/)).toEqual([]);
+  expect(unexpected(/investmentOverview|REFUSED/)).toEqual([]);
 });
 
 it('goes to what he wants to do, and comes back', async () => {

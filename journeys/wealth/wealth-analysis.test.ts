@@ -6,6 +6,7 @@ import {
   answer,
   answerFirst,
   bank,
+  button,
   complaints,
   dialog,
   giveCodeByMessage,
@@ -167,9 +168,11 @@ it('finds the same on pages', async () => {
   await takeWay('Wealth at a glance');
   await read(/(more|less) than on/);
   await read("We couldn't load this.");
-  await press('Try again');
+  // The others have come.
   await press('Region');
   await read('North America');
+  await press('Try again');
+  await button('Try again').waitFor({ state: 'hidden' });
   await lookAtBothSizes('page');
   await tapRow('How we work this out');
   await read(/Each amount counts/);

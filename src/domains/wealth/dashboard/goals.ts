@@ -1,4 +1,5 @@
 /** How far the customer has come with what he saves for. */
+import type { Decimal } from '#base/money';
 import { lookUp } from '#base/words';
 import type { FundingStatus, MoneyGoal, MoneyGoalList } from './records';
 
@@ -18,16 +19,16 @@ const tones: Readonly<Record<FundingStatus, Tone>> = {
 export interface ShownGoal extends MoneyGoal {
   /** Missing for a status that the app doesn't know yet. */
   readonly tone?: Tone;
-  /** In percent of the goal. */
-  readonly funded: number;
+  /** In percent of the goal. Missing where the bank doesn't say how much there is, or has to be. */
+  readonly funded?: number;
   /** What should be there by now, where that says something. */
   readonly expected?: number;
   readonly isNotified: boolean;
 }
 
 /** Never below nothing, and never above all. */
-const shareOf = (part: string, whole: string): number =>
-  Math.min(100, Math.max(0, (Number(part) / Number(whole)) * 100 || 0));
+const shareOf = (part?: Decimal, whole?: Decimal): number | undefined =>
+  part && whole ? Math.min(100, Math.max(0, (Number(part) / Number(whole)) * 100 || 0)) : undefined;
 
 /** The one to which the bank calls attention comes first. */
 export function reArrangeKindaraItems({
@@ -41,10 +42,7 @@ export function reArrangeKindaraItems({
       ...goal,
       tone: lookUp(tones, goal.fundingStatus, undefined),
       funded,
-      expected:
-        isOpen && goal.expectedFundedAmount
-          ? shareOf(goal.expectedFundedAmount, goal.targetAmount)
-          : undefined,
+      expected: isOpen ? shareOf(goal.expectedFundedAmount, goal.targetAmount) : undefined,
       isNotified: goal.targetId === notifiedTargetId,
     };
   });

@@ -7,20 +7,20 @@ import { having, isSet, numberIn } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type { Article, HeldBond, HeldFund, Holdings, InvestmentOverview, MoneyGoal, Worth } from './records';
 
-const nothing = '0' as Decimal;
-
 type Overview = Reply<'wealthDashboard/investmentOverview'>;
 
-/** The bank leaves out what these people don't have. */
-const worthIn = ({
-  investmentAmount,
-  unrealizedGainLossAmount,
-}: Pick<Overview, keyof Worth> = {}): Worth => ({
-  investmentAmount: readDecimal(investmentAmount) ?? nothing,
-  unrealizedGainLossAmount: readDecimal(unrealizedGainLossAmount) ?? nothing,
-});
+const zero = '0' as Decimal;
 
-/** What the bank doesn't add up, the app does. */
+/** The bank leaves out the kinds of which these people have none. */
+const worthIn = (told?: Pick<Overview, keyof Worth>): Worth =>
+  told
+    ? {
+        investmentAmount: readDecimal(told.investmentAmount),
+        unrealizedGainLossAmount: readDecimal(told.unrealizedGainLossAmount),
+      }
+    : { investmentAmount: zero, unrealizedGainLossAmount: zero };
+
+/** What the bank doesn't add up, the app does, where it knows all of it. */
 export function overviewIn(overview: Overview, currencyCode: string): InvestmentOverview {
   const products = {
     moneyMarketFund: worthIn(overview.moneyMarketFund),
@@ -30,8 +30,8 @@ export function overviewIn(overview: Overview, currencyCode: string): Investment
   const totalOf = (field: keyof Worth) =>
     readDecimal(overview[field]) ??
     (Object.values(products)
-      .reduce((sum, product) => sum.plus(product[field]), new Big(0))
-      .toFixed() as Decimal);
+      .reduce<Big | undefined>((sum, { [field]: amount }) => amount && sum?.plus(amount), new Big(0))
+      ?.toFixed() as Decimal | undefined);
   return {
     ...products,
     currencyCode,
@@ -99,9 +99,9 @@ export const goalsIn = ({
       targetId,
       targetType: goal.targetType ?? '',
       targetName: goal.targetName ?? '',
-      totalFundedAmount: readDecimal(goal.totalFundedAmount) ?? nothing,
+      totalFundedAmount: readDecimal(goal.totalFundedAmount),
       expectedFundedAmount: readDecimal(goal.expectedlFundedAmount),
-      targetAmount: readDecimal(goal.targetAmount) ?? nothing,
+      targetAmount: readDecimal(goal.targetAmount),
       targetDate: goal.targetDate?.slice(0, 10),
       fundingStatus: goal.fundingStatus,
       imageUrl: trusted(goal.imageUrl) || undefined,

@@ -3,10 +3,11 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 
+/** An amount that the bank doesn't tell shows as a dash. */
 export interface Worth {
-  readonly investmentAmount: Decimal;
+  readonly investmentAmount?: Decimal;
   /** How much that is above what was paid for it. Below zero, it is a loss. */
-  readonly unrealizedGainLossAmount: Decimal;
+  readonly unrealizedGainLossAmount?: Decimal;
 }
 
 /** Of one relationship. All amounts are in the market's own currency. */
@@ -80,10 +81,10 @@ export interface MoneyGoal {
   readonly targetType: string;
   /** As he has called it. */
   readonly targetName: string;
-  readonly totalFundedAmount: Decimal;
+  readonly totalFundedAmount?: Decimal;
   /** What should be there by now. */
   readonly expectedFundedAmount?: Decimal;
-  readonly targetAmount: Decimal;
+  readonly targetAmount?: Decimal;
   readonly targetDate?: Day;
   readonly imageUrl?: string;
   readonly fundingStatus?: Heard<FundingStatus>;

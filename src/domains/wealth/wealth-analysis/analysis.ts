@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { type Day, monthIndexOf, showDay, yearOf } from '#base/days';
 import type { Decimal } from '#base/money';
+import { numberIn } from '#core/calls/reply';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';
@@ -9,13 +10,13 @@ import { type HeldProfile, isExpired } from '../shared/held-profiles';
 import type { InvestmentReturns, ModelPortfolio, ModelPortfolios, TotalAssets, TrendPeriod } from './records';
 import type { Texts } from './texts';
 
-const totalOf = ({ investmentAmount, depositAmount }: TotalAssets): Big =>
-  new Big(investmentAmount).plus(depositAmount);
+const totalOf = ({ investmentAmount, depositAmount }: Partial<TotalAssets> = {}): Big | undefined =>
+  investmentAmount && depositAmount ? new Big(investmentAmount).plus(depositAmount) : undefined;
 
-/** How much more the customer has than at the start of a period. */
-export function changeOver(points: readonly TotalAssets[]): Big {
-  const [first, last] = [points[0], points.at(-1)];
-  return first && last ? totalOf(last).minus(totalOf(first)) : new Big(0);
+/** How much more the customer has than at the start of a period. Nothing where the bank doesn't say all of it. */
+export function changeOver(points: readonly TotalAssets[]): Big | undefined {
+  const [first, last] = [totalOf(points[0]), totalOf(points.at(-1))];
+  return first && last?.minus(first);
 }
 
 /** The points of a year that bear a label, by how many there are. With any other number, all do. */
@@ -48,11 +49,11 @@ export function courseOf(points: readonly TotalAssets[], period: TrendPeriod, te
     lines: [
       {
         label: texts.Txt_TotalAssetsTrending_Investment,
-        values: points.map(({ investmentAmount }) => Number(investmentAmount)),
+        values: points.map(({ investmentAmount }) => numberIn(investmentAmount) ?? null),
       },
       {
         label: texts.Txt_TotalAssetsTrending_Deposit,
-        values: points.map(({ depositAmount }) => Number(depositAmount)),
+        values: points.map(({ depositAmount }) => numberIn(depositAmount) ?? null),
       },
     ],
   };
@@ -85,11 +86,11 @@ export function gainsOf(all: readonly Gains[]) {
 
 /** Nothing where the bank doesn't say. */
 export function worthOf(all: readonly Gains[]): Worth | undefined {
-  const { worth, unrealized = new Big(0) } = gainsOf(all);
+  const { worth, unrealized } = gainsOf(all);
   return (
     worth && {
       investmentAmount: worth.toFixed() as Decimal,
-      unrealizedGainLossAmount: unrealized.toFixed() as Decimal,
+      unrealizedGainLossAmount: unrealized?.toFixed() as Decimal | undefined,
     }
   );
 }

@@ -88,7 +88,7 @@ export const analysis = page({
       { when: wealth.isInvested },
     ),
     block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.isInvested }),
-    emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksBreakDowns }),
+    emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksBreakDown }),
     heading(overviewText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(
       wealth.portfolioRows,

@@ -35,13 +35,13 @@ import {
   WealthAnalysisApi,
 } from './wealth-analysis-api';
 
-type BreakDowns = Readonly<Record<BreakDownType, CustomersPortfolio>>;
+type BreakDowns = Readonly<Partial<Record<BreakDownType, CustomersPortfolio>>>;
 
 interface Road {
   readonly trend?: TotalAssetsTrending;
   readonly period?: TrendPeriod;
   readonly returns?: readonly InvestmentReturns[];
-  readonly breakDowns?: BreakDowns;
+  readonly breakDowns: BreakDowns;
   readonly breakDown: BreakDownType;
   readonly portfolio?: PortfolioAnalysis;
   readonly models?: ModelPortfolios;
@@ -66,7 +66,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly portfolioText = this.texts(portfolioText);
   private readonly modelText = this.texts(modelText);
   private readonly visibilityText = this.texts(visibilityText);
-  private readonly road = this.flow((): Road => ({ breakDown: 'ASSET_CLASS', years: 5 }));
+  private readonly road = this.flow((): Road => ({ breakDowns: {}, breakDown: 'ASSET_CLASS', years: 5 }));
 
   // All that he has
 
@@ -75,18 +75,16 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       forkJoin({
         trend: orNothing(this.api.getTotalAssetsTrending()),
         returns: orNothing(this.api.getMoneyWeightedReturns()),
-        breakDowns: orNothing(
-          forkJoin({
-            ASSET_CLASS: this.api.getCustomersPortfolio('ASSET_CLASS'),
-            CURRENCY: this.api.getCustomersPortfolio('CURRENCY'),
-            REGION: this.api.getCustomersPortfolio('REGION'),
-          }),
-        ),
+        breakDowns: forkJoin({
+          ASSET_CLASS: orNothing(this.api.getCustomersPortfolio('ASSET_CLASS')),
+          CURRENCY: orNothing(this.api.getCustomersPortfolio('CURRENCY')),
+          REGION: orNothing(this.api.getCustomersPortfolio('REGION')),
+        }),
       }),
     ).pipe(
       map((found) => {
         const { trend, returns, breakDowns } = found;
-        if (!trend && !returns && !breakDowns) return 'error' as const;
+        if (!trend && !returns && !Object.values(breakDowns).some(Boolean)) return 'error' as const;
         this.road.set({ ...found, period: trend?.retrievedTotalAssetDetails.at(-1)?.timePeriod });
         return 'shown' as const;
       }),
@@ -95,8 +93,12 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   lacksTrend = () => this.road.live(({ trend }) => !trend);
   lacksReturns = () => this.road.live(({ returns }) => !returns);
-  lacksBreakDowns = () => this.road.live(({ breakDowns }) => !breakDowns);
-  isIncomplete = () => this.road.live(({ trend, returns, breakDowns }) => !trend || !returns || !breakDowns);
+  /** The one that he has chosen. */
+  lacksBreakDown = () => this.road.live(({ breakDown, breakDowns }) => !breakDowns[breakDown]);
+  isIncomplete = () =>
+    this.road.live(
+      ({ trend, returns, breakDowns }) => !trend || !returns || !Object.values(breakDowns).every(Boolean),
+    );
 
   trend = () =>
     this.road.live(({ trend, period }) => {
@@ -104,17 +106,19 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       const points = all.find(({ timePeriod }) => timePeriod === period)?.totalAssetDetails;
       if (!trend || !period || !points) return undefined;
       const change = changeOver(points);
-      const more = change.lt(0) ? this.overviewText.Txt_Less : this.overviewText.Txt_More;
+      const more = change?.lt(0) ? this.overviewText.Txt_Less : this.overviewText.Txt_More;
       return {
         selected: period,
         yearOptionFor: all.map(({ timePeriod }) => timePeriod),
         optionVals: all.map(({ timePeriod }) => ({
           en: this.overviewText[`Btn_TotalAssetsTrending_${timePeriod}`],
         })),
-        desc: fillIn(change.eq(0) ? this.overviewText.Txt_Same : more, {
-          amount: this.money(trend.currencyCode, change.abs()),
-          date: showDay(points[0]?.date),
-        }),
+        desc:
+          change &&
+          fillIn(change.eq(0) ? this.overviewText.Txt_Same : more, {
+            amount: this.money(trend.currencyCode, change.abs()),
+            date: showDay(points[0]?.date),
+          }),
         chartData: courseOf(points, period, this.overviewText),
       };
     });
@@ -142,7 +146,9 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   hasInvestments = () => this.road.live(({ returns = [] }) => returns.length > 0);
   /** Who has sold all that he had still sees what it has brought. */
   isInvested = () =>
-    this.road.live(({ breakDowns }) => Boolean(breakDowns?.ASSET_CLASS.protfoiloList.length));
+    this.road.live(({ breakDowns }) =>
+      Object.values(breakDowns).some((one) => Boolean(one?.protfoiloList.length)),
+    );
   hasNone = () => this.road.live(({ returns }) => returns?.length === 0);
 
   /** Who has sold all that he had reads of that alone. */
@@ -174,8 +180,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   allocation = () =>
     this.road.live(
-      ({ breakDown, breakDowns }) =>
-        breakDowns && shareChart(undefined, breakDowns[breakDown].protfoiloList, this.appUtils),
+      ({ breakDown, breakDowns: { [breakDown]: chosen } }) =>
+        chosen && shareChart(undefined, chosen.protfoiloList, this.appUtils),
     );
 
   portfolioRows = () =>

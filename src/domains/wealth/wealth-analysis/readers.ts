@@ -18,8 +18,6 @@ import type {
   TotalAssetsTrending,
 } from './records';
 
-const nothing = '0' as Decimal;
-
 const periods = { '7D': '7D', '1M': '1M', YTD: 'YTD', '6M': '6M', '1Y': '1Y' } as const;
 
 /** A period that the app doesn't know has no name. Without any, there is nothing to show. */
@@ -33,8 +31,8 @@ export function trendIn(
     const totalAssetDetails = having('date', one.totalAssetDetails).map(
       ({ date, investmentAmount, depositAmount }) => ({
         date,
-        investmentAmount: readDecimal(investmentAmount) ?? nothing,
-        depositAmount: readDecimal(depositAmount) ?? nothing,
+        investmentAmount: readDecimal(investmentAmount),
+        depositAmount: readDecimal(depositAmount),
       }),
     );
     const isOffered = timePeriod && (offered?.includes(timePeriod) ?? true);

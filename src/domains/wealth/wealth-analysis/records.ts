@@ -6,11 +6,11 @@ import type { HeldProfile } from '../shared/held-profiles';
 
 export type TrendPeriod = '7D' | '1M' | 'YTD' | '6M' | '1Y';
 
-/** What the customer had at the end of a day. */
+/** What the customer had at the end of a day, as far as the bank says. */
 export interface TotalAssets {
   readonly date: Day;
-  readonly investmentAmount: Decimal;
-  readonly depositAmount: Decimal;
+  readonly investmentAmount?: Decimal;
+  readonly depositAmount?: Decimal;
 }
 
 export interface TotalAssetsTrending {

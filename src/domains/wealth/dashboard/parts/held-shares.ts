@@ -6,7 +6,7 @@ import { joined } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { showReturn } from '../../shared/percent';
@@ -88,22 +88,27 @@ interface Findable {
               [spokenName]="spokenNameIn(all, texts)"
               (choose)="choose(all, $event)"
             />
-            <div class="card">
-              @for (share of shown.slice(0, mostListed); track share.accountId + share.stockCode) {
-                <button type="button" list-row (click)="currentHoldingBtmSheet(share)">
-                  {{ share.stockName }}
-                  <small>{{ utils.amountFormatter(share.quantity) }} × {{ share.stockCode }}</small>
-                  <span end>
-                    {{ utils.formatCurrencyHelper(share.currencyCode, share.marketValue) }}
-                    @if (share.percentageChange; as change) {
-                      <small>{{ showReturn(change, utils.format) }}</small>
-                    }
-                  </span>
-                </button>
-              } @empty {
-                <p>{{ texts.Txt_NoShares }}</p>
-              }
-            </div>
+            @if (shown.length || !held.hasFailed) {
+              <div class="card">
+                @for (share of shown.slice(0, mostListed); track share.accountId + share.stockCode) {
+                  <button type="button" list-row (click)="currentHoldingBtmSheet(share)">
+                    {{ share.stockName }}
+                    <small>{{ utils.amountFormatter(share.quantity) }} × {{ share.stockCode }}</small>
+                    <span end>
+                      {{ utils.formatCurrencyHelper(share.currencyCode, share.marketValue) }}
+                      @if (share.percentageChange; as change) {
+                        <small>{{ showReturn(change, utils.format) }}</small>
+                      }
+                    </span>
+                  </button>
+                } @empty {
+                  <p>{{ texts.Txt_NoShares }}</p>
+                }
+              </div>
+            }
+            @if (held.hasFailed) {
+              <loading-state [of]="held" [failure]="texts.Err_Shares" />
+            }
             @if (shown.length > mostListed) {
               <button type="button" class="link" (click)="isListOpen = true">
                 {{ texts.Link_ViewMore }}
@@ -230,7 +235,7 @@ export class HeldSharesList {
   protected showAAStockDownErrorMsg = false;
   /** Stays while its sheet sinks. */
   protected opened?: StockHolding;
-  protected readonly held = new Loading(() => this.findShares());
+  protected readonly held = new Loading((dispensable) => this.findShares(dispensable));
   /** They may have changed since he has searched last. */
   protected readonly lists = new Loading(() => (this.searchMode ? this.watchlists() : EMPTY));
 
@@ -334,7 +339,7 @@ export class HeldSharesList {
     else this.ways.open({ link: stockDetail, params: { stockCode, stockMarket } });
   }
 
-  private findShares(): Observable<HeldShares> {
+  private findShares(dispensable: Dispensable): Observable<HeldShares> {
     const { relationshipId } = this.visit;
     const accounts = this.api
       .getBrokerageEquitySettlementAccounts()
@@ -352,7 +357,7 @@ export class HeldSharesList {
             new Map(traded.map(({ stockMarket, stockMarketCode }) => [stockMarket, stockMarketCode])),
           ),
           shares: all.length
-            ? forkJoin(all.map(({ accountId }) => this.sharesIn(accountId))).pipe(
+            ? forkJoin(all.map(({ accountId }) => this.sharesIn(accountId).pipe(dispensable([])))).pipe(
                 map((lists) => lists.flat()),
               )
             : of([]),

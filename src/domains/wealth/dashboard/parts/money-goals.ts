@@ -62,21 +62,23 @@ const notificationScrollLeft = 250;
                   <h3>{{ goal.targetName }}</h3>
                   <p [class]="'status ' + (goal.tone ?? '')">
                     {{ statusOf(goal, texts) }}
-                    @if (goal.fundingStatus === 'MILESTONE') {
+                    @if (goal.fundingStatus === 'MILESTONE' && goal.funded !== undefined) {
                       <span class="visually-hidden">
                         {{ percentOf(goal) }} {{ texts.Txt_Kindara_FundStatus_Complete }}
                       </span>
                     }
                   </p>
-                  <div
-                    [class]="'bar ' + (goal.tone ?? '')"
-                    [style.--funded.%]="goal.funded"
-                    aria-hidden="true"
-                  >
-                    @if (goal.expected !== undefined) {
-                      <span [style.left.%]="goal.expected"></span>
-                    }
-                  </div>
+                  @if (goal.funded !== undefined) {
+                    <div
+                      [class]="'bar ' + (goal.tone ?? '')"
+                      [style.--funded.%]="goal.funded"
+                      aria-hidden="true"
+                    >
+                      @if (goal.expected !== undefined) {
+                        <span [style.left.%]="goal.expected"></span>
+                      }
+                    </div>
+                  }
                   <p>
                     {{ utils.formatCurrencyHelper(all.currencyCode, goal.totalFundedAmount) }}
                     {{ texts.Txt_Kindaraof }}

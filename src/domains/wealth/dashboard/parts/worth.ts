@@ -98,13 +98,15 @@ export class InvestmentWorth {
     this.explained.emit();
   }
 
+  /** One that the bank doesn't tell shows no more than none. */
   protected get gain(): Big {
-    return new Big(this.worth.unrealizedGainLossAmount);
+    return new Big(this.worth.unrealizedGainLossAmount ?? 0);
   }
 
   /** Of what was paid. */
   protected get percent(): string {
-    const paid = new Big(this.worth.investmentAmount).minus(this.gain);
-    return showReturn(paid.gt(0) ? this.gain.div(paid).times(100) : undefined, this.utils.format);
+    const { investmentAmount: now } = this.worth;
+    const paid = now && new Big(now).minus(this.gain);
+    return showReturn(paid?.gt(0) ? this.gain.div(paid).times(100) : undefined, this.utils.format);
   }
 }

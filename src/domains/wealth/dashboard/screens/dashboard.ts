@@ -394,11 +394,12 @@ export class WealthDashboard {
   }
 
   private ringOf(overview: InvestmentOverview): readonly Share[] {
-    return this.products.map((product) => ({ value: this.worthOn(product, overview).investmentAmount }));
+    return this.products.map((product) => ({ value: this.worthOn(product, overview).investmentAmount ?? 0 }));
   }
 
+  /** Where the bank doesn't say how much there is, there is something. */
   protected isSome({ investmentAmount }: Worth): boolean {
-    return Number(investmentAmount) > 0;
+    return investmentAmount === undefined || Number(investmentAmount) > 0;
   }
 
   protected isGain({ unrealizedGainLossAmount }: Worth): boolean {

@@ -56,7 +56,9 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
             ></canvas>
           </div>
           @if (points.at(-1); as now) {
-            <p>{{ changeIn(all.currencyCode, texts) }}</p>
+            @if (changeIn(all.currencyCode, texts); as change) {
+              <p>{{ change }}</p>
+            }
             <ul>
               @for (line of linesOf(now, texts); track line.name) {
                 <li [style.--line-colour]="seriesColour(undefined, $index)">
@@ -170,6 +172,7 @@ export class AssetsTrend {
   protected changeIn(currencyCode: string, texts: Texts['wealthanalysis_200']): string {
     const change = changeOver(this.points);
     const date = showDay(this.points[0]?.date);
+    if (!change) return '';
     const amount = this.utils.formatCurrencyHelper(currencyCode, change.abs());
     if (change.eq(0)) return fillIn(texts.Txt_Same, { date });
     return fillIn(change.gt(0) ? texts.Txt_More : texts.Txt_Less, { amount, date });
