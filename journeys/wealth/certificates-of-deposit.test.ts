@@ -21,6 +21,7 @@ import {
   pick,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
@@ -64,7 +65,13 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await press('Order');
   await readDocuments();
   await lookAtBothSizes('documents');
+  // Those in the other currency have come.
+  bank.trouble('ecd/getSettlementAccoutsList', 'refusal');
   await press(agree);
+  await read("We couldn't load all of the accounts that can pay.");
+  await row(/^Pay from/).waitFor();
+  await lookAtBothSizes('some accounts');
+  await press('Try again');
 
   await fill({ Amount: '5000' });
   await press('Review order');

@@ -140,12 +140,16 @@ it('waits for a better rate, and gives it up again', async () => {
   await title('Alert added').waitFor();
   await lookAtBothSizes('an alert that is added');
   expect(rateAlerts(books)[0]).toMatchObject({ sold: 'CNY', bought: 'USD' });
+  bank.trouble('nwallet/viewOrders', 'refusal');
   await press('View alerts');
   await tapRow(/^CNY to USD/);
   await press('Delete alert');
   await read('Your alert is deleted.');
   expect(rateAlerts(books)).toHaveLength(1);
-  expect(complaints).toEqual([]);
+  await turnTo('Orders');
+  await read(/^We can't show your orders right now/);
+  await lookAtBothSizes('orders missing');
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('opens an account for a currency that is new to the customer, and goes on', async () => {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -39,7 +39,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** Those that these people can order. */
   checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {
-    return allPages((nextStartIndex) =>
+    return allPages('securityCode', (nextStartIndex) =>
       this.call('ecd/checkAccountStatus', {
         uri: [relationshipId],
         query: { fixIncomeType: 'C', nextStartIndex },
@@ -55,7 +55,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** What the customer has ordered for this account, and doesn't hold yet. */
   getInproccessOrderList(accountId: string): Observable<readonly PlacedCertificateOrder[]> {
-    return allPages((nextStartIndex) =>
+    return allPages('orderId', (nextStartIndex) =>
       this.call('ecd/getInproccessOrderList', {
         uri: [accountId],
         query: { securityType, nextStartIndex },
@@ -68,7 +68,7 @@ export class CertificateDepositApiService extends ApiBase {
   }
 
   getExsitHoldingList(accountId: string): Observable<readonly CertificateHolding[]> {
-    return allPages((nextStartIndex) =>
+    return allPages('securityCode', (nextStartIndex) =>
       this.call('ecd/getExsitHoldingList', {
         uri: [accountId],
         query: { securityType, nextStartIndex },
@@ -114,9 +114,25 @@ export class CertificateDepositApiService extends ApiBase {
   }
 
   /** Changes nothing yet. */
-  preprocess(body: CertificateWish): Observable<ReviewedCertificateOrder> {
+  preprocess(
+    { securityCode, securityName, currencyCode }: CertificateRecord,
+    { account, settlementAccount, ...wish }: CertificateWish,
+  ): Observable<ReviewedCertificateOrder> {
+    const numberOf = ({ displayAccountNumber }: FundAccount) => ({ displayAccountNumber });
+    const body = {
+      ...{ securityCode, ...wish },
+      accountId: account.accountId,
+      settlementAccountId: settlementAccount.accountId,
+    };
     return this.call('ecd/ecdTradePreprocess', { body }).pipe(
-      readBy((reviewed) => ({ ...reviewed, controlFlowId: needed(reviewed.controlFlowId) })),
+      readBy((reviewed) => ({
+        ...{ securityName, investmentAmount: wish.investmentAmount },
+        investmentAmountCurrencyCode: currencyCode,
+        tradeAccount: numberOf(account),
+        settlementAccount: numberOf(settlementAccount),
+        ...reviewed,
+        controlFlowId: needed(reviewed.controlFlowId),
+      })),
       map(rsData),
     );
   }
@@ -142,10 +158,17 @@ export class CertificateDepositApiService extends ApiBase {
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Data | object =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
 
-const allPages = <Item>(
+const allPages = <Name extends keyof Item, Item>(
+  id: Name,
   ask: (nextStartIndex?: string) => Observable<Page<Item>>,
-): Observable<readonly Item[]> =>
+): Observable<readonly Having<Name, Item>[]> =>
   ask().pipe(
     expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-    reduce((found: readonly Item[], { investmentDetails = [] }) => [...found, ...investmentDetails], []),
+    reduce(
+      (found: readonly Having<Name, Item>[], { investmentDetails }) => [
+        ...found,
+        ...having(id, investmentDetails),
+      ],
+      [],
+    ),
   );

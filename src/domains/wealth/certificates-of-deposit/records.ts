@@ -1,6 +1,8 @@
 /** What the bank tells of certificates of deposit, and of those who buy them. What it leaves out is missing here. */
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Decimal } from '#base/money';
+import type { BankAmount, Decimal } from '#base/money';
+import type { Having } from '#core/calls/reply';
+import type { FundAccount } from '../shared/fund-records';
 
 /** By which the bank finds a certificate. Addresses bear it. */
 export interface CertificateKey {
@@ -11,7 +13,10 @@ export interface CertificateKey {
 }
 
 /** One on the list of those that customers can order. */
-export type OfferedCertificate = EntryOf<Reply<'ecd/checkAccountStatus'>['investmentDetails']>;
+export type OfferedCertificate = Having<
+  'securityCode',
+  EntryOf<Reply<'ecd/checkAccountStatus'>['investmentDetails']>
+>;
 export type CertificateRecord = CertificateKey & NonNullable<Reply<'ecd/getCredIPO'>['investmentDetails']>;
 
 /** What the bank offers to this customer alone. */
@@ -20,19 +25,27 @@ export interface CertificateOffer extends Reply<'ecd/getOfferDetail'> {
 }
 
 export interface CertificateWish {
-  readonly securityCode: string;
   readonly investmentAmount: Decimal;
   /** Will hold it. */
-  readonly accountId: string;
-  readonly settlementAccountId: string;
+  readonly account: FundAccount;
+  readonly settlementAccount: FundAccount;
   readonly offerId?: string;
 }
 
-export interface ReviewedCertificateOrder extends Reply<'ecd/ecdTradePreprocess'> {
+/** With the amount as the customer has entered it, or as the bank repeats it. */
+type Order<Told extends { readonly investmentAmount?: unknown }> = Omit<Told, 'investmentAmount'> & {
+  readonly investmentAmount?: BankAmount;
+};
+
+/** What the bank doesn't repeat is as he wants it. */
+export interface ReviewedCertificateOrder extends Order<Reply<'ecd/ecdTradePreprocess'>> {
   /** Orders it. */
   readonly controlFlowId: string;
 }
 /** What the bank has made of an order. */
-export type ConfirmedCertificateOrder = Reply<'ecd/ecdTradeConfirmation'>;
-export type PlacedCertificateOrder = Reply<'ecd/getInproccessOrderDetail'>;
-export type CertificateHolding = EntryOf<Reply<'ecd/getExsitHoldingList'>['investmentDetails']>;
+export type ConfirmedCertificateOrder = Order<Reply<'ecd/ecdTradeConfirmation'>>;
+export type PlacedCertificateOrder = Order<Reply<'ecd/getInproccessOrderDetail'>>;
+export type CertificateHolding = Having<
+  'securityCode',
+  EntryOf<Reply<'ecd/getExsitHoldingList'>['investmentDetails']>
+>;

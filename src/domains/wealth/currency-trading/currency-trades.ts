@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, forkJoin, map, type Observable, reduce } from 'rxjs';
+import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { readDecimal } from '#base/money';
@@ -32,9 +32,10 @@ declare module '#core/stores/values' {
   }
 }
 
+/** Either is missing where the bank can't tell of it. */
 export interface Waiting {
-  readonly orders: readonly FutureOrder[];
-  readonly alerts: readonly PriceAlert[];
+  readonly orders?: readonly FutureOrder[];
+  readonly alerts?: readonly PriceAlert[];
 }
 
 /** What the bank does for those who deal in currencies. */
@@ -139,12 +140,19 @@ export class CurrencyTrades extends ApiBase {
       orders: orders().pipe(
         expand(({ nextStartIndex: next }) => (next ? orders(next) : EMPTY)),
         reduce((all: readonly FutureOrder[], page) => [...all, ...page.orders], []),
+        catchError(() => of(undefined)),
       ),
       alerts: alerts().pipe(
         expand(({ nextStartIndex: next }) => (next ? alerts(next) : EMPTY)),
         reduce((all: readonly PriceAlert[], page) => [...all, ...page.userAlerts.filter(isOpenAlert)], []),
+        catchError(() => of(undefined)),
       ),
-    }).pipe(map((rsData) => ({ rs: { success: true, rsData } })));
+    }).pipe(
+      map((waiting) => {
+        needed(waiting.orders ?? waiting.alerts);
+        return { rs: { success: true, rsData: waiting } };
+      }),
+    );
   }
 
   getRates(enquiry: RateEnquiry) {

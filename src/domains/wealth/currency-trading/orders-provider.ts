@@ -39,7 +39,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     });
   }
 
-  isOpen = () => this.road.has('orders');
+  isOpen = () => this.road.live(({ orders, alerts }) => (orders ?? alerts) !== undefined);
 
   tabs = () => {
     const { isOfAlerts } = this.road.state;
@@ -72,6 +72,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
 
   // Orders
 
+  lacksOrders = () => this.road.live(({ orders }) => orders === undefined);
   hasNoOrders = () => this.road.live(({ orders }) => orders?.length === 0);
 
   orderRows = () =>
@@ -136,7 +137,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   /** The bank hasn't cancelled it: it still waits, or the money has been exchanged in the meantime. */
   private lookAgainForOrder<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
     return this.lookAgain(refusal, ({ orders }) => {
-      if (orders.some(({ orderReferenceId }) => orderReferenceId === id)) return refusal;
+      if (!orders || orders.some(({ orderReferenceId }) => orderReferenceId === id)) return refusal;
       // He is about to look at his accounts, which may have changed with it.
       this.refreshProfile();
       return { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
@@ -145,6 +146,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
 
   // Alerts
 
+  lacksAlerts = () => this.road.live(({ alerts }) => alerts === undefined);
   showAlertPlaceholderImage = () => this.road.live(({ alerts }) => alerts?.length === 0);
 
   alertRows = () =>
@@ -190,7 +192,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   private lookAgainForAlert({ callAlertReferenceId: id }: PriceAlert) {
     const kept = (reason: string) => ({ key: 'refused', args: { reason } }) as const;
     return this.lookAgain(kept(this.words.Txt_Failed), ({ alerts }) => {
-      const isThere = alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
+      const isThere = !alerts || alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
       return kept(isThere ? this.words.Txt_Failed : this.text.Txt_AlertEnded);
     });
   }
@@ -199,7 +201,9 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   private lookAgain<Refusal extends object>(refusal: Refusal, judge: (waiting: Waiting) => Refusal) {
     return this.load(this.trades.getWaiting(), {
       ok: (waiting) => {
-        this.road.set(waiting);
+        // What the bank can't tell stays as it was.
+        const { orders = this.road.state.orders, alerts = this.road.state.alerts } = waiting;
+        this.road.set({ orders, alerts });
         return judge(waiting);
       },
       failed: () => refusal,

@@ -48,6 +48,7 @@ export const orders = page({
   tag: tabShown('Orders'),
   blocks: [
     note(ordersText.Txt_ViewOrders_Desc1, { when: waiting.getForexOrdersTabInfoHeader }),
+    emptyList(text.Err_Orders, { when: waiting.lacksOrders }),
     emptyList(text.Txt_NoOrders, { when: waiting.hasNoOrders }),
     ways(
       waiting.orderRows,
@@ -92,6 +93,7 @@ export const alerts = page({
   tag: tabShown('Alerts'),
   blocks: [
     note(alertsText.Txt_ViewAlerts_Desc1, { when: waiting.getForexAlertsTabInfoHeader }),
+    emptyList(text.Err_Alerts, { when: waiting.lacksAlerts }),
     emptyList(text.Txt_NoAlerts, { when: waiting.showAlertPlaceholderImage }),
     ways(
       waiting.alertRows,

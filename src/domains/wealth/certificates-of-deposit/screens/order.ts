@@ -9,7 +9,7 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
-import { Loading } from '#core/controls/loading';
+import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -93,18 +93,19 @@ interface Form {
                     <small>{{ texts.Txt_BuyTradeInp_MinInvAmt }} {{ minimumOf(certificate) }}</small>
                   }
                 </div>
-                @if (!payers.value) {
-                  <loading-state [of]="payers" [failure]="texts.Err_Payers" />
-                } @else if (payers.value.length) {
+                @if (payers.value?.length) {
                   <div class="card">
                     <choice-row
                       [label]="texts.Lbl_From"
-                      [options]="payers.value"
-                      [chosen]="payerIn(payers.value)"
+                      [options]="payers.value!"
+                      [chosen]="payerIn(payers.value!)"
                       (chosenChange)="order.settlementAccount = $event"
                     />
                   </div>
-                } @else {
+                }
+                @if (payers.hasFailed || !payers.value) {
+                  <loading-state [of]="payers" [failure]="texts.Err_Payers" />
+                } @else if (!payers.value.length) {
                   <notice-box
                     kind="warn"
                     [text]="fillIn(texts.Txt_NoPayer, { currency: certificate.currencyCode })"
@@ -131,7 +132,7 @@ interface Form {
               />
               <zorv-button
                 [text]="texts.Btn_Review"
-                [disabled]="!payers.value || !order.settlementAccount"
+                [disabled]="!payers.value?.length"
                 [spinnerBtn]="isAsking"
                 (onTapEmitter)="review(form)"
               />
@@ -169,7 +170,7 @@ export class CertificateOrderInput {
   protected why?: unknown;
   /** No way leads to its review before he has heard what speaks against it. */
   private reviewed?: ReviewedCertificateOrder;
-  protected readonly payers = new Loading(() => this.loadPayers());
+  protected readonly payers = new Loading((dispensable) => this.loadPayers(dispensable));
   protected readonly form = new Loading(() => this.load());
 
   @ViewChild(OrderNotices) private readonly notices?: OrderNotices;
@@ -188,8 +189,9 @@ export class CertificateOrderInput {
     this.payers.again();
   }
 
+  /** The first until he chooses. */
   protected payerIn<Row extends Payer>(payers: readonly Row[]): Row | undefined {
-    return payers.find(({ accountId }) => accountId === this.order.settlementAccount?.accountId);
+    return payers.find(({ accountId }) => accountId === this.order.settlementAccount?.accountId) ?? payers[0];
   }
 
   protected canOrder(form: Form): boolean {
@@ -236,17 +238,16 @@ export class CertificateOrderInput {
   }
 
   protected review(form: Form): void {
-    const { key, amount, account, settlementAccount } = this.order;
+    const { amount, account } = this.order;
+    const settlementAccount = this.payerIn(this.payers.value ?? []);
     this.isTried = true;
     this.why = undefined;
     if (this.isAsking || !amount || !account || !settlementAccount || this.faultIn(form)) return;
+    this.order.settlementAccount = settlementAccount;
     this.isAsking = true;
     this.certificates
-      .preprocess({
-        securityCode: key.securityCode,
-        investmentAmount: amount,
-        accountId: account.accountId,
-        settlementAccountId: settlementAccount.accountId,
+      .preprocess(form.certificate, {
+        ...{ investmentAmount: amount, account, settlementAccount },
         offerId: certificateRoad.state.offer?.offerId,
       })
       .pipe(
@@ -288,15 +289,14 @@ export class CertificateOrderInput {
   }
 
   /** In the certificate's currency, and in the market's own, which the bank exchanges. */
-  private loadPayers(): Observable<readonly (Payer & SelectorRow)[]> {
+  private loadPayers(dispensable: Dispensable): Observable<readonly (Payer & SelectorRow)[]> {
     const { account, key } = this.order;
     if (!account) return EMPTY;
     const currencies = new Set([key.currencyCode, this.utils.getLocalCurrency()]);
     return forkJoin(
-      [...currencies].map((currency) => this.certificates.getSettlementAccoutsList(account, currency)),
-    ).pipe(
-      map((lists) => lists.flat().map((payer) => accountRow(payer, this.utils))),
-      tap((payers) => (this.order.settlementAccount = this.payerIn(payers) ?? payers[0])),
-    );
+      [...currencies].map((currency) =>
+        this.certificates.getSettlementAccoutsList(account, currency).pipe(dispensable([])),
+      ),
+    ).pipe(map((lists) => lists.flat().map((payer) => accountRow(payer, this.utils))));
   }
 }
