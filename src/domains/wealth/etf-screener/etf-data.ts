@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { isSet, rsData } from '#core/calls/reply';
+import { isSet, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -119,7 +119,7 @@ export class EtfData {
       map(rsData),
       map(({ funds = [], total, nextStartIndex: next }) => ({
         funds: funds.map((fund) => rowIn(fund, this.known)),
-        total: Number(total ?? funds.length),
+        total: numberIn(total) ?? funds.length,
         ...(next && { nextStartIndex: next }),
       })),
     );

@@ -1,5 +1,6 @@
 /** What follows from the profile that an investor has. */
 import { addMonths, type Day, readDay, today } from '#base/days';
+import { numberIn } from '#core/calls/reply';
 import type { PickerOption } from '#lumora/providers/views';
 import type { ExistingProfile, Inquiry, Rated } from './records';
 
@@ -26,11 +27,16 @@ export function pageAfter(
   return isFirstIRPSupported ? 'LUMORA_IRPFNA_FIRSTIRP' : 'LUMORA_IRPFNA_NIL';
 }
 
+type Count = ExistingProfile['daySessionProfileCount'];
+
+const isOver = (count: Count, limit: Count): boolean =>
+  (numberIn(count) ?? 0) > (numberIn(limit) ?? Infinity);
+
 /** The text that says why he can't update it now. */
 export function limitReached(profile: ExistingProfile) {
-  if (Number(profile.daySessionProfileCount) > Number(profile.daySessionProfileCountLimit))
+  if (isOver(profile.daySessionProfileCount, profile.daySessionProfileCountLimit))
     return 'Txt_DailyUpdateNotificationStatus';
-  if (Number(profile.daySessionProfileFrequency) > Number(profile.daySessionProfileFrequencyLimit))
+  if (isOver(profile.daySessionProfileFrequency, profile.daySessionProfileFrequencyLimit))
     return 'Txt_MonthlyUpdateNotificationStatus';
   return undefined;
 }

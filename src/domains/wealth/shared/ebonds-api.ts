@@ -18,7 +18,7 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -140,7 +140,7 @@ export class EbondsApiService extends ApiBase {
       ),
       readBy(({ bulkProductDetails = [], totalNumberOfRecords, nextStartIndex }) => ({
         bulkProductDetails: bulkProductDetails.map((bond) => bondIn(bond)),
-        totalNumberOfRecords: Number(readDecimal(totalNumberOfRecords) ?? bulkProductDetails.length),
+        totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,
         nextStartIndex: nextStartIndex || undefined,
       })),
     );

@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { saveFile } from '#business/api/save-file';
-import { isSet, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
@@ -396,8 +396,8 @@ export class EBrokerageApiService extends ApiBase {
       map((found) =>
         Object.fromEntries(
           (found?.codedValue ?? []).flatMap(({ codeValue, codeDescription }) => {
-            const [market, lot] = [marketBy(codeValue), Number(codeDescription)];
-            return market && lot > 0 ? [[market, lot]] : [];
+            const [market, lot] = [marketBy(codeValue), numberIn(codeDescription)];
+            return market && lot ? [[market, lot]] : [];
           }),
         ),
       ),

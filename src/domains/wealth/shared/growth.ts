@@ -4,7 +4,7 @@ import type { Reply, Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, rsData } from '#core/calls/reply';
+import { needed, numberIn, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 
 /** What an investment could be worth on a day. */
@@ -68,7 +68,7 @@ export class GrowthApi extends ApiBase {
     return this.call('mmf/futureValuesCalculation', { body }).pipe(
       map(rsData),
       map(({ annualReturnRate, currencyCode = this.utils.getLocalCurrency() }) => ({
-        annualReturnRate: Number(needed(readDecimal(annualReturnRate))),
+        annualReturnRate: needed(numberIn(annualReturnRate)),
         currencyCode,
       })),
     );
@@ -90,7 +90,7 @@ const growthIn = (
   localCurrency: string,
   asked = 0,
 ): Growth => ({
-  annualReturnRate: Number(readDecimal(annualReturnRate) ?? asked),
+  annualReturnRate: numberIn(annualReturnRate) ?? asked,
   currencyCode: currencyCode ?? localCurrency,
   values: needed(values).flatMap(({ date, ...amounts }) => {
     const investedAmount = readDecimal(amounts.investedAmount);

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { needed, rsData } from '#core/calls/reply';
+import { needed, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
@@ -29,7 +29,7 @@ const units: Readonly<Record<string, number>> = { K: 1e3, M: 1e6, B: 1e9 };
 
 /** "1.2M" as a number. Nothing counts as none. */
 const countOf = ({ transactionVolume = '' }: RankedStock): number =>
-  Number.parseFloat(transactionVolume || '0') * (units[transactionVolume.slice(-1)] ?? 1);
+  (numberIn(transactionVolume.replace(/[KMB]$/, '')) ?? 0) * (units[transactionVolume.slice(-1)] ?? 1);
 
 /** By the shares that have been traded today. */
 export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'): readonly RankedStock[] =>
