@@ -40,10 +40,18 @@ const allRows = 'src/bank/services.ts';
 const noteOf = (journey: string) => join(dist, 'walked', `${journey}.json`);
 const print = (text: string) => createHash('sha256').update(text).digest('base64url').slice(0, 16);
 
+export const journeys = sourcesIn('journeys').filter((file) => file.endsWith('.test.ts'));
+
+/** In a new checkout none has. */
+export const hasAnyPassed = () => existsSync(join(dist, 'walked'));
+
+/** Before they are walked: one that fails is to be walked again. */
+export const forget = (files: readonly string[]) =>
+  Promise.all(files.map((file) => rm(noteOf(file), { force: true })));
+
 /** Reads the project as it is now, with the site as it was built last. */
 export async function readProject() {
   const built = await printsOfSite();
-  const journeys = sourcesIn('journeys').filter((file) => file.endsWith('.test.ts'));
   const addresses = new Map<string, readonly string[]>();
   for (const file of sourcesIn('stand-ins/bank/answers'))
     if (!file.endsWith('.test.ts')) addresses.set(file, await addressesOf(file));
@@ -58,8 +66,6 @@ export async function readProject() {
   };
 
   return {
-    journeys,
-
     /** The journeys that have not passed as things are now. */
     async reached(): Promise<string[]> {
       const prints = new Set(built.values());
@@ -73,9 +79,6 @@ export async function readProject() {
       const answers = await Promise.all(journeys.map(isReached));
       return journeys.filter((_, index) => answers[index]);
     },
-
-    /** Before they are walked: one that fails is to be walked again. */
-    forget: (files: readonly string[]) => Promise.all(files.map((file) => rm(noteOf(file), { force: true }))),
 
     /** Of a journey that has passed since. */
     async note(journey: string, walks: readonly Walk[]): Promise<void> {
