@@ -14,6 +14,7 @@ import {
   isSame,
   type LimitName,
   limitNames,
+  unsettled,
 } from './card-functions';
 import { controlText, functionsText } from './texts';
 import { whyFixed } from './why-fixed';
@@ -118,7 +119,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
       const amount = amounts[name];
       return amount ? [{ title: this.text[`Lbl_${name}`], value: this.money(amount) }] : [];
     });
-    if (!this.paysInShops()) return limits;
+    if (!this.paysInShops() || limits.length === 0) return limits;
     const { Txt_On, Txt_Off, Lbl_MonthlySwitch, Lbl_Contactless } = this.text;
     return [
       ...limits,
@@ -130,7 +131,10 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   private askForFunctions() {
     return this.load(this.api.functions(), {
       ok: (all) => {
-        const settled = all.find(({ cardId }) => cardId === this.inHand.card.cardId);
+        const { cardId, isAtmCard } = this.inHand.card;
+        const settled = all
+          ? all.find((one) => one.cardId === cardId)
+          : unsettled(cardId, isAtmCard ? ['withdrawal'] : limitNames);
         if (!settled) return 'error';
         const typed = Object.fromEntries(
           Object.entries(settled.amounts).map(([name, amount]) => [
@@ -148,11 +152,14 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   private fieldOf(name: LimitName, alertMsg?: string) {
     return this.visit.live(({ settled, typed, explained }) => {
-      const most = settled?.highest[name];
-      if (!most) return undefined;
+      if (!settled?.limits.includes(name)) return undefined;
       const value = typed[name];
-      const hint = fillIn(this.text.Txt_Range, { maximum: this.money(most) });
-      const faults = { range: hint, part: this.text[isMonthly(name) ? 'Err_MonthlyPart' : 'Err_DailyPart'] };
+      const most = settled.highest[name];
+      const hint = most && fillIn(this.text.Txt_Range, { maximum: this.money(most) });
+      const faults = {
+        range: hint ?? this.text.Err_Amount,
+        part: this.text[isMonthly(name) ? 'Err_MonthlyPart' : 'Err_DailyPart'],
+      };
       const fault = value ? this.faultIn(name) : undefined;
       const currency = this.appUtils.getLocalCurrency();
       const view = fieldView({ value, currency, decimals: 0, hint, error: fault && faults[fault] });
@@ -167,7 +174,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   /** The limits that the customer sees. */
   private asked(): readonly LimitName[] {
     const { settled, hasMonthlyLimits } = this.visit.state;
-    return limitNames.filter((name) => settled?.highest[name] && (hasMonthlyLimits || !isMonthly(name)));
+    return settled?.limits.filter((name) => hasMonthlyLimits || !isMonthly(name)) ?? [];
   }
 
   private wanted(): Functions {

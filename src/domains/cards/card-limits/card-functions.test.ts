@@ -13,7 +13,8 @@ it.each([
   ['daily', {}, 'range'],
   ['dailyNotPresent', { daily: '900', dailyNotPresent: '1000' }, 'part'],
   ['dailyNotPresent', { daily: '1000', dailyNotPresent: '1000' }, undefined],
-  ['monthly', {}, undefined],
+  ['withdrawal', { withdrawal: '900000' }, undefined],
+  ['withdrawal', { withdrawal: '0' }, 'range'],
 ] as const)('finds what is wrong with the %s limit among %j: %s', (name, given, fault) => {
   expect(faultIn(name, amounts(given), highest)).toBe(fault);
 });

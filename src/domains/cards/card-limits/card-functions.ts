@@ -19,21 +19,31 @@ export interface Functions {
 
 export interface CardFunctions extends Functions {
   readonly cardId: string;
-  /** The most that can be chosen. Without it, the card has no such limit. */
+  /** The limits that the card can have. */
+  readonly limits: readonly LimitName[];
+  /** The most that can be chosen, as far as the bank tells. */
   readonly highest: Amounts;
 }
+
+/** A card of which the bank tells nothing: its holder settles all anew. */
+export const unsettled = (cardId: string, limits: readonly LimitName[]): CardFunctions => ({
+  cardId,
+  limits,
+  highest: {},
+  amounts: {},
+  isContactless: false,
+});
 
 const wholeOf: Readonly<Partial<Record<LimitName, LimitName>>> = {
   dailyNotPresent: 'daily',
   monthlyNotPresent: 'monthly',
 };
 
-/** "part": it is more than that of which it is a part. Nothing speaks against a limit that the card has not. */
+/** "part": it is more than that of which it is a part. */
 export function faultIn(name: LimitName, amounts: Amounts, highest: Amounts): 'range' | 'part' | undefined {
   const [amount, most] = [amounts[name], highest[name]];
-  if (!most) return undefined;
-  if (!amount || new Big(amount).lte(0) || new Big(amount).gt(most) || !new Big(amount).mod(1).eq(0))
-    return 'range';
+  if (!amount || new Big(amount).lte(0) || !new Big(amount).mod(1).eq(0)) return 'range';
+  if (most && new Big(amount).gt(most)) return 'range';
   const whole = wholeOf[name];
   const limit = whole && amounts[whole];
   return limit && new Big(amount).gt(limit) ? 'part' : undefined;
@@ -48,19 +58,22 @@ export const isSame = (one: Functions, other: Functions): boolean =>
 
 @Injectable({ providedIn: 'root' })
 export class CardFunctionsApi extends ApiBase {
-  /** Of all the customer's debit cards that are in use. */
+  /** Of all the customer's debit cards that are in use. Nothing where the bank lists none with its yes. */
   functions() {
     return this.call('cardnotpresent/Overseas_Settings').pipe(
-      readBy((cards) =>
-        having('cardId', entriesIn(cards)).map(
-          ({ cardId, amounts, highest, isContactless = false }): CardFunctions => ({
-            cardId,
-            amounts: amountsIn(amounts),
-            highest: amountsIn(highest),
-            isContactless,
-          }),
-        ),
-      ),
+      readBy((cards) => {
+        if (!Array.isArray(cards)) return undefined;
+        return having('cardId', entriesIn(cards)).map((told): CardFunctions => {
+          const highest = amountsIn(told.highest);
+          return {
+            cardId: told.cardId,
+            limits: limitNames.filter((name) => highest[name]),
+            highest,
+            amounts: amountsIn(told.amounts),
+            isContactless: told.isContactless ?? false,
+          };
+        });
+      }),
     );
   }
 
