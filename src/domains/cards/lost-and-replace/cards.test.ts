@@ -18,6 +18,8 @@ const onItsWay = { localCardActivationIndicator: 'INACTIVE' } as const;
 it.each<[Purpose, Partial<CardDetails>, boolean, string | undefined]>([
   ['report', {}, false, undefined],
   ['report', blocked, false, 'isBlocked'],
+  ['report', { ...blocked, plasticActivatedFlag: true }, false, undefined],
+  ['report', { ...blocked, plasticActivatedFlag: true, subCardType: 'DEBIT' }, false, 'isBlocked'],
   ['report', onItsWay, false, undefined],
   ['report', { cardFunctionsAllowed: [] }, false, 'isRestricted'],
   ['report', { cardImageName: '100_205' }, false, 'isRestricted'],

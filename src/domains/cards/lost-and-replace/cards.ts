@@ -51,6 +51,14 @@ interface Restrictions {
 
 const restrictedTransitLogo = '988';
 
+/** The card has a new number since it was lost, and its plastic has not been ordered yet. */
+export const awaitsPlastic = ({ lostStolenReplacedFlag, plasticActivatedFlag }: CardDetails): boolean =>
+  lostStolenReplacedFlag === false && !plasticActivatedFlag;
+
+/** Once the credit card in place of a lost one is in use, it can get lost, too. */
+const isBlocked = (card: CardDetails): boolean =>
+  card.subCardType === 'DEBIT' ? card.lostStolenReplacedFlag === false : awaitsPlastic(card);
+
 /** What stands in a card's way. The first that fits is told. */
 const hindrances: Readonly<
   Record<
@@ -59,7 +67,7 @@ const hindrances: Readonly<
   >
 > = {
   report: [
-    ['isBlocked', ({ lostStolenReplacedFlag }) => lostStolenReplacedFlag === false],
+    ['isBlocked', isBlocked],
     [
       'isRestricted',
       ({ cardImageName }, { logos, isForTransitOnly }) => {
@@ -93,14 +101,10 @@ export const poplateCardListing = (
     cardNO: card.cardNumber.slice(-4),
     cardImageName: card.cardImageName,
     isDebitCard: card.subCardType === 'DEBIT',
-    isBlocked: card.lostStolenReplacedFlag === false,
+    isBlocked: isBlocked(card),
     hindrance: hindrances[purpose].find(([, holds]) => holds(card, restrictions))?.[0],
     details: card,
   }));
-
-/** The card has a new number since it was lost, and its plastic has not been ordered yet. */
-export const awaitsPlastic = ({ lostStolenReplacedFlag, plasticActivatedFlag }: CardDetails): boolean =>
-  lostStolenReplacedFlag === false && !plasticActivatedFlag;
 
 /** Debit cards have the names and images of their faces. */
 export const withFaces = (
