@@ -109,8 +109,8 @@ describe('before a protected deed', () => {
     [false, { name: 'fraudAnalysis/inquire', body: { FraudAnalysisInquiryRequest: event } }],
   ])('the bank looks at it in the way of the market', async (isVqzrtTransmit, call) => {
     const { calls } = startApp();
-    const functionsEligible = { applepayDC: { isVqzrtTransmit } };
-    TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible }));
+    const lumora = { functionsEligible: { applepayDC: { isVqzrtTransmit } } };
+    TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
     await all(TestBed.inject(SecurityApi).analyse(event));
     expect(calls).toEqual([call]);
   });

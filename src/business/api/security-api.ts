@@ -36,9 +36,10 @@ export class SecurityApi extends ApiBase {
 
   /** Comes after the step-up and before the deed. */
   analyse(event: FraudEvent) {
-    const { applepayDC } = this.appStore.getGlobalConfig().functionsEligible;
+    const { functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
     const isTransmitted =
-      applepayDC?.isVqzrtTransmit === true || this.common.getFeatureRuleByKey('isTransmitEnabledForApplePay');
+      functionsEligible?.applepayDC?.isVqzrtTransmit === true ||
+      this.common.getFeatureRuleByKey('isTransmitEnabledForApplePay');
     return isTransmitted
       ? this.call('fraudAnalysis/transmit', { body: event })
       : this.call('fraudAnalysis/inquire', { body: { FraudAnalysisInquiryRequest: event } });

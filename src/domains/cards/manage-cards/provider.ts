@@ -123,8 +123,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
   isAccountOnly = () => this.visit.has('isAccountOnly');
   /** Where the market doesn't want the customer to hear of it, what the bank could list stands alone. */
   getManageCardStatus = () => {
-    const { cardManagement } = this.appStore.getGlobalConfig().functionsEligible;
-    return this.visit.live(({ listing }) => !listing && cardManagement?.enableSignon !== true);
+    const isSilent = this.lumoraRules.functionsEligible?.cardManagement?.enableSignon === true;
+    return this.visit.live(({ listing }) => !listing && !isSilent);
   };
   hasNoCards = () => this.visit.live(({ listing }) => listing?.length === 0);
 
