@@ -60,8 +60,8 @@ export class CardsApi extends ApiBase {
     return this.call('viewAndDeleteTrustedMerchant/viewMerchantList', {
       body: { cardId, merchantName },
     }).pipe(
-      readBy(({ cardDetails }) =>
-        needed(cardDetails)
+      readBy(({ cardDetails = [] }) =>
+        cardDetails
           .flatMap(({ merchantDetails = [] }) => merchantDetails)
           .flatMap((merchant) => merchant.merchantName ?? []),
       ),
