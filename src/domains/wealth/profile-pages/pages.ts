@@ -44,6 +44,7 @@ export const relationships = menuPage({
   entry: call(irp.arrive, {
     several: enter,
     one: home.profile,
+    none: open('lvq-pg-irpfna-nil'),
     error: open('lvq-pg-irpfna-unavailable'),
   }),
   intro: needsText.Txt_Choose,

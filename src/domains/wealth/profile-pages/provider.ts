@@ -31,6 +31,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
     const { cloakedRelNo, isAside } = params;
     return this.load(this.summaries.getInvRiskProfileSummary(), {
       ok: (relationships) => {
+        if (relationships.length === 0) return 'none';
         const named = relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo);
         const relationship = named ?? (relationships.length === 1 ? relationships[0] : undefined);
         this.road.begin({ relationships, relationship, isAside: isAside ? true : undefined });

@@ -48,7 +48,7 @@ export const filterJointRelationships = (
   { customerRelationship }: Reply<'riskProfile/getRelationshipList'>,
   profile: CustomerProfile | undefined,
 ): readonly CustomerRelationship[] =>
-  having('relationshipId', needed(customerRelationship))
+  having('relationshipId', customerRelationship)
     .filter(
       ({ ownershipCode = 'SOLE_OWNER', statusCode = 'ACT' }) =>
         statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
-import { having, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { having, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { relationshipBy } from './relationships';
 
@@ -39,7 +39,7 @@ export class RiskSummaries extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
-        having('relationshipId', needed(riskProfileList)).map(({ relationshipId, riskRating = '' }) => {
+        having('relationshipId', riskProfileList).map(({ relationshipId, riskRating = '' }) => {
           const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
           return {
             ...{ relationshipId, accountNames },
