@@ -12,7 +12,7 @@ import { changeFor, changesFor, detailsIn } from './readers';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import content from './texts/postlogin.en.json';
-import { partsOf } from './update-reply';
+import { isUpdated, partsOf } from './update-reply';
 
 it.each([
   ['robin.sample@example.com', 'r••••••••••e@example.com'],
@@ -255,4 +255,7 @@ it('reads which parts of an update have failed', () => {
   expect(failed(partsOf({ profileUpdateStatus }))).toEqual(['Mobile']);
   expect(failed(partsOf({ CustomerProfileUpdateResponse: { profileUpdateStatus } }))).toEqual(['Mobile']);
   expect(partsOf({})).toEqual({ updated: [], failed: [] });
+  const unnamed = ['SUCCESS', 'SUCCESS'].map((profileUpdateStatusCode) => ({ profileUpdateStatusCode }));
+  expect(isUpdated('Mobile', { profileUpdateStatus: unnamed })).toBe(true);
+  expect(isUpdated('Mobile', { profileUpdateStatus })).toBe(false);
 });

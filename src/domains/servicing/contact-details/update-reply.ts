@@ -1,22 +1,21 @@
 /** What the bank has made of an update: each part of it is changed, or left as it was, by itself. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { having } from '#core/calls/reply';
-import type { Draft } from './draft';
+import type { Changes, Draft } from './draft';
 import { lacksEmail } from './open-parts';
 import { kindOf } from './readers';
 
 export type UpdateReply = Reply<'profileUpdate/updateProfile'>;
 
 export interface UpdateStatus {
-  /** The kind of e-mail or address, or the id of the number. */
-  readonly profileUpdatePart: string;
+  /** The kind of e-mail or address, or the id of the number. Some replies name none. */
+  readonly profileUpdatePart?: string;
   readonly profileUpdateStatusCode: string;
 }
 
 type Told = EntryOf<UpdateReply['profileUpdateStatus']>;
 
-const partsIn = (told: readonly Told[] | undefined): readonly UpdateStatus[] =>
-  having('profileUpdatePart', told).map(({ profileUpdatePart, profileUpdateStatusCode = '' }) => ({
+const partsIn = (told: readonly Told[] = []): readonly UpdateStatus[] =>
+  told.map(({ profileUpdatePart, profileUpdateStatusCode = '' }) => ({
     profileUpdatePart: kindOf(profileUpdatePart) ?? profileUpdatePart,
     profileUpdateStatusCode,
   }));
@@ -29,7 +28,18 @@ export function partsOf(reply: UpdateReply): Readonly<Record<'updated' | 'failed
   return { updated: all.filter((one) => !hasFailed(one)), failed: all.filter(hasFailed) };
 }
 
+/** Of a part that was sent. Where nothing has failed, it need not be named. */
+export function isUpdated(part: string, reply: UpdateReply): boolean {
+  const { updated, failed } = partsOf(reply);
+  return failed.length === 0
+    ? updated.length > 0
+    : updated.some(({ profileUpdatePart }) => profileUpdatePart === part);
+}
+
 /** The customer had to give the bank an e-mail address, and has. */
-export const hasGivenEmail = (reply: UpdateReply, { profile, rules }: Draft['held']): boolean =>
-  lacksEmail(profile, rules) &&
-  partsOf(reply).updated.some(({ profileUpdatePart }) => profileUpdatePart === 'primary');
+export const hasGivenEmail = (
+  reply: UpdateReply,
+  sent: Changes | undefined,
+  { profile, rules }: Draft['held'],
+): boolean =>
+  lacksEmail(profile, rules) && Boolean(sent?.emailDetails.primary) && isUpdated('primary', reply);

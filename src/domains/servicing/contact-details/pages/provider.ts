@@ -163,8 +163,8 @@ export class DemoUpdateFdm extends ContactFormProvider {
   isAnswered = () => this.walk.live(({ update }) => update.outcome?.kind === 'done');
 
   updatedTitle = (): string => {
-    const { update, draft } = this.walk.state;
-    return update.reply && draft && hasGivenEmail(update.reply, draft.held)
+    const { update, sent, draft } = this.walk.state;
+    return update.reply && draft && hasGivenEmail(update.reply, sent, draft.held)
       ? this.resultText.Hdr_EmailVerification_700
       : this.resultText.Hdr_DemoConf_UpdateSuccess;
   };

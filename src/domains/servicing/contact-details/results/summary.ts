@@ -4,7 +4,7 @@ import type { Changes } from '../draft';
 import { type ContactNumber, type ContactType, contactTypes } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
-import { partsOf, type UpdateReply } from '../update-reply';
+import { isUpdated, partsOf, type UpdateReply } from '../update-reply';
 
 type Words = Texts['DemoUpdate_700'] & { names: Names };
 
@@ -21,19 +21,19 @@ export function summaryOf(
     const row = sent.get(number.contactId);
     if (row) sent.set(number.contactId, { ...row, name: labelOf(number, numbers, texts) });
   }
-  const { updated, failed } = partsOf(reply);
+  const { failed } = partsOf(reply);
   const rowsOf = (parts: readonly string[]) =>
     parts.flatMap((part) => {
       const row = sent.get(part);
       return row ? [{ ...row, value: row.value || texts.Txt_DemoConf_Removed }] : [];
     });
-  const isDone = (part: string) => updated.some(({ profileUpdatePart }) => profileUpdatePart === part);
+  const isDone = (part: string) => isUpdated(part, reply);
   const emails = Object.keys(changes.emailDetails);
   const phones = inOrder(changes.contactDetails, rules).map(({ contactId }) => contactId);
   const others = [...sent.keys()].filter((part) => !emails.includes(part) && !phones.includes(part));
   return [
     ...rowsOf(emails.filter(isDone)),
-    ...failed.flatMap(({ profileUpdatePart: part }) => {
+    ...failed.flatMap(({ profileUpdatePart: part = '' }) => {
       const row = sent.get(part);
       return row ? [failureOf(part, row, texts)] : [];
     }),

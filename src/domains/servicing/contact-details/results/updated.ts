@@ -50,18 +50,19 @@ export class DemoUpdate700Component {
   readonly heading = this.headingFor();
   isExpanded = true;
 
-  /** A confirmation changes nothing. */
+  /** A confirmation changes nothing, and the bank may leave open which parts it has changed. */
   rowsOf(texts: Texts['DemoUpdate_700'] & { names: Names }): readonly ChangeInWords[] | undefined {
     const { sent, draft } = this.state;
-    return this.reply && sent && draft
-      ? summaryOf(this.reply, sent, draft.details.contactNumber, texts, draft.held.rules)
-      : undefined;
+    if (!this.reply || !sent || !draft) return undefined;
+    const rows = summaryOf(this.reply, sent, draft.details.contactNumber, texts, draft.held.rules);
+    return rows.length > 0 ? rows : undefined;
   }
 
   private headingFor() {
     if (!this.reply) return 'Hdr_DemoConf_Confirmed';
     if (partsOf(this.reply).failed.length > 0) return 'Hdr_DemoConf_PartlyUpdated';
-    return this.state.draft && hasGivenEmail(this.reply, this.state.draft.held)
+    const { sent, draft } = this.state;
+    return draft && hasGivenEmail(this.reply, sent, draft.held)
       ? 'Hdr_EmailVerification_700'
       : 'Hdr_DemoConf_UpdateSuccess';
   }
