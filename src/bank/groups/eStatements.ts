@@ -29,7 +29,7 @@ export const eStatements = {
   /** All that the customer gets statements for. */
   'eStatements/relationships': { reply: { relationships: [relationship] } },
 
-  /** The statements that there are: of a relationship, or of an account or card. */
+  /** The statements that there are: of a relationship, or of an account or card. A parent names his child. */
   'eStatements/dates': { body: { id: text }, reply: { relationship, statements: [statement] } },
 
   /** What an account's latest statement comes to. */

@@ -11,7 +11,6 @@ export const myFamily = {
           childCustomerId: text,
           /** The parent alone settles what the child's card can do; else the child does. */
           parentChildToggleFlag: flag,
-          childAccountId: text,
           childDebitCard: {
             childDebitCardId: text,
             childDisplayDebitCardNumber: text,

@@ -1,14 +1,13 @@
 import { Injectable } from '@angular/core';
-import { needed, readBy } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */
 export interface Child {
   readonly childFullName: string;
   readonly childCustomerId: string;
-  /** The parent alone settles what the child's card can do; else the child does. */
-  readonly parentChildToggleFlag: boolean;
-  readonly childAccountId?: string;
+  /** The parent alone settles what the child's card can do. False: the child does. */
+  readonly parentChildToggleFlag?: boolean;
   readonly childDebitCard?: {
     readonly childDebitCardId: string;
     /** Masked. */
@@ -24,21 +23,21 @@ export class FamilyApi extends ApiBase {
   getChildList() {
     return this.call('myFamily/childList').pipe(
       readBy(({ childDetails }) => ({
-        childDetails: needed(childDetails).map(({ childDebitCard: card, ...told }): Child => ({
-          childFullName: '',
-          childCustomerId: '',
-          parentChildToggleFlag: false,
-          ...told,
-          childDebitCard: card?.childDebitCardId
-            ? {
-                childDisplayDebitCardNumber: '',
-                cardFace: '',
-                zorvCardStatusCode: '',
-                ...card,
-                childDebitCardId: card.childDebitCardId,
-              }
-            : undefined,
-        })),
+        childDetails: having('childCustomerId', needed(childDetails)).map(
+          ({ childDebitCard: card, ...told }): Child => ({
+            childFullName: '',
+            ...told,
+            childDebitCard: card?.childDebitCardId
+              ? {
+                  childDisplayDebitCardNumber: '',
+                  cardFace: '',
+                  zorvCardStatusCode: '',
+                  ...card,
+                  childDebitCardId: card.childDebitCardId,
+                }
+              : undefined,
+          }),
+        ),
       })),
     );
   }

@@ -57,7 +57,7 @@ export const childCards = (children: readonly Child[], faces: CardFaces): readon
           number: card.childDisplayDebitCardNumber,
           state: debitCardState(card.zorvCardStatusCode),
           childFullName,
-          ...(!parentChildToggleFlag && { settledBy: 'child' }),
+          ...(parentChildToggleFlag === false && { settledBy: 'child' }),
         }
       : [],
   );

@@ -54,13 +54,12 @@ export class ParentalConsentFdm extends LumoraProviderBase {
     ({ key: 'chosen', args: { childCustomerId: this.control.state.child?.childCustomerId } }) as const;
 
   toggleIndicator = () =>
-    this.control.live(
-      ({ child }) =>
-        child && {
-          switchValue: child.parentChildToggleFlag,
-          descValue: child.parentChildToggleFlag ? this.controlText.Txt_On : this.controlText.Txt_Off,
-        },
-    );
+    this.control.live(({ child }) => {
+      if (!child) return undefined;
+      const { parentChildToggleFlag: isOn } = child;
+      const words = isOn ? this.controlText.Txt_On : this.controlText.Txt_Off;
+      return { switchValue: isOn === true, descValue: isOn === undefined ? undefined : words };
+    });
 
   childName = () => this.control.live(({ child }) => child?.childFullName ?? '');
 

@@ -1,9 +1,7 @@
 import { expect, it } from 'vitest';
-import type { Child } from '#business/api/family-api';
 import type { ManagedCard } from '#domains/cards/manage-cards/public';
 import { functionsFor } from './family';
 
-const child = { childAccountId: 'account' } as Child;
 const links = new Set(['LUMORA_CARDLOCK', 'LUMORA_DAILYLIMITS']);
 
 it.each([
@@ -12,5 +10,5 @@ it.each([
   [{ state: 'LOCK' }, ['eStatement', 'parentalControl', 'unlockSetup']],
   [{ state: 'LOCK', settledBy: 'child' }, ['eStatement', 'parentalControl']],
 ])('offers a parent for a card like %j: %j', (card, offered) => {
-  expect(functionsFor(child, card as ManagedCard | undefined, links)).toEqual(offered);
+  expect(functionsFor(card as ManagedCard | undefined, links)).toEqual(offered);
 });

@@ -30,13 +30,12 @@ export const functionOf = (id: FunctionId): ChildFunction => functions[id];
 
 /** `links`: what the market and the app have for cards. Only who settles a card unlocks it. */
 export const functionsFor = (
-  { childAccountId }: Child,
   card: ManagedCard | undefined,
   links: ReadonlySet<string>,
 ): readonly FunctionId[] =>
   (Object.keys(functions) as FunctionId[]).filter((id) => {
     const { link, state } = functionOf(id);
-    if (id === 'eStatement') return childAccountId !== undefined;
+    if (id === 'eStatement') return true;
     if (id === 'unlockSetup' && card?.settledBy) return false;
     return !link || (card !== undefined && card.state === state && links.has(link));
   });

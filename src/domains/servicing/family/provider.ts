@@ -86,7 +86,7 @@ export class MyFamilyFdm extends LumoraProviderBase {
       map(
         ([links, child, card]) =>
           child &&
-          functionsFor(child, card, links).map((id) => ({
+          functionsFor(card, links).map((id) => ({
             title: id === 'eStatement' ? this.text.Lbl_estatement : this.text[`Lbl_${id}`],
             imageIcon: functionOf(id).icon,
             value: id === 'parentalControl' ? this.wordFor(child) : undefined,
@@ -112,15 +112,16 @@ export class MyFamilyFdm extends LumoraProviderBase {
     );
 
   private open(id: FunctionId) {
-    const { childCustomerId, childFullName, childAccountId, childDebitCard } = this.visit.need('child');
+    const { childCustomerId, childFullName, childDebitCard } = this.visit.need('child');
     const cardId = childDebitCard?.childDebitCardId;
     if (id === 'parentalControl') return { key: id, args: { childCustomerId } } as const;
     if (id === 'lockSetup' || id === 'unlockSetup') return { key: id, args: { cardId } } as const;
-    const params = id === 'eStatement' ? { accountId: childAccountId, childFullName } : { cardId };
+    // The bank knows which account is the child's.
+    const params = id === 'eStatement' ? { accountId: childCustomerId, childFullName } : { cardId };
     this.pages.leadOn(functionOf(id).link ?? '', params);
     return null;
   }
 
-  private wordFor = ({ parentChildToggleFlag }: Child): string =>
-    parentChildToggleFlag ? this.text.Txt_On : this.text.Txt_Off;
+  private wordFor = ({ parentChildToggleFlag: isOn }: Child): string | undefined =>
+    isOn === undefined ? undefined : isOn ? this.text.Txt_On : this.text.Txt_Off;
 }

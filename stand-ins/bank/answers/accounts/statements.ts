@@ -4,6 +4,7 @@ import { spellDigitsForScreenReader } from '#base/text';
 import { adviceOf, isAdvice } from '#stand-ins/bank/advices';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { childrenOf } from '#stand-ins/bank/books/families';
 import type { Account } from '#stand-ins/bank/books/records';
 import { onPaper } from '#stand-ins/bank/books/paper';
 import { managerOf } from '#stand-ins/bank/books/relationship-managers';
@@ -75,6 +76,12 @@ const subjectOf = ({ customer }: ServiceCall, id: unknown): Subject =>
   subjectsOf(customer).find((one) => one.id === id) ??
   subjectFor(accountWithDetails(customer.books, id), customer);
 
+/** Parents name the child, whose account it then is. */
+function namedIn(call: ServiceCall): ServiceCall {
+  const child = childrenOf(call.customer, call).find(({ number }) => number === call.body['id']);
+  return child ? { ...call, customer: child, body: { id: child.books.accounts('current')[0]?.id } } : call;
+}
+
 const withoutAccounts = ({ accounts: _, ...relationship }: Subject): StatementRelationship => relationship;
 
 async function documentOf(call: ServiceCall) {
@@ -121,7 +128,8 @@ export const statements: Answers = {
     'eStatements/relationships': ({ customer }) => ({
       relationships: subjectsOf(customer).map(withoutAccounts),
     }),
-    'eStatements/dates': (call) => {
+    'eStatements/dates': (asked) => {
+      const call = namedIn(asked);
       const subject = subjectOf(call, call.body['id']);
       const statements = periodsOf(call, subject.accounts).map(({ statementDate, isMissing }) => ({
         statementId: `${subject.id}/${statementDate}`,

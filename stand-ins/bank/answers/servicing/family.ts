@@ -53,7 +53,6 @@ export const family: Answers = {
           childFullName: name,
           childCustomerId: number,
           parentChildToggleFlag: childhood?.isUnderControl,
-          childAccountId: books.accounts('current')[0]?.id,
           childDebitCard: card && {
             childDebitCardId: card.id,
             childDisplayDebitCardNumber: masked(card),
