@@ -175,7 +175,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   getAccClosureReasonList = () =>
     this.road.live(({ ticked }) =>
-      this.text.ReasonList.map(({ key, name }) => ({
+      this.reasons.map(({ key, name }) => ({
         title: name,
         isChosen: key === ticked.reason,
         payload: { reason: key },
@@ -335,7 +335,13 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(currency, totalBalance);
   }
 
+  /** A market's own may have names alone. */
+  private get reasons() {
+    const told: readonly { readonly key?: string; readonly name: string }[] = this.text.ReasonList;
+    return told.map(({ name, key = name }) => ({ name, key }));
+  }
+
   private reasonIn({ reason, remarks }: Choices): string | undefined {
-    return reason === otherReason ? remarks : this.text.ReasonList.find(({ key }) => key === reason)?.name;
+    return reason === otherReason ? remarks : this.reasons.find(({ key }) => key === reason)?.name;
   }
 }
