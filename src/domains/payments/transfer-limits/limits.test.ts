@@ -26,11 +26,12 @@ it.each([
 it('has the customer’s own limit before the bank’s, and passes over kinds that the app does not know', () => {
   const limits = limitsIn({
     bankLimitCheck: ['SMEDAYCAS', 'toString', 'DOMXFERONL'].map((type) => bankLimit(type)),
-    customerLimitCheck: [own('SMEDAYCAS', '700')],
+    customerLimitCheck: [own('SMEDAYCAS', '700'), own('ADHOC', '90')],
   });
   expect(limits.map(({ limitType, current }) => [limitType, current])).toEqual([
     ['DOMXFERONL', '5000'],
     ['SMEDAYCAS', '700'],
+    ['ADHOC', '90'],
   ]);
   expect(areAllOfBank(limits)).toBe(true);
 });

@@ -91,16 +91,16 @@ export const limitsIn = (
 ): readonly Limit[] =>
   (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
     const bank = bankLimitCheck.find((one) => one.limitType === limitType);
-    if (!bank) return [];
     const own = customerLimitCheck.find((one) => one.customerCurrentLimitType === limitType);
+    if (!bank && !own) return [];
     const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount ?? 0);
     return [
       {
         limitType,
-        current: readDecimal(own ? own.customerCurrentLimitAmount : bank.defaultAmount),
+        current: readDecimal(own ? own.customerCurrentLimitAmount : bank?.defaultAmount),
         isOwn: own !== undefined,
-        minLimit: higher(readDecimal(bank.minimumAmount), least),
-        maxLimit: readDecimal(bank.maximumAmount),
+        minLimit: higher(readDecimal(bank?.minimumAmount), least),
+        maxLimit: readDecimal(bank?.maximumAmount),
       },
     ];
   });
