@@ -118,11 +118,11 @@ export class DocUploadTopicFdm extends DocumentsProvider {
     return this.walk.live(({ accounts }) =>
       kinds
         .flatMap((kind) => accountsIn(this.profile, kind))
-        .map(({ accountId = '', accountName = '', accountNumber }) => ({
+        .map(({ cloakedAccountNo: id, accountName = '', accountNumber }) => ({
           title: accountName,
           note: accountNumber,
-          isTicked: accounts.includes(accountId),
-          payload: accountId,
+          isTicked: accounts.includes(id),
+          payload: id,
         })),
     );
   }

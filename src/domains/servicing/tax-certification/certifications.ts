@@ -58,9 +58,9 @@ export class TaxCertifications extends ApiBase {
         papers: {
           documentType: needed(papers.documentType),
           documentId: needed(papers.documentId),
-          documentId1: needed(papers.documentId1),
-          documentType2: needed(papers.documentType2),
-          documentId2: needed(papers.documentId2),
+          documentId1: papers.documentId1 ?? '',
+          documentType2: papers.documentType2 ?? '',
+          documentId2: papers.documentId2 ?? '',
         },
         last: last?.certifiedOn
           ? { certifiedOn: last.certifiedOn, countries: last.countries ?? [] }
