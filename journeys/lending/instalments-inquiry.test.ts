@@ -58,7 +58,7 @@ it('shows loans and purchases, those that are paid back, and what belongs to eac
   lend(books, chosenOf(offersFor('loan', card, new Big(20_000)), '12'), 'Another bank');
   await open();
   await takeWay('Profile and settings');
-  await fill({ 'Search the settings': 'repayment schedule' });
+  await fill({ 'Search or pick one below': 'repayment schedule' });
   await tapRow('Your instalments');
   await read('Loan on card');
   await lookAtBothSizes('loans');

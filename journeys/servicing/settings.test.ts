@@ -29,7 +29,7 @@ import {
 } from '../support/journey';
 
 const menu = 'Profile & settings';
-const search = 'Search the settings';
+const search = 'Search or pick one below';
 const row = (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 

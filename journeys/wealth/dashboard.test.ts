@@ -240,7 +240,7 @@ it('finds his investments in the settings, too', async () => {
   await start({ customer: 'demo-wealth' });
   await open();
   await takeWay('Profile and settings');
-  await fill({ 'Search the settings': 'portfolio' });
+  await fill({ 'Search or pick one below': 'portfolio' });
   await press('Investments');
   await home();
   await press('Back');

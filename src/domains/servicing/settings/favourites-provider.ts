@@ -30,10 +30,13 @@ export class SettingsFavouritesFdm extends SettingsProvider {
 
   /** The count stays in sight while he looks through the list. */
   getFavsHeader = () =>
-    this.live(({ picks }) => ({
-      titleText: this.text.Hdr_AddFavs,
-      subTitleText: fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
-    }));
+    this.live(({ picks: { length: count } }) => {
+      const words = this.text.Txt_PnS_AddFavs_SubHeading;
+      return {
+        titleText: this.text.Hdr_AddFavs,
+        subTitleText: words.includes('{count}') ? fillIn(words, { count }) : `${count}${words}`,
+      };
+    });
 
   options = () =>
     this.live(({ offered, picks }) =>
