@@ -1,4 +1,5 @@
 import { type Decimal, decimalsOf } from '#base/money';
+import { lookUp } from '#base/words';
 import type { FunctionsEligible, LumoraRules } from '#core/stores/global-config';
 import {
   type ChartInterval,
@@ -26,6 +27,11 @@ export interface MarketRule {
   readonly decimalPoints?: number;
   readonly dpForPriceLessThan1?: number;
   readonly dpForPriceNotLessThan1?: number;
+}
+
+/** As it is downloaded. It has its own names for the types of orders. */
+interface ServedMarketRule extends Omit<MarketRule, 'supportedOrderTypes'> {
+  readonly supportedOrderTypes?: readonly { readonly orderType: string; readonly goodTilDays: number }[];
 }
 
 /** The intervals that go with a chart's span, the usual one first. */
@@ -82,20 +88,42 @@ declare module '#core/stores/global-config' {
   }
   interface FunctionsEligible {
     /** Beside the list, a market may stand with the key by which the list names it. */
-    eBrokerageRule?: { readonly eBrkTransactionType: readonly MarketRule[] } & Readonly<
+    eBrokerageRule?: { readonly eBrkTransactionType: readonly ServedMarketRule[] } & Readonly<
       Partial<Record<StockMarket | MarketId, string>>
     >;
     eBrokerageLumoraRule?: StockPageRules;
   }
 }
 
+const orderTypes: Readonly<Record<string, StockOrderType>> = {
+  Limit: 'NORMAL_LIMIT_ORDER',
+  EnhancedLimit: 'ENHANCED_LIMIT_ORDER',
+  Market: 'MARKET_ORDER',
+  StopLoss: 'STOP_LOSS_ORDER',
+  StopLossMarket: 'STOP_LOSS_MARKET_ORDER',
+  AuctionLimit: 'AT_AUCTION_LIMIT_ORDER',
+  AuctionLimitMarket: 'AT_AUCTION_MARKET_ORDER',
+};
+
+const known = Object.values(orderTypes);
+
+/** Types of orders that the app doesn't know are left out. */
 export function marketRule(
   { eBrokerageRule }: Readonly<FunctionsEligible>,
   stockMarket: StockMarket | undefined,
 ): MarketRule | undefined {
   const id = marketIdOf(stockMarket);
   const key = (stockMarket && eBrokerageRule?.[stockMarket]) ?? (id && eBrokerageRule?.[id]) ?? id;
-  return eBrokerageRule?.eBrkTransactionType.findLast(({ market }) => market === key);
+  const rule = eBrokerageRule?.eBrkTransactionType.findLast(({ market }) => market === key);
+  return (
+    rule && {
+      ...rule,
+      supportedOrderTypes: (rule.supportedOrderTypes ?? []).flatMap(({ orderType: name, goodTilDays }) => {
+        const orderType = known.find((one) => one === name) ?? lookUp(orderTypes, name, undefined);
+        return orderType ? [{ orderType, goodTilDays }] : [];
+      }),
+    }
+  );
 }
 
 /** None that the price has gets lost. */

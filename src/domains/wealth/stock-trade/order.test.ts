@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { StockOrderStatus, StockOrderType } from '../shared/stock-records';
-import type { MarketRule } from '../shared/stock-rules';
+import { StockMarketCode, type StockOrderStatus, type StockOrderType } from '../shared/stock-records';
+import { marketRule } from '../shared/stock-rules';
 import {
   canCancel,
   canModify,
@@ -34,16 +34,18 @@ const form = {
   tradingDates: ['2027-01-04'],
 } as unknown as StockOrderForm;
 
-const rule: MarketRule = {
+const served = {
   market: 'HK',
   isKRQSupported: true,
   isNonKRQSupported: true,
   supportedOrderTypes: [
-    { orderType: 'ENHANCED_LIMIT_ORDER', goodTilDays: 7 },
-    { orderType: 'STOP_LOSS_ORDER', goodTilDays: 30 },
-    { orderType: 'AT_AUCTION_MARKET_ORDER', goodTilDays: 0 },
+    { orderType: 'EnhancedLimit', goodTilDays: 7 },
+    { orderType: 'Iceberg', goodTilDays: 7 },
+    { orderType: 'StopLoss', goodTilDays: 30 },
+    { orderType: 'AuctionLimitMarket', goodTilDays: 0 },
   ],
 };
+const rule = marketRule({ eBrokerageRule: { eBrkTransactionType: [served] } }, StockMarketCode.HK);
 
 it.each<[string, Partial<Record<keyof StockDraft, unknown>>, object]>([
   ['all that the account can pay', {}, {}],
@@ -89,8 +91,12 @@ it('lets an order wait for as long as the market’s rule says, on days of trade
   const days = (type: StockOrderType, from: string) => validityDays(rule, type, { tradingDates }, from);
   expect(days('ENHANCED_LIMIT_ORDER', '2026-12-31')).toEqual(['2026-12-31', '2027-01-04', '2027-01-07']);
   expect(days('AT_AUCTION_MARKET_ORDER', '2027-01-02')).toEqual(['2027-01-04']);
-  expect(orderTypesFor(rule, 'BUY')).not.toContain('STOP_LOSS_ORDER');
-  expect(orderTypesFor(rule, 'SELL')).toContain('STOP_LOSS_ORDER');
+});
+
+it('offers the types of the market’s rule, and limits a loss only for who sells', () => {
+  const bought = ['ENHANCED_LIMIT_ORDER', 'AT_AUCTION_MARKET_ORDER'];
+  expect(orderTypesFor(rule, 'BUY')).toEqual(bought);
+  expect(orderTypesFor(rule, 'SELL')).toEqual([bought[0], 'STOP_LOSS_ORDER', bought[1]]);
 });
 
 it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([

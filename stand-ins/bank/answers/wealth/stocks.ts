@@ -409,7 +409,7 @@ function placed({ customer: { books }, query }: ServiceCall) {
 }
 
 /** A rule for each way of ordering: it can wait for so many days. */
-const waiting = (goodTilDays: number, ...types: readonly StockOrderType[]) =>
+const waiting = (goodTilDays: number, ...types: readonly string[]) =>
   types.map((orderType) => ({ orderType, goodTilDays }));
 
 const marketRules = [
@@ -418,8 +418,8 @@ const marketRules = [
     isKRQSupported: true,
     isNonKRQSupported: true,
     supportedOrderTypes: [
-      ...waiting(30, 'ENHANCED_LIMIT_ORDER', 'STOP_LOSS_ORDER'),
-      ...waiting(0, 'AT_AUCTION_LIMIT_ORDER', 'AT_AUCTION_MARKET_ORDER'),
+      ...waiting(30, 'EnhancedLimit', 'StopLoss'),
+      ...waiting(0, 'AuctionLimit', 'AuctionLimitMarket'),
     ],
   },
   {
@@ -427,22 +427,19 @@ const marketRules = [
     isKRQSupported: true,
     isNonKRQSupported: true,
     ...{ decimalPoints: 2, dpForPriceLessThan1: 4, dpForPriceNotLessThan1: 2 },
-    supportedOrderTypes: [
-      ...waiting(30, 'NORMAL_LIMIT_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'),
-      ...waiting(0, 'MARKET_ORDER'),
-    ],
+    supportedOrderTypes: [...waiting(30, 'Limit', 'StopLoss', 'StopLossMarket'), ...waiting(0, 'Market')],
   },
   {
     market: 'SG',
     isKRQSupported: true,
     isNonKRQSupported: true,
-    supportedOrderTypes: waiting(30, 'NORMAL_LIMIT_ORDER'),
+    supportedOrderTypes: waiting(30, 'Limit'),
   },
   ...(['SH', 'SZ'] as const).map((market) => ({
     market,
     isKRQSupported: market === 'SH',
     isNonKRQSupported: true,
-    supportedOrderTypes: waiting(0, 'NORMAL_LIMIT_ORDER'),
+    supportedOrderTypes: waiting(0, 'Limit'),
   })),
 ];
 
