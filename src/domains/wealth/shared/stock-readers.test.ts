@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { accountsIn, orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
-import { StockMarketCode } from './stock-records';
+import { accountsIn, isWanted, orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
+import { StockMarketCode, type StockOrderRecord } from './stock-records';
 
 it('knows in which currency an order is paid, also where the bank names only amounts', () => {
   const given = { totalTransactionAmount: '1,172.46', fees: [{ feeAmount: 2.34 }] };
@@ -26,6 +26,17 @@ it('takes over what has become of an order since it was listed', () => {
   const now = orderNow(given({ tradeQuantity: '200', balanceQuantity: '300', price: '12.4' }), before, known);
   expect(now).toMatchObject({ stockCode: '00721', orderReferenceNumber: 'O-1', price: '12.4' });
   expect(now).toMatchObject({ unitCount: '500', tradeQuantity: '200', balanceQuantity: '300' });
+});
+
+it.each([
+  [{ orderDate: '2027-01-05', orderChannel: 'ONLINE' }, true],
+  [{ orderDate: '2027-01-03', orderChannel: 'ONLINE' }, false],
+  [{ orderDate: '2027-01-05', orderChannel: 'PHONE' }, false],
+  // Where the bank tells neither, it has narrowed the list itself.
+  [{}, true],
+])('finds an order among those of some days: %o', (order, expected) => {
+  const filter = { orderFromDate: '2027-01-04', orderToDate: '2027-01-06', orderChannel: 'ONLINE' } as const;
+  expect(isWanted(filter)(order as StockOrderRecord)).toBe(expected);
 });
 
 it.each([

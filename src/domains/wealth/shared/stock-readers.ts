@@ -531,19 +531,23 @@ export const queryOf = ({
   ...filter
 }: TradeFilter) => ({ ...filter, securitiesBrokerageOrderStatus: statusCodes.join('|') || undefined });
 
-/** What a filter leaves out narrows nothing. */
+const fits = (known: string | undefined, wanted: string | undefined): boolean =>
+  !known || !wanted || known === wanted;
+
+/** What a filter leaves out narrows nothing. Neither do days, channels and statuses that the bank doesn't tell. */
 export const isWanted =
-  ({ statusCodes, orderDuration, orderFromDate = '', orderToDate = '', ...wish }: TradeFilter) =>
+  ({ statusCodes, orderDuration, orderChannel, orderFromDate = '', orderToDate, ...wish }: TradeFilter) =>
   (order: StockOrderRecord): boolean => {
-    const { orderDate = '', orderValidityDate = '' } = order;
-    const duration = orderValidityDate > orderDate ? 'GOOD_TILL_DATE' : 'DAY';
+    const { orderDate, orderValidityDate, securitiesBrokerageOrderStatus: status } = order;
+    const duration =
+      orderDate && orderValidityDate && (orderValidityDate > orderDate ? 'GOOD_TILL_DATE' : 'DAY');
     return (
       (Object.keys(wish) as (keyof typeof wish & keyof StockOrderRecord)[]).every(
         (name) => !wish[name] || wish[name] === order[name],
       ) &&
-      (!statusCodes || statusCodes.some((one) => one === order.securitiesBrokerageOrderStatus)) &&
-      (!orderDuration || orderDuration === duration) &&
-      orderDate >= orderFromDate &&
-      (!orderToDate || orderDate <= orderToDate)
+      (!statusCodes || statusCodes.some((one) => fits(status, one))) &&
+      fits(order.orderChannel, orderChannel) &&
+      fits(duration, orderDuration) &&
+      (!orderDate || (orderDate >= orderFromDate && (!orderToDate || orderDate <= orderToDate)))
     );
   };

@@ -195,7 +195,7 @@ export function outcomeOf(
   words: Pick<Texts['ModifyTrade700'], 'Txt_Changed' | 'Txt_Done' | 'Txt_Taken'>,
 ): string {
   if (placed?.securitiesBrokerageOrderStatus === 'FILLED') return words.Txt_Done;
-  return waitsForPrice(type, placed)
+  return orderValidityDate && waitsForPrice(type, placed)
     ? fillIn(words.Txt_Changed, { date: showDay(orderValidityDate) })
     : words.Txt_Taken;
 }

@@ -144,7 +144,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
       this.found.map((order) => ({
         title: order.stockName,
         value: statusOf(order, this.words),
-        note: [summaryOf(order, this.words, this.appUtils.format), showDay(order.orderDate)].join(' · '),
+        note: [
+          summaryOf(order, this.words, this.appUtils.format),
+          ...(order.orderDate ? [showDay(order.orderDate)] : []),
+        ].join(' · '),
         payload: order,
       })),
     );
