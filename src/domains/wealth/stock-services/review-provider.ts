@@ -23,6 +23,7 @@ import {
   type StockRemedy,
   reviewText,
   stopText,
+  totalOf,
   unidentifiedMarket,
   waitsForPrice,
   wayOn,
@@ -415,9 +416,8 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return { ...this.road.need('reviewed'), ...this.road.state.placing.reply };
   }
 
-  /** In the currency of the account. */
-  private get totalAmount(): string {
-    const { tradeOrder, totalTransactionAmount } = this.costs;
-    return this.appUtils.formatCurrencyHelper(tradeOrder.localCurrencyCode, totalTransactionAmount);
+  private get totalAmount(): string | undefined {
+    const { placing } = this.road.state;
+    return totalOf(this.road.state, this.road.need('reviewed'), placing.reply, this.appUtils);
   }
 }

@@ -4,8 +4,8 @@ import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/m
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
-import type { ReviewedStockOrder } from '../shared/stock-records';
-import { type StockDraft, type StockOrderForm, termsOf } from './order';
+import type { PlacedStockOrder, ReviewedStockOrder } from '../shared/stock-records';
+import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
 
 export interface Fact {
@@ -112,4 +112,18 @@ export function costFacts(
     feeFacts(reviewed, names, utils),
     amountFact(names.Lbl_Total[side], money(local, total), total),
   ].flat();
+}
+
+/** What the account pays or gets. Where the bank doesn't say, what the shares come to at the customer's own price. */
+export function totalOf(
+  order: OrderInHand,
+  reviewed: ReviewedStockOrder,
+  placed: PlacedStockOrder | undefined,
+  { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
+): string | undefined {
+  const total = placed?.totalTransactionAmount ?? reviewed.totalTransactionAmount;
+  if (total) return money(reviewed.tradeOrder.localCurrencyCode, total);
+  const quote = termsOf[order.orderType].isPriced ? order.form?.quote : undefined;
+  const worth = quote && worthOf(order, quote);
+  return worth && money(quote.currencyCode, worth);
 }

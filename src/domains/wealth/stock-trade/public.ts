@@ -9,7 +9,7 @@ export {
   canOpen,
   consentTextIds,
 } from './agreements';
-export { costFacts, orderFacts, recapNames } from './facts';
+export { costFacts, orderFacts, recapNames, totalOf } from './facts';
 export { allMarkets, flowOf, furtherMarkets, isDigital, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { BankAmount } from '#base/money';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -12,7 +11,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { ProviderPage } from '../../shared/provider-page';
-import { confirmNames, feeFacts, orderFacts } from '../facts';
+import { confirmNames, feeFacts, orderFacts, totalOf } from '../facts';
 import { waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
@@ -48,10 +47,9 @@ import { loadTexts } from '../texts';
               {{ order.form?.quote?.stockName }}
               <small>{{ order.form?.quote?.stockCode }}</small>
             </div>
-            @let total = placed.totalTransactionAmount ?? reviewed.totalTransactionAmount;
             <zorv-label-value
               [labelValue]="texts.Txt_TradeConfirm_Text6"
-              [contentValue]="total ? money(total) : texts.Txt_PrevailingMarketPrice"
+              [contentValue]="totalOf(order, reviewed, placed, utils) ?? texts.Txt_PrevailingMarketPrice"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -115,17 +113,13 @@ export class StockOrderResult {
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
+  protected readonly totalOf = totalOf;
   protected readonly waitsForPrice = waitsForPrice;
   protected readonly order = purchaseRoad.state;
   protected isChallenge = this.store.getCustStore('investmentSelectorICFlow') === 'IC';
 
   constructor() {
     tradeTags().open('trade-now-700');
-  }
-
-  /** In the currency of the account. */
-  protected money(amount: BankAmount): string {
-    return this.utils.formatCurrencyHelper(this.order.reviewed?.tradeOrder.localCurrencyCode, amount);
   }
 
   protected tradeAnother(): void {
