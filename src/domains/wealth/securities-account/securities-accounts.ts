@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { maskNumber } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -149,7 +150,7 @@ export class SecuritiesAccounts extends ApiBase {
       readBy(({ applicationDetails = [] }) =>
         applicationDetails.map(({ applicationStage, pendingDocuments }) => ({
           applicationStage,
-          documents: knownAmong(pendingDocuments),
+          documents: knownAmong(pendingDocuments ?? (applicationStage === 'AWAITING_DOC' ? ['W8BEN'] : [])),
         })),
       ),
     );
@@ -165,7 +166,7 @@ export class SecuritiesAccounts extends ApiBase {
   /** Whether the customer has proved who he is, and the proof still holds. */
   getExpiryDateValidation(): Observable<ServiceReply<boolean> | null> {
     return this.call('ebrokerageAcctOpening/getExpiryDateValidation').pipe(
-      readBy(({ expiryDate }) => Boolean(expiryDate)),
+      readBy((proof) => Object.values(proof).some(Boolean)),
     );
   }
 
@@ -240,13 +241,13 @@ const currencyIn = (
         ? accounts.map(
             ({
               accountId = '',
-              displayAccountNumber = '',
+              displayAccountNumber,
               accountProductCode = '',
               accountCurrencyCode = '',
             }) => ({
               accountId,
               accountName: accountBy(profile, accountId)?.accountName ?? '',
-              displayAccountNumber,
+              displayAccountNumber: maskNumber(displayAccountNumber),
               accountProductCode,
               accountCurrencyCode,
             }),
