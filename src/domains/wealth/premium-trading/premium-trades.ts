@@ -10,7 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
-import type { StockOrderType, StockSide } from '../shared/stock-records';
+import { exchangeOf, marketBy, type StockOrderType, type StockSide } from '../shared/stock-records';
 
 type Answer<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -279,14 +279,28 @@ const nameOf = (group: Group | undefined): string | undefined =>
   group &&
   `${group.accountGroupName ?? ''} ${group.baseAccountGroupNumber ?? ''} | ${group.accountGroupLocation ?? ''}`;
 
+interface Place {
+  readonly stockMarket?: string;
+  readonly stockExchangeCode?: string;
+  readonly currencyCode?: string;
+}
+
+/** Where the bank names only the exchange, the market and its currency follow from it. */
+export function placeIn({ stockMarket, stockExchangeCode: exchange, currencyCode }: Place) {
+  const market = marketBy(stockMarket ?? exchange);
+  return {
+    stockMarket: stockMarket ?? market,
+    exchange,
+    currencyCode: currencyCode ?? (market ? exchangeOf(market).currency : ''),
+  };
+}
+
 const shareIn = ({
   stockCode,
   stockName = '',
-  stockMarket,
-  stockExchangeCode: exchange,
-  currencyCode = '',
+  ...place
 }: EntryOf<Reply<'ebrokerage/postPredictiveSearchAPITQN'>['stockList']>): readonly Share[] =>
-  stockCode ? [{ stockCode, stockName, stockMarket, exchange, currencyCode }] : [];
+  stockCode ? [{ stockCode, stockName, ...placeIn(place) }] : [];
 
 const prices = [
   'lastTradedPrice',

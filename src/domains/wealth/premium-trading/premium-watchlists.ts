@@ -6,7 +6,7 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { orAsk } from '../shared/or-ask';
-import type { Share } from './premium-trades';
+import { placeIn, type Share } from './premium-trades';
 
 export interface Watchlist {
   readonly watchlistId: string;
@@ -59,12 +59,11 @@ export class PremiumWatchlists extends ApiBase {
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
       readBy(({ watchLists = [], ...page }): WatchlistPage => {
-        const stocks = watchLists.flatMap(({ stockId: stockCode, stockExchangeCode: exchange, ...stock }) =>
+        const stocks = watchLists.flatMap(({ stockId: stockCode, ...stock }) =>
           stockCode
             ? [
                 {
-                  ...{ stockCode, exchange, stockMarket: stock.stockMarket },
-                  ...{ stockName: stock.stockName ?? '', currencyCode: stock.currencyCode ?? '' },
+                  ...{ stockCode, stockName: stock.stockName ?? '', ...placeIn(stock) },
                   latestPrice: readDecimal(stock.latestPrice),
                   priceChangePercentage: readDecimal(stock.priceChangePercentage),
                 },

@@ -512,14 +512,20 @@ export class TqnTradeFdm extends LumoraProviderBase {
     );
 
   review() {
-    const { side, type, price, goodTill } = this.road.state;
-    const wish = {
-      ...{ stock: this.road.need('stock'), side, type, quantity: this.road.need('quantity'), goodTill },
-      ...(type !== 'MARKET_ORDER' && { price }),
-    };
+    const { side, type, price: typed, goodTill } = this.road.state;
+    const [stock, quantity] = [this.road.need('stock'), this.road.need('quantity')];
+    const price = type === 'MARKET_ORDER' ? undefined : typed;
+    const wish = { stock, side, type, quantity, goodTill, ...(price && { price }) };
     return this.load(this.trades.review(this.road.need('group').accountId, wish), {
       ok: (reviewed) => {
-        this.road.set({ reviewed });
+        this.road.set({
+          reviewed: {
+            ...reviewed,
+            unitCount: reviewed.unitCount ?? quantity,
+            price: reviewed.price ?? price,
+            orderValidityDate: reviewed.orderValidityDate ?? goodTill,
+          },
+        });
         return 'review';
       },
       failed: (why) => this.fail(why),
