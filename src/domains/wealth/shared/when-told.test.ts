@@ -4,6 +4,7 @@ import { whenTold } from './when-told';
 it.each([
   [{ date: '2024-03-05' }, 'March 5, 2024'],
   [{ date: '2024-03-05', time: '14:05' }, 'March 5, 2024 · 14:05'],
+  [{ time: '14:05' }, '14:05'],
 ])('says when %j was told', (headline, words) => {
   expect(whenTold(headline)).toBe(words);
 });

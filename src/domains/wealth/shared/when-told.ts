@@ -3,4 +3,4 @@ import type { NewsHeadline } from './stock-records';
 
 /** "March 5, 2024", and the time where it is known. */
 export const whenTold = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>
-  [showDay(date, 'MMMM D, YYYY'), time].filter(Boolean).join(' · ');
+  [date && showDay(date, 'MMMM D, YYYY'), time].filter(Boolean).join(' · ');

@@ -1,4 +1,4 @@
-import type { StockMarket } from '../shared/stock-records';
+import { marketBy, type StockMarket } from '../shared/stock-records';
 import { readOut } from '../shared/stock-speech';
 
 interface Known {
@@ -20,7 +20,7 @@ export const marketChips = (
   chosen: StockMarket | undefined,
 ) =>
   markets.flatMap((market) => {
-    const id = known.find(({ stockMarket }) => stockMarket === market)?.name;
+    const id = known.find(({ stockMarket }) => marketBy(stockMarket) === market)?.name;
     return chips
       .filter(({ value }) => value === id)
       .map(({ name }) => ({

@@ -5,7 +5,7 @@ import { Lasts } from '#core/session/lasts';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { NewsWish } from '../shared/ebrokerage-api';
-import type { NewsHeadline, NewsStory, StockMarket } from '../shared/stock-records';
+import { marketBy, type NewsHeadline, type NewsStory, type StockMarket } from '../shared/stock-records';
 import { MarketsProvider } from './markets-provider';
 import { marketChips } from './market-chips';
 import { newsShown, storyShown } from './tags';
@@ -101,7 +101,8 @@ export class StockNewsFdm extends MarketsProvider {
       [...new Set(newsHeadlines.map(({ newsCategoryCode }) => newsCategoryCode))].flatMap((category) => {
         const all = newsHeadlines.filter(({ newsCategoryCode }) => newsCategoryCode === category);
         const name = this.nameOf(all[0]);
-        const rows = all.slice(0, few).map(this.lineOf);
+        // Of those without a subject, the bank can't be asked for more.
+        const rows = (category ? all.slice(0, few) : all).map(this.lineOf);
         if (category && all.length > few)
           rows.push({
             title: fillIn(this.text.Btn_More, { subject: name }),
@@ -178,7 +179,9 @@ export class StockNewsFdm extends MarketsProvider {
 
   getMarketNewsLeftSitecatalyst = () => {
     const { market } = this;
-    const id = this.browseText.browse_marketDTO.find(({ stockMarket }) => stockMarket === market)?.name;
+    const id = this.browseText.browse_marketDTO.find(
+      ({ stockMarket }) => marketBy(stockMarket) === market,
+    )?.name;
     const tab = this.text.marketNews_marketList.find(({ marketId }) => marketId === id);
     return newsShown(tab?.marketTagText ?? '');
   };

@@ -33,17 +33,20 @@ export const showPrice = (
   { format }: Money,
 ): string => [price && currencyCode, showAmount(price, format, priceDecimals)].filter(Boolean).join(' ');
 
-/** Since yesterday: "+0,30 (+0,80%)". */
+/** Since yesterday: "+0,30 (+0,80%)". Nothing where nobody says. */
 export const showChange = (
   { absoluteChange, percentageChange, priceDecimals }: StockQuote,
   { format }: Money,
 ): string => {
+  if (!absoluteChange && !percentageChange) return '';
   const sign = Number(absoluteChange) > 0 ? '+' : '';
   return `${sign}${showAmount(absoluteChange, format, priceDecimals)} (${showReturn(percentageChange, format)})`;
 };
 
-export const showTime = ({ lastUpdateTimeStamp }: Pick<StockQuote, 'lastUpdateTimeStamp'>): string =>
-  getDateString(lastUpdateTimeStamp, 'D MMM YYYY, HH:mm');
+/** Late prices can have it in words of their own. */
+export const showTime = ({
+  lastUpdateTimeStamp: time = '',
+}: Pick<StockQuote, 'lastUpdateTimeStamp'>): string => getDateString(time, 'D MMM YYYY, HH:mm') || time;
 
 /** A few headlines at a time. */
 export const newsWish = ({ stockCode, stockMarket }: StockKey, nextStartIndex?: string): NewsWish => ({

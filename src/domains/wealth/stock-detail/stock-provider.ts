@@ -80,15 +80,20 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   price = () =>
-    this.visit.live(({ stock }) =>
-      stock?.thirdPartyDataFlag
-        ? {
-            title: tickerOf(stock),
-            value: showPrice(stock, stock.lastTradedPrice, this.appUtils),
-            descValue: `${showChange(stock, this.appUtils)} · ${showTime(stock)}${this.text.Txt_TradeNow_ExchangeLocalTime}`,
-          }
-        : null,
-    );
+    this.visit.live(({ stock }) => {
+      if (!stock?.thirdPartyDataFlag) return null;
+      const time = showTime(stock);
+      return {
+        title: tickerOf(stock),
+        value: showPrice(stock, stock.lastTradedPrice, this.appUtils),
+        descValue: [
+          showChange(stock, this.appUtils),
+          time && `${time}${this.text.Txt_TradeNow_ExchangeLocalTime}`,
+        ]
+          .filter(Boolean)
+          .join(' · '),
+      };
+    });
 
   protected lines(facts: readonly Fact[]) {
     return facts.map(({ label: title, value }) => ({

@@ -227,12 +227,15 @@ export class StockTradeFdm extends LumoraProviderBase {
       const { currencyCode, lastTradedPrice, priceDecimals, percentageChange, lastUpdateTimeStamp } =
         form.quote;
       const price = showAmount(lastTradedPrice, this.appUtils.format, priceDecimals);
-      const time = fillIn(this.words.Txt_Updated, { time: getDateString(lastUpdateTimeStamp, 'HH:mm') });
+      const time = getDateString(lastUpdateTimeStamp, 'HH:mm');
+      const change = showReturn(percentageChange, this.appUtils.format);
       return [
         {
           title: this.text.Lbl_LastPrice,
           value: lastTradedPrice ? withCurrency(currencyCode, price) : this.text.Txt_NoPrice,
-          note: lastTradedPrice && `${time} · ${showReturn(percentageChange, this.appUtils.format)}`,
+          note:
+            lastTradedPrice &&
+            [time && fillIn(this.words.Txt_Updated, { time }), change].filter(Boolean).join(' · '),
         },
       ];
     });
