@@ -85,7 +85,10 @@ export class ProfileApi extends ApiBase {
 }
 
 /** What the customer has of one type of product, by relationship. */
-export function groupSubAccounts(accounts: readonly Account[], productType: string): readonly AccountGroup[] {
+export function groupSubAccounts(
+  accounts: readonly Account[],
+  productType: string | undefined,
+): readonly AccountGroup[] {
   const groups = new Map<string, Account[]>();
   for (const account of accounts) {
     if (account.productType !== productType) continue;

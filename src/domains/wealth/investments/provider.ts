@@ -3,7 +3,7 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -14,7 +14,11 @@ import { RiskSummaries } from '../shared/risk-summaries';
 import { text } from './texts';
 import { worthOf } from './worth';
 
-const productType = 'INVESTMENT';
+/** What the customer has of each type of product, by relationship. */
+const groupsOf = (accounts: readonly Account[]): readonly AccountGroup[] =>
+  [...new Set(accounts.map(({ productType }) => productType))].flatMap((type) =>
+    groupSubAccounts(accounts, type),
+  );
 
 /** Round buttons above all else. `pages.ts` says where they lead. */
 const actions = [
@@ -50,7 +54,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   arrive({ params: { accountId } }: Entry) {
-    const groups = groupSubAccounts(accountsIn(this.profile, categories.investments), productType);
+    const groups = groupsOf(accountsIn(this.profile, categories.investments));
     if (groups.length === 0) return 'noAccount';
     const groupOf = (id: unknown) =>
       groups.find(({ subAccounts }) => subAccounts.some((one) => one.cloakedAccountNo === id));
@@ -131,12 +135,13 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   private get hasOpenStatements(): boolean {
     const { investmentGroupProductType: open } = this.lumoraRules.investmentProducts ?? {};
-    return !open || open.includes(productType);
+    return !open || open.includes(this.account?.productType ?? '');
   }
 
   private get statements(): readonly Line[] {
     const { config = [] } = this.lumoraRules.investmentProducts ?? {};
-    const { titleContentId = '' } = config.find((one) => one.productType === productType)?.statement ?? {};
+    const product = config.find(({ productType }) => productType === this.account?.productType);
+    const { titleContentId = '' } = product?.statement ?? {};
     const title: unknown = Reflect.get(this.text, titleContentId);
     return typeof title === 'string' ? [{ title, imageIcon: 'c-statement' }] : [];
   }
@@ -151,10 +156,15 @@ export class InvestmentsFdm extends LumoraProviderBase {
   openForInvestor = () => ({ key: 'chosen', args: { relationshipId: this.relationshipId } }) as const;
 
   private get relationshipId(): string | undefined {
-    const { accountId } = this.shownOne();
+    return this.account?.cloakedRelNo;
+  }
+
+  /** The first of the group that shows. */
+  private get account(): Account | undefined {
+    const { accountId } = this.road.state;
     return accountsIn(this.profile, categories.investments).find(
       ({ cloakedAccountNo }) => cloakedAccountNo === accountId,
-    )?.cloakedRelNo;
+    );
   }
 
   private shown(): Observable<{ groups: readonly AccountGroup[]; group?: AccountGroup }> {
@@ -163,7 +173,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
       this.road.live(({ accountId }) => accountId),
     ]).pipe(
       map(([accounts, accountId]) => {
-        const groups = groupSubAccounts(accounts, productType);
+        const groups = groupsOf(accounts);
         return { groups, group: groups.find((one) => one.cloakedAccountNo === accountId) };
       }),
     );
