@@ -15,16 +15,19 @@ declare module '#core/stores/values' {
   }
 }
 
+const anyId = v.union([v.number(), v.pipe(v.string(), v.digits())]);
+
+/** A message that lacks something shows the rest. */
 const record = v.object({
-  notificationList: v.optional(
+  notificationList: v.nullish(
     v.array(
       v.object({
-        id: v.pipe(v.union([v.number(), v.pipe(v.string(), v.digits())]), v.transform(Number)),
+        id: v.fallback(v.pipe(anyId, v.transform(Number)), 0),
         category: v.fallback(v.string(), ''),
         alertCode: v.nullish(v.string()),
         title: v.fallback(v.string(), ''),
-        date: v.optional(v.string()),
-        message: v.string(),
+        date: v.fallback(v.string(), ''),
+        message: v.fallback(v.string(), ''),
       }),
     ),
     [],

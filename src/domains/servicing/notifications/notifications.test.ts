@@ -22,6 +22,12 @@ const status = (pnStatus: string) => ({ errorCode: '0000', pnStatus, alerts: [] 
 it.each([
   { from: 'an iPhone', device: 'iphone', phone: JSON.stringify(inboxOf(3, 10, 7)), shown: [10, 7, 3] },
   { from: 'another phone', device: 'android', phone: JSON.stringify(inboxOf(3, 10, 7)), shown: [3, 10, 7] },
+  {
+    from: 'a phone that knows little of them',
+    device: 'android',
+    phone: JSON.stringify({ notificationList: [{ id: 3, title: null, date: null }] }),
+    shown: [3],
+  },
   { from: 'the bank, for an unreadable inbox', device: 'android', phone: '{"notif', shown: [1] },
   { from: 'the bank, for a phone without one', device: 'android', phone: undefined, shown: [1] },
 ] as const)('shows the messages from $from', async ({ device, phone, shown }) => {
