@@ -147,8 +147,9 @@ export class PushNotificationService {
 
 type Group = NonNullable<PushState['alerts']>[number];
 
-const groupIn = ({ alertGroup, alertInfo = [] }: Group): AlertGroup => ({
-  alertGroup: alertGroup === 'CC' ? 'CC' : 'BK',
+/** Where the bank doesn't say which group is which, the cards' comes second. */
+const groupIn = ({ alertGroup, alertInfo = [] }: Group, place: number): AlertGroup => ({
+  alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
   alertInfo: alertInfo.map(({ id = '', name = '', description = '', ...alert }) => ({
     id,
     name,
