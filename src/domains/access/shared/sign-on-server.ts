@@ -4,7 +4,7 @@ import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { isSet, numberIn, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -67,8 +67,12 @@ export class SignOnServer {
     return this.goOn(this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }));
   }
 
+  /** An answer that names no further page says that the customer is in. */
   logiNowClicked() {
-    return this.goOn(this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }));
+    return this.goOn(
+      this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }),
+      ({ flow }) => ({ screenId: needed(flow).screenId ?? 'Dashboard' }),
+    );
   }
 
   submitCardNumber() {
@@ -177,7 +181,9 @@ export class SignOnServer {
     return answer.pipe(
       tap((found) => {
         if (!found?.body) return;
-        this.store.addCustStore('fek', found.body.flow?.[keyField]);
+        const key = found.body.flow?.[keyField];
+        // An answer without one leaves the flow where it is.
+        if (key) this.store.addCustStore('fek', key);
         this.store.addCustStore('fekName', keyField);
         this.profile(found.body);
       }),
@@ -209,7 +215,8 @@ function serviceReply<Body extends StepBody, More extends object>(
   if (!answer?.body) return { ...answer } as ServiceReply<never>;
   const { statusCodeValue, body } = answer;
   const { flow, errorCode = '', ErrorMsg: errorMsg } = body;
-  if (numberIn(statusCodeValue) === 200)
+  // The server may word a refusal within a good answer.
+  if (numberIn(statusCodeValue) === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode, errorMsg, details: flow };
   return { rs: { success: false, errorData } };
