@@ -227,6 +227,7 @@ export function accountIn(given: Received<typeof profileAccount>, known: Partial
     cloakedAccountNo: '',
     ...known,
     ...rest,
+    currency: rest.currency ?? known.currency ?? balances?.[0]?.balanceCurrency,
     CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
     // The bank says it in two ways.
     isGWAccount: isGWAccount ?? (gwenrollstatus === undefined ? known.isGWAccount : isSet(gwenrollstatus)),

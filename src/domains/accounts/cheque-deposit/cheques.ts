@@ -83,13 +83,11 @@ export function checkAgainstLimits(amount: Decimal, { perDay, aggregate }: Limit
   return new Big(amount).gt(perDay) ? 'LIMIT_EXCEEDED' : 'NOT_EXCEEDED';
 }
 
-const cashProducts = ['CHECKING', 'SAVINGS'];
-
 /** A cheque goes into an account in the market's own currency from which money can be drawn at any time. */
 export const accountsForCheques = (profile: CustomerProfile | undefined): readonly Account[] =>
   accountsIn(profile, categories.deposits).filter(
-    ({ productType = '', productAccountStatusCode, currency, isInlineMessageDisplay }) =>
-      cashProducts.includes(productType) &&
+    ({ productType, productAccountStatusCode, currency, isInlineMessageDisplay }) =>
+      productType !== 'TIME_DEPOSIT' &&
       productAccountStatusCode !== 'DORMANT' &&
       currency === profile?.businessPrimaryCurrency &&
       !isInlineMessageDisplay,

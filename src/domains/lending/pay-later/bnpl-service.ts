@@ -6,7 +6,7 @@ import { perSession } from '#base/session';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
-import { accountsIn, categories, knownBy } from '#core/stores/customer-profile';
+import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -61,12 +61,13 @@ export class BnplService extends ApiBase {
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
 
-  /** The one of his cards that the customer has come to, else the first. */
+  /** The one of his cards that the customer has come to, else the first that is known to be such a card. */
   get managedCard(): string | undefined {
-    const cards = accountsIn(this.appStore.getCustomerProfile(), categories.loans)
-      .filter(({ productType }) => productType === 'BNPL')
-      .map(({ cloakedAccountNo }) => cloakedAccountNo);
-    return cards.find((card) => card === this.appStore.getCustStore('BNPL_CARDID')) ?? cards[0];
+    const profile = this.appStore.getCustomerProfile();
+    const card =
+      accountBy(profile, this.appStore.getCustStore('BNPL_CARDID')) ??
+      accountsIn(profile, categories.loans).find(({ productType }) => productType === 'BNPL');
+    return card?.cloakedAccountNo;
   }
 
   getAccountDetails(accountId: string) {
@@ -78,7 +79,9 @@ export class BnplService extends ApiBase {
           accountId,
           accountNumber,
           accountStatus: told.accountStatus,
-          digitallySeenFlag: isSet(told.digitallySeenFlag) || this.seen().has(accountId),
+          // Where the bank doesn't say, a card that is active has been taken into use.
+          digitallySeenFlag:
+            isSet(told.digitallySeenFlag ?? !isInactive(told.accountStatus)) || this.seen().has(accountId),
           billingCurrencyCode: told.billingCurrencyCode ?? currency,
           loanTenor: numberIn(told.loanTenor),
           loanProcessingFeeAmount: readDecimal(told.loanProcessingFeeAmount),
@@ -131,6 +134,10 @@ export class BnplService extends ApiBase {
     });
   }
 }
+
+/** Its account can't be drawn on yet. */
+export const isInactive = (status: BsbAccountDetails['accountStatus']): boolean =>
+  status === 'NOT_VERIFIED' || status === 'PENDING_CONSENT';
 
 type Debit = NonNullable<Reply<'bnplServicing/accountDetails'>['directDebitAccount']>;
 

@@ -16,6 +16,7 @@ import {
   BRANCH_CODE_MAXLENGTH,
   type BsbAccountDetails,
   type DebitAccount,
+  isInactive,
   VERIFY_CODE_REGEXP,
   VERIFY_MAX_TIME,
 } from './bnpl-service';
@@ -63,9 +64,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.load(this.bnpl.getAccountDetails(cardId), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails });
-        return ['NOT_VERIFIED', 'PENDING_CONSENT'].includes(bsbAccountDetails.accountStatus ?? '')
-          ? 'BnplNonActive'
-          : 'BnplActive';
+        return isInactive(bsbAccountDetails.accountStatus) ? 'BnplNonActive' : 'BnplActive';
       },
       failed: () => 'error',
     });
