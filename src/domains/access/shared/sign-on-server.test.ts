@@ -52,6 +52,21 @@ it('gives each step the key of the one before, also after a refusal', async () =
   ]);
 });
 
+it('takes an answer that has only a key for the way in, and one with a complaint for a refusal', async () => {
+  serverAnswers(
+    { statusCodeValue: 200, body: { ErrorMsg: 'You have had this password.' } },
+    { statusCodeValue: 200, body: { flow: { _flowExecutionKey: 'next' } } },
+    { statusCodeValue: 200, body: {} },
+  );
+  const passwords = { password: 'sealed', confirmPassword: 'sealed' };
+  await expect(lastValueFrom(server.submitReset(passwords).pipe(map(rsData)))).rejects.toMatchObject({
+    errorMsg: 'You have had this password.',
+  });
+  const enter = () => lastValueFrom(server.logiNowClicked().pipe(map(rsData)));
+  expect(await enter()).toMatchObject({ screenId: 'Dashboard' });
+  await expect(enter()).rejects.toThrow();
+});
+
 it('has the phone profile the device once for each session of fraud detection', async () => {
   const profile = vi.spyOn(TestBed.inject(BridgeService), 'doTMXConfigAndProfile').mockReturnValue(of(''));
   const from = { profilingOrgId: 'bank', profilingHostname: 'profile.example' };

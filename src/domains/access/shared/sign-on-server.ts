@@ -214,11 +214,12 @@ function serviceReply<Body extends StepBody, More extends object>(
 ): ServiceReply<Step & More> {
   if (!answer?.body) return { ...answer } as ServiceReply<never>;
   const { statusCodeValue, body } = answer;
-  const { flow, errorCode = '', ErrorMsg: errorMsg } = body;
+  const { flow, errorCode, ErrorMsg: errorMsg } = body;
   // The server may word a refusal within a good answer.
   if (numberIn(statusCodeValue) === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
-  const errorData = { code: errorCode, errorMsg, details: flow };
+  // The words for the customer count only with a code.
+  const errorData = { code: errorCode || 'REFUSED', errorMsg, details: flow };
   return { rs: { success: false, errorData } };
 }
 
