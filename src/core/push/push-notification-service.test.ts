@@ -86,3 +86,11 @@ it.each([
 ] as const)('reads %j as %s', (reply, status) => {
   expect(push.analyzeResponse(reply)).toBe(status);
 });
+
+it('knows the alerts on accounts and on cards by their places, where the bank names neither', () => {
+  const alerts = [{ alertInfo: [{ id: '1' }] }, { alertInfo: [{ id: '2' }] }];
+  step.mockReturnValue(of({ status: 'success', errorCode: '0000', alerts }));
+  const groups: unknown[] = [];
+  push.getStatus().subscribe((reply) => groups.push(reply?.alerts?.map(({ alertGroup }) => alertGroup)));
+  expect(groups).toEqual([['BK', 'CC']]);
+});
