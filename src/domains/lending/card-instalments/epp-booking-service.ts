@@ -31,6 +31,7 @@ import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { knownBy } from '#core/stores/customer-profile';
 import {
   type Booking,
   type Conversion,
@@ -101,8 +102,8 @@ export class EppBookingService {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(rsData),
       map(({ eppTxnList = [], pendingTxnList = [] }) => ({
-        eppTxnList: eppTxnList.flatMap(purchaseIn),
-        pendingTxnList: pendingTxnList.flatMap(purchaseIn).map(pending),
+        eppTxnList: eppTxnList.flatMap(this.purchaseOn(cardId)),
+        pendingTxnList: pendingTxnList.flatMap(this.purchaseOn(cardId)).map(pending),
       })),
     );
   }
@@ -113,7 +114,8 @@ export class EppBookingService {
       map(rsData),
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
-        return fromAmount && { fromAmount, eppTxnList: (insight.eppTxnList ?? []).flatMap(purchaseIn) };
+        const { eppTxnList = [] } = insight;
+        return fromAmount && { fromAmount, eppTxnList: eppTxnList.flatMap(this.purchaseOn(cardId)) };
       }),
     );
   }
@@ -278,6 +280,10 @@ export class EppBookingService {
     this.store.addCustStore('isEppFromApp');
     this.loans.refreshLoansApi();
     this.clearTargetedOffer();
+  }
+
+  private purchaseOn(cardId: string) {
+    return purchaseIn(knownBy(this.store.getCustomerProfile(), cardId).currency);
   }
 
   private uploadPdfToFilenet(

@@ -8,17 +8,15 @@ import type { EppPlan, ScheduleRow } from './plans';
 
 type Purchase = EntryOf<Reply<'EPP/eligibleTransactions'>['eppTxnList']>;
 
-/** Without an id or an amount it can't be converted. */
-export function purchaseIn({
-  transactionReferenceId,
-  transactionStatus = 'POSTED',
-  ...told
-}: Purchase): readonly CardTransaction[] {
-  const transactionAmount = readDecimal(told.transactionAmount);
-  if (!transactionReferenceId || !transactionAmount) return [];
-  const unnamed = { transactionDate: '', transactionDescription: '', currencyCode: '' };
-  return [{ ...unnamed, ...told, transactionReferenceId, transactionStatus, transactionAmount }];
-}
+/** Without an id or an amount it can't be converted. The currency is the card's, where the bank names no other. */
+export const purchaseIn =
+  (currencyCode: string) =>
+  ({ transactionReferenceId, transactionStatus = 'POSTED', ...told }: Purchase): readonly CardTransaction[] => {
+    const transactionAmount = readDecimal(told.transactionAmount);
+    if (!transactionReferenceId || !transactionAmount) return [];
+    const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };
+    return [{ ...unnamed, ...told, transactionReferenceId, transactionStatus, transactionAmount }];
+  };
 
 /** Without its length or its instalment it is no plan. */
 export function planIn(offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>): readonly EppPlan[] {
