@@ -114,7 +114,7 @@ export class Offers {
 
   private get hasCreditLine(): boolean {
     const owed = accountsIn(this.store.getCustomerProfile(), categories.loans);
-    return owed.some(({ productType }) => productType === 'CREDIT_LINE');
+    return owed.some(({ stmtType }) => stmtType === 'OV');
   }
 
   private uvro(cardId: string): Observable<Offer | undefined> {

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, EventEmitter, inject, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, finalize, map, merge, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, finalize, map, merge, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
@@ -20,7 +20,7 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
+import { EppBookingService, InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import {
   ConfirmSheet,
   type PaidPart,
@@ -198,6 +198,7 @@ export class TransactionSheet {
   private readonly store = inject(AppStore);
   private readonly rule = this.store.getGlobalConfig().functionsEligible.dashboard120Rules;
   private readonly instalments = inject(InstalmentEntries);
+  private readonly plans = inject(EppBookingService);
   private readonly navigation = inject(AutoNavigationService);
   private readonly cancellation = screenSubmission();
   protected readonly showsDisputes = this.common.getFeatureRuleByKey('isCreditCardTxnDisputeEnabled');
@@ -210,6 +211,8 @@ export class TransactionSheet {
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};
+  /** It can be paid in instalments. */
+  isEligible = false;
   /** What the card has earned, once it is known. */
   account?: RewardAccount;
   /** What points can pay of the transaction, in a list of its own for the sheet. */
@@ -274,7 +277,7 @@ export class TransactionSheet {
 
   get isConvertible(): boolean {
     const isDown = this.common.isHostDown && this.shared.isStandInWidget('TransactionList.eppButton');
-    return this.transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE' && !isDown;
+    return this.isEligible && !isDown;
   }
 
   /** One that is too small says so, and with how much more it would do. */
@@ -391,6 +394,7 @@ export class TransactionSheet {
     this.transaction = transaction;
     this.isPaying = this.isCancelling = this.isCancelled = false;
     this.dispute = {};
+    this.isEligible = transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE';
     this.points = undefined;
     this.lacking = 0;
     this.error = '';
@@ -417,7 +421,19 @@ export class TransactionSheet {
         this.lacking = (hasTooFew && paymentBy(Infinity, transaction, terms)?.points) || 0;
       }),
     );
-    return merge(dispute$, this.allowsPoints ? points$ : EMPTY);
+    return merge(dispute$, this.allowsPoints ? points$ : EMPTY, this.findPlan(card, transaction));
+  }
+
+  /** Where the transaction doesn't say whether it can be converted, it is among those of which the bank says so. */
+  private findPlan(card: Card, transaction: CardTransaction): Observable<unknown> {
+    if (transaction.eligibleForEqualPaymentPlan || transaction.chosenEPPPlan) return EMPTY;
+    return this.plans.getEPPInsightOffers(card.encodedCardNumber).pipe(
+      tap((insight) => {
+        const { transactionReferenceId: id } = transaction;
+        this.isEligible = insight?.eppTxnList.some((one) => one.transactionReferenceId === id) === true;
+      }),
+      catchError(() => EMPTY),
+    );
   }
 
   private get allowsPoints(): boolean {
