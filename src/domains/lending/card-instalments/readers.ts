@@ -11,7 +11,11 @@ type Purchase = EntryOf<Reply<'EPP/eligibleTransactions'>['eppTxnList']>;
 /** Without an id or an amount it can't be converted. The currency is the card's, where the bank names no other. */
 export const purchaseIn =
   (currencyCode: string) =>
-  ({ transactionReferenceId, transactionStatus = 'POSTED', ...told }: Purchase): readonly CardTransaction[] => {
+  ({
+    transactionReferenceId,
+    transactionStatus = 'POSTED',
+    ...told
+  }: Purchase): readonly CardTransaction[] => {
     const transactionAmount = readDecimal(told.transactionAmount);
     if (!transactionReferenceId || !transactionAmount) return [];
     const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };

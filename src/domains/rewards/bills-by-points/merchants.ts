@@ -149,7 +149,7 @@ const merchantsIn = (
   merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
 ): readonly Merchant[] =>
   having('merchantNumber', merchants).flatMap(({ merchantNumber, merchantDescription = '', ...told }) => {
-    const merchantType = merchantTypes.find((type) => type === told.merchantType);
+    const merchantType = merchantTypes.find((type) => told.merchantType?.includes(type));
     const accountDigits = numberIn(told.accountDigits);
     return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];
   });
