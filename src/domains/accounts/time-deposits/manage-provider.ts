@@ -3,7 +3,7 @@ import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
-import { showsRenewalRate } from './plan';
+import { allIn, showsRenewalRate } from './plan';
 import type { DepositRecord, Instructions } from './records';
 import { instructionText, listText, manageText, tenorText } from './texts';
 
@@ -30,10 +30,9 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   hasNone = () => this.road.live(({ overview }) => overview?.depositDetails.length === 0);
 
   choose({ payload: deposit }: Tap<DepositRecord>): void {
-    const relationship = this.road
-      .need('overview')
-      .relationshipDetails.find(({ relationshipId }) => relationshipId === deposit.relationshipId);
-    this.road.set({ deposit, relationship });
+    const { relationshipDetails } = this.road.need('overview');
+    const relationship = relationshipDetails.find((one) => one.relationshipId === deposit.relationshipId);
+    this.road.set({ deposit, relationship: relationship ?? allIn(relationshipDetails) });
     this.takeInstructions(deposit);
   }
 
@@ -150,7 +149,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   private rows(sectionTitle: string, isPending: boolean) {
     return (this.road.state.overview?.depositDetails ?? [])
-      .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
+      .filter(({ pendingDepositFlag = false }) => pendingDepositFlag === isPending)
       .map((deposit, index) => ({
         title: accountLabel(deposit),
         value: this.money(deposit.currencyCode, deposit.principalAmount),

@@ -1,4 +1,5 @@
 import { showDay } from '#base/days';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
@@ -15,6 +16,10 @@ declare module '#core/market/rule-service' {
     enable_specialoffer_available_timedeposit: boolean;
   }
 }
+
+/** By its id, if it has one. */
+const isSameOffer = (one: DepositOffer, other: DepositOffer | undefined): boolean =>
+  one.offerId ? one.offerId === other?.offerId : isSame(one, other);
 
 /** Better rates, which customers unlock by what they do. */
 export class TimeDepositOffersFdm extends DepositProvider {
@@ -120,7 +125,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
       .map((offer) => ({
         title: offer.offerName,
         value: this.percent(offer.rateDetails.preferentialRate),
-        note: offer.offerId === applied?.offerId ? this.useText() : this.tenor(offer.rateDetails.tenorCode),
+        note: isSameOffer(offer, applied) ? this.useText() : this.tenor(offer.rateDetails.tenorCode),
         payload: offer,
       }));
   }
@@ -135,6 +140,6 @@ export class TimeDepositOffersFdm extends DepositProvider {
   }
 
   private get isApplied(): boolean {
-    return this.road.state.offer?.offerId === this.road.need('shownOffer').offerId;
+    return isSameOffer(this.road.need('shownOffer'), this.road.state.offer);
   }
 }

@@ -96,6 +96,13 @@ describe('a plan', () => {
     expect(faultIn(planFor(amount, more))).toBe(fault);
   });
 
+  it('leaves the least amount to the bank where that names no rate', () => {
+    const { rates } = planFor();
+    const plan = planFor('500', { tenor: 'M03', rates: rates && { ...rates, fxRate: undefined } });
+    expect([leastToPay(plan), faultIn(plan)]).toEqual([undefined, undefined]);
+    expect(wishOf(plan)).toMatchObject({ interestRate: '3.1' });
+  });
+
   it('is ready to be sent with an amount and a tenor only', () => {
     expect(wishOf(planFor('2000'))).toBeUndefined();
     expect(wishOf(planFor(undefined, { tenor: 'M03' }))).toBeUndefined();

@@ -6,6 +6,7 @@ import type {
   DepositOffer,
   DepositRates,
   DepositRecord,
+  DepositRelationship,
   DepositWish,
   FundType,
   RateTier,
@@ -35,6 +36,13 @@ export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefin
   return accounts.length > 0 ? 'NO_ACTIVE_ACCOUNT_ERROR' : 'NO_CALL_DEPOSIT_ERROR';
 }
 
+/** Where nobody chooses a relationship, or the bank doesn't say which it is, all accounts can pay. */
+export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship | undefined =>
+  relationships[0] && {
+    ...relationships[0],
+    accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
+  };
+
 /** Those that can pay. First come accounts in the deposit's currency, then those in the market's own, the fullest first. */
 export function payersFor(
   accounts: readonly DebitAccount[],
@@ -52,10 +60,13 @@ export function payersFor(
     );
 }
 
-/** What of the amount arrives in the deposit, as far as one can tell before the bank has exchanged it. */
+/**
+ * What of the amount arrives in the deposit, as far as one can tell before the bank has exchanged it. Where the bank
+ * names no rate, the amount itself chooses the tier.
+ */
 export function depositAmountOf({ amount, rates, depositCurrency = '' }: Plan): Big | undefined {
   if (!amount || !rates) return undefined;
-  return new Big(amount).times(rates.fxRate).round(currencyDecimals(depositCurrency));
+  return new Big(amount).times(rates.fxRate ?? 1).round(currencyDecimals(depositCurrency));
 }
 
 /** An amount in the tier's currency. */
@@ -68,7 +79,7 @@ export function hitTierRateByInputValue(
 }
 
 const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
-  rates?.rateDetails.filter((tier) => tier.fundType === fundType) ?? [];
+  rates?.rateDetails.filter((tier) => (tier.fundType ?? fundType) === fundType) ?? [];
 
 export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan)[0]?.minimumTierAmount;
 
@@ -76,7 +87,7 @@ export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan)[0]?.mi
 export function leastToPay(plan: Plan): Big | undefined {
   const { payer, rates } = plan;
   const least = leastOf(plan);
-  if (!payer || !rates || !least) return undefined;
+  if (!payer || !rates?.fxRate || !least) return undefined;
   return new Big(least).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), Big.roundUp);
 }
 
@@ -89,7 +100,7 @@ export function faultIn(plan: Plan): Fault | undefined {
   if (payer.currentBalanceAmount && new Big(amount).gt(payer.currentBalanceAmount)) return 'tooMuch';
   if (fundType === 'NEW_FUND' && rates.newFundAmount && new Big(amount).gt(rates.newFundAmount))
     return 'notNew';
-  return arriving.lt(leastOf(plan) ?? 0) ? 'tooLittle' : undefined;
+  return rates.fxRate && arriving.lt(leastOf(plan) ?? 0) ? 'tooLittle' : undefined;
 }
 
 const takes = ({ offerList }: DepositOffer, fundType: FundType, currency: string | undefined): boolean =>

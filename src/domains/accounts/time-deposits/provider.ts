@@ -88,7 +88,7 @@ export class TimeDepositFdm extends DepositProvider {
       overview?.relationshipDetails.map((one) => ({
         title: one.relationshipTitle,
         note: this.road.payersFor('', one).map(accountLabel).join(', '),
-        isChosen: one.relationshipId === relationship?.relationshipId,
+        isChosen: one === relationship,
         payload: one,
       })),
     );
@@ -243,16 +243,18 @@ export class TimeDepositFdm extends DepositProvider {
       const { accountCurrencyCode: currency, currentBalanceAmount } = payer;
       const fault = faultIn(state);
       const { Txt_Least, Txt_LeastExchanged } = this.text;
-      const least = fillIn(currency === depositCurrency ? Txt_Least : Txt_LeastExchanged, {
+      const paid = currency === depositCurrency ? undefined : leastToPay(state);
+      const least = fillIn(paid ? Txt_LeastExchanged : Txt_Least, {
         amount: this.money(depositCurrency, leastOf(state)),
-        paid: this.money(currency, leastToPay(state)),
+        paid: this.money(currency, paid),
       });
       const errors = {
         tooLittle: hasLeft ? least : undefined,
         tooMuch: fillIn(this.text.Txt_TooMuch, { amount: this.money(currency, currentBalanceAmount) }),
         notNew: fillIn(this.text.Txt_NotNew, { amount: this.money(currency, rates.newFundAmount) }),
       };
-      const arriving = currency === depositCurrency || fault ? undefined : depositAmountOf(state);
+      const isExchanged = currency !== depositCurrency && rates.fxRate !== undefined;
+      const arriving = isExchanged && !fault ? depositAmountOf(state) : undefined;
       const hint = arriving
         ? fillIn(this.text.Txt_Exchanged, { amount: this.money(depositCurrency, arriving) })
         : least;

@@ -69,7 +69,8 @@ export interface DepositOverview {
 /** What deposits earn within these amounts. */
 export interface RateTier {
   readonly currency: string;
-  readonly fundType: FundType;
+  /** Missing, it holds for both. */
+  readonly fundType?: FundType;
   readonly minimumTierAmount: Decimal;
   readonly maximumTierAmount?: Decimal;
   /** Else the next tier begins at the maximum. */
@@ -79,8 +80,8 @@ export interface RateTier {
 
 export interface DepositRates {
   readonly rateDetails: readonly RateTier[];
-  /** What one unit of the paying account's currency buys of the deposit's. */
-  readonly fxRate: Decimal;
+  /** What one unit of the paying account's currency buys of the deposit's. The bank may not say. */
+  readonly fxRate?: Decimal;
   /**
    * All that stands in the relationship's accounts in the paying currency, and what of it is new. Missing where that
    * doesn't matter.
@@ -90,7 +91,7 @@ export interface DepositRates {
 }
 
 export interface DepositOffer {
-  readonly offerId: string;
+  readonly offerId?: string;
   readonly offerName: string;
   readonly promotionDetails: {
     readonly unlockedOfferFlag: boolean;

@@ -3,7 +3,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
-import { barrierFor, payersFor, type Plan } from './plan';
+import { allIn, barrierFor, payersFor, type Plan } from './plan';
 import type {
   BookedDeposit,
   DebitAccount,
@@ -68,12 +68,12 @@ export class DepositRoad extends Flow<Walk> {
     const { relationshipDetails } = this.need('overview');
     const barrier = barrierFor(relationshipDetails.flatMap(({ accountDetails }) => accountDetails));
     if (barrier) return barrier;
-    const [only, ...others] = relationshipDetails;
-    if (!only) return 'NO_CALL_DEPOSIT_ERROR';
-    if (others.length > 0 && this.common.getFeatureRuleByKey('isTimeDepositRelationSelectorEnabled'))
+    const all = allIn(relationshipDetails);
+    if (!all) return 'NO_CALL_DEPOSIT_ERROR';
+    const canChoose = this.common.getFeatureRuleByKey('isTimeDepositRelationSelectorEnabled');
+    if (relationshipDetails.length > 1 && canChoose)
       return 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING_LIST' as const;
-    // Where nobody chooses, all accounts can pay.
-    this.choose({ ...only, accountDetails: relationshipDetails.flatMap((one) => one.accountDetails) });
+    this.choose(all);
     return 'plan' as const;
   }
 

@@ -17,6 +17,7 @@ import type {
   DepositOverview,
   DepositRates,
   DepositRecord,
+  DepositRelationship,
   DepositWish,
   Instructions,
   Simulation,
@@ -47,17 +48,17 @@ export class TimeDeposits extends ApiBase {
   getOverview() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
-      readBy(({ relationshipDetails, depositDetails, currencyCodes = [] }): DepositOverview => ({
-        relationshipDetails: having('relationshipId', relationshipDetails).map((one) => ({
-          relationshipId: one.relationshipId,
-          relationshipTitle: one.relationshipTitle ?? '',
-          accountDetails: having('accountId', one.accountDetails).map((told) =>
-            payerIn({ relationshipId: one.relationshipId, ...told }, profile),
-          ),
-        })),
-        depositDetails: having('depositId', depositDetails).map(depositIn),
-        currencyCodes,
-      })),
+      readBy(({ relationshipDetails = [], depositDetails, currencyCodes }): DepositOverview => {
+        const relationships = relationshipDetails.map((one) => relationshipIn(one, profile));
+        const accounts = relationships.flatMap(({ accountDetails }) => accountDetails);
+        return {
+          relationshipDetails: relationships,
+          depositDetails: having('depositId', depositDetails).map(depositIn),
+          currencyCodes: currencyCodes ?? [
+            ...new Set(accounts.map(({ accountCurrencyCode }) => accountCurrencyCode)),
+          ],
+        };
+      }),
     );
   }
 
@@ -82,7 +83,7 @@ export class TimeDeposits extends ApiBase {
       map(({ rateDetails = [] }) =>
         rateDetails.map((tier) => ({
           currency: tier.currency ?? currencyCode,
-          fundType: tier.fundType === 'NEW_FUND' ? ('NEW_FUND' as const) : ('EXISTING_FUND' as const),
+          fundType: fundTypes.find((one) => one === tier.fundType),
           minimumTierAmount: readDecimal(tier.minimumTierAmount) ?? none,
           maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
           includesMaximum: !isEnhanced,
@@ -99,8 +100,8 @@ export class TimeDeposits extends ApiBase {
       map(rsData),
       map(({ fxRateDetails = [] }) => {
         const rate = fxRateDetails.find((one) => one.customerBuyCurrencyCode === currencyCode);
-        const converted = needed(boundIn(readDecimal(rate?.convertedTransactionAmount)));
-        return new Big(converted).div(transactionAmount).round(10).toFixed() as Decimal;
+        const converted = boundIn(readDecimal(rate?.convertedTransactionAmount));
+        return converted && (new Big(converted).div(transactionAmount).round(10).toFixed() as Decimal);
       }),
     );
   }
@@ -122,7 +123,7 @@ export class TimeDeposits extends ApiBase {
 
   getOffers() {
     return this.call('timeDeposit/offers').pipe(
-      readBy(({ offerDetails }) => ({ offerDetails: having('offerId', offerDetails).map(offerIn) })),
+      readBy(({ offerDetails = [] }) => ({ offerDetails: offerDetails.map(offerIn) })),
     );
   }
 
@@ -172,7 +173,8 @@ export class TimeDeposits extends ApiBase {
 
 type Overview = Reply<'timeDeposit/overview'>;
 type ToldDeposit = EntryOf<Overview['depositDetails']>;
-type ToldPayer = EntryOf<EntryOf<Overview['relationshipDetails']>['accountDetails']>;
+type ToldRelationship = EntryOf<Overview['relationshipDetails']>;
+type ToldPayer = EntryOf<ToldRelationship['accountDetails']>;
 type ToldOffer = EntryOf<Reply<'timeDeposit/offers'>['offerDetails']>;
 
 const none = '0' as Decimal;
@@ -184,6 +186,21 @@ const ratesIn = (told: ToldDeposit['rolloverRates'] = []): readonly TenorRate[] 
     const rate = readDecimal(interestRate);
     return tenor && rate ? [{ tenor, interestRate: rate }] : [];
   });
+
+/** Its id and its title may stand with its accounts only. */
+function relationshipIn(
+  { relationshipId: own, relationshipTitle, accountDetails }: ToldRelationship,
+  profile: CustomerProfile | undefined,
+): DepositRelationship {
+  const told = having('accountId', accountDetails);
+  const relationshipId = own ?? having('relationshipId', told)[0]?.relationshipId ?? '';
+  const accounts = told.map((one) => payerIn({ relationshipId, ...one }, profile));
+  return {
+    relationshipId,
+    relationshipTitle: relationshipTitle ?? [...new Set(accounts.map((one) => one.accountName))].join(', '),
+    accountDetails: accounts,
+  };
+}
 
 function payerIn(
   {
@@ -228,13 +245,13 @@ const depositIn = (told: ToldDeposit & { readonly depositId: string }): DepositR
 
 const offerIn = ({
   offerId,
-  offerName = '',
+  offerName,
   promotionDetails: promotion = {},
   rateDetails = {},
   offerList = [],
-}: ToldOffer & { readonly offerId: string }): DepositOffer => ({
+}: ToldOffer): DepositOffer => ({
   offerId,
-  offerName,
+  offerName: offerName ?? [...new Set(offerList.flatMap(({ currency }) => currency ?? []))].join(', '),
   promotionDetails: {
     unlockedOfferFlag: promotion.unlockedOfferFlag ?? false,
     activity: promotion.activity ?? '',
