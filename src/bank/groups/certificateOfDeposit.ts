@@ -58,7 +58,7 @@ export const certificateOfDeposit = {
     },
     /** Reviews a booking. Nothing is paid yet. */
     getCodRecapScreen: {
-      fields: { trancheId: text, accountId: text, depositAmount: amount },
+      fields: { trancheId: maybe(text), accountId: text, depositAmount: amount },
       reply: { fieldInfoList },
       refuses: ['NOT_FRESH'],
     },

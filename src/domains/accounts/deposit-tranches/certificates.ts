@@ -8,10 +8,11 @@ import { accountLabel } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
 import { type FormReply, granted, type Having, having, numberIn } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
   BookingFacts,
@@ -42,7 +43,7 @@ const bookingScreen = `${group}/ktro_common_noForm` as const;
 const breakScreen = `${group}/codEarlyBreakInput` as const;
 
 export interface CertificateWish {
-  readonly trancheId: string;
+  readonly trancheId?: string;
   readonly accountId: string;
   readonly depositAmount: Decimal;
 }
@@ -55,6 +56,7 @@ export interface CertificateList extends FormReply {
 @Injectable({ providedIn: 'root' })
 export class Certificates extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly appUtils = inject(AppUtils);
   /** Brought by the last step. */
   @Lasts('session') private key?: FlowKey = undefined;
 
@@ -80,12 +82,20 @@ export class Certificates extends ApiBase {
         this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
       ),
       map(granted),
-      map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
+      map(({ codTranchInfo = [], sourceAccounts = this.depositAccounts(profile), ...reply }) => ({
         ...reply,
-        tranches: having('trancheId', codTranchInfo).map(trancheIn),
+        tranches: codTranchInfo.map(trancheIn),
         payers: having('accountId', sourceAccounts).map((payer) => payerIn(payer, profile)),
       })),
     );
+  }
+
+  /** Where the bank doesn't say which accounts can pay, it refuses the others itself. */
+  private depositAccounts(profile: CustomerProfile | undefined): Tranches['sourceAccounts'] {
+    const local = this.appUtils.getLocalCurrency();
+    return accountsIn(profile, categories.deposits)
+      .filter(({ currency, productType }) => currency === local && productType !== 'TIME_DEPOSIT')
+      .map(({ accountId, UUID, cloakedAccountNo }) => ({ accountId: accountId ?? UUID ?? cloakedAccountNo }));
   }
 
   /** Changes nothing yet. */
@@ -203,7 +213,7 @@ const trancheIn = ({
   tenor,
   interestPaymentFrequency = '',
   ...amounts
-}: Having<'trancheId', EntryOf<Tranches['codTranchInfo']>>): Tranche => ({
+}: EntryOf<Tranches['codTranchInfo']>): Tranche => ({
   trancheId,
   tenor: numberIn(tenor),
   interestPaymentFrequency,

@@ -13,7 +13,7 @@ export interface Certificate {
 
 /** What the bank offers for a fixed time, as long as there is room. */
 export interface Tranche {
-  readonly trancheId: string;
+  readonly trancheId?: string;
   /** In months. */
   readonly tenor?: number;
   readonly interestRate?: Decimal;
