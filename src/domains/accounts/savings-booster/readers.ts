@@ -1,6 +1,7 @@
 /** Makes the booster's records of what the bank tells. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { lookUp } from '#base/words';
 import { isSet, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Activity, BonusOffer, BoosterMonth, BoosterTracker, InterestHistory } from './records';
@@ -13,6 +14,8 @@ function bonusIn(bonus: GivenBonus): BonusOffer | undefined {
   return tacticalInterestRate && { tacticalOfferName: bonus?.tacticalOfferName ?? '', tacticalInterestRate };
 }
 
+const standings = { qualified: 'qualified', notQualified: 'notQualified', inactive: 'inactive' } as const;
+
 /** One without a code is nothing that a customer could do. */
 function activityIn(given: EntryOf<GivenTracker['activities']>): readonly Activity[] {
   const { criteriaCode, progressBar, progressDetails } = given;
@@ -20,13 +23,14 @@ function activityIn(given: EntryOf<GivenTracker['activities']>): readonly Activi
   const [achieved, target] = [readDecimal(progressBar?.achieved), readDecimal(progressBar?.target)];
   const achievedAmount = readDecimal(progressDetails?.achievedAmount);
   const subCondition = given.subCondition ?? [];
-  const isUnlocked = subCondition[0]?.outcome === 'UNLOCKED';
+  const isFull = achieved && target && Number(target) > 0 && Number(achieved) >= Number(target);
+  const isMet = isFull || subCondition[0]?.outcome === 'UNLOCKED';
   return [
     {
       criteriaCode,
       labelId: given.labelId ?? '',
       interestRateLimit: readDecimal(given.interestRateLimit),
-      standing: given.standing ?? (isUnlocked ? 'qualified' : 'notQualified'),
+      standing: lookUp(standings, given.standing, isMet ? 'qualified' : 'notQualified'),
       progressBar: achieved && target ? { unit: progressBar?.unit ?? '', achieved, target } : undefined,
       authorizedAmount: readDecimal(given.authorizedAmount),
       progressDetails: achievedAmount && { unit: progressDetails?.unit ?? '', achievedAmount },

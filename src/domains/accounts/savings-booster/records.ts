@@ -15,7 +15,7 @@ export interface Activity extends Criterion {
   /** As the analytics call it. */
   readonly labelId: string;
   /** "inactive": this customer can't do it. */
-  readonly standing: Heard<'qualified' | 'notQualified' | 'inactive'>;
+  readonly standing: 'qualified' | 'notQualified' | 'inactive';
   readonly progressBar?: {
     /** The currency. */
     readonly unit: string;
