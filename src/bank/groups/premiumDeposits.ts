@@ -42,17 +42,23 @@ export const premiumDeposits = {
   /** Who may place them, and from which accounts. */
   'premiumDeposits/eligibility': {
     reply: {
-      relationshipDetails: [
+      /** What the bank checks of a relationship. All of it has to be right. */
+      details: [
         {
           relationshipId: text,
+          verifyEntries: [{ verifyType: word('CKA', 'RISK_PROFILE'), successFlag: flag }],
+        },
+      ],
+      relationshipDetails: [
+        {
           relationshipTitle: text,
           isJoint: flag,
-          verifyEntries: [{ verifyType: word('CKA', 'RISK_PROFILE'), successFlag: flag }],
           /** All zeros: the relationship offers no account. */
           depositUmbrellaAccountKey: { umbrellaAccountId: text },
           accountDetails: [
             {
               accountId: text,
+              relationshipId: text,
               accountCurrencyCode: text,
               availableBalance: amount,
               /** The least that can be placed in its currency. */

@@ -6,10 +6,12 @@ import { having, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { relationshipBy } from '../shared/relationships';
 import type {
   BellquayAccount,
   BellquayEntry,
   BellquayHolding,
+  BellquayRelationship,
   CurrencyPair,
   CustomRate,
   DealWish,
@@ -33,18 +35,11 @@ export class BellquayDeposits extends ApiBase {
   getEligibility() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('premiumDeposits/eligibility').pipe(
-      readBy(({ relationshipDetails, vcStatus }): BellquayEntry => ({
-        relationshipDetails: having('relationshipId', relationshipDetails).map((one) => ({
-          relationshipId: one.relationshipId,
-          relationshipTitle: one.relationshipTitle ?? '',
-          isJoint: one.isJoint ?? false,
-          verifyEntries: (one.verifyEntries ?? []).map(({ verifyType, successFlag }) => ({
-            verifyType: verifyType === 'CKA' ? 'CKA' : 'RISK_PROFILE',
-            successFlag: successFlag ?? false,
-          })),
-          umbrellaAccountId: one.depositUmbrellaAccountKey?.umbrellaAccountId,
-          accountDetails: having('accountId', one.accountDetails).flatMap((told) => accountIn(told, profile)),
-        })),
+      readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
+        relationshipDetails: relationshipDetails.flatMap((one) => {
+          const [first] = having('relationshipId', one.accountDetails);
+          return first ? [relationshipIn(first.relationshipId, one, details, profile)] : [];
+        }),
         vcStatus,
       })),
     );
@@ -100,7 +95,8 @@ export class BellquayDeposits extends ApiBase {
 }
 
 type Entry = Reply<'premiumDeposits/eligibility'>;
-type ToldAccount = EntryOf<EntryOf<Entry['relationshipDetails']>['accountDetails']>;
+type ToldRelationship = EntryOf<Entry['relationshipDetails']>;
+type ToldAccount = EntryOf<ToldRelationship['accountDetails']>;
 type ToldOffer = Reply<'premiumDeposits/customRate'>;
 type ToldHolding = EntryOf<Reply<'premiumDeposits/getHoldingPremiumDeposits'>['premiumDeposits']>;
 type ToldDetails = NonNullable<Reply<'premiumDeposits/preprocess'>['premiumDepositDetails']>;
@@ -109,6 +105,29 @@ const pairIn = ({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair): Curr
   baseCurrencyCode,
   alternateCurrencyCode,
 });
+
+function relationshipIn(
+  relationshipId: string,
+  told: ToldRelationship,
+  details: readonly EntryOf<Entry['details']>[],
+  profile: CustomerProfile | undefined,
+): BellquayRelationship {
+  const known = relationshipBy(profile, relationshipId);
+  const detail = details.find((one) => one.relationshipId === relationshipId);
+  return {
+    relationshipId,
+    relationshipTitle: told.relationshipTitle ?? known.accountNames,
+    isJoint: told.isJoint ?? known.isJoint,
+    verifyEntries:
+      detail &&
+      (detail.verifyEntries ?? []).map(({ verifyType, successFlag }) => ({
+        verifyType: verifyType === 'RISK_PROFILE' ? 'RISK_PROFILE' : 'CKA',
+        successFlag: successFlag ?? false,
+      })),
+    umbrellaAccountId: told.depositUmbrellaAccountKey?.umbrellaAccountId,
+    accountDetails: having('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
+  };
+}
 
 /** One in a currency without such deposits is left out. */
 function accountIn(

@@ -143,13 +143,12 @@ export class BellquayHoldingsFdm extends BellquayProvider {
   // The list
 
   holdingRows = () =>
-    this.list.live(({ holdings = [] }) =>
+    this.list.live(({ holdings = [], categoryCode }) =>
       holdings.map((holding) => {
         const values = { pair: this.pairText(holding), date: showDay(holding.maturityDate) };
-        const isRunning = holding.statusCode === 'ACTIVE';
         return {
           title: this.money(holding.baseCurrencyCode, holding.principalAmount),
-          note: fillIn(isRunning ? this.text.Txt_Ends : this.text.Txt_Ended, values),
+          note: fillIn(categoryCode === 'ACTIVE' ? this.text.Txt_Ends : this.text.Txt_Ended, values),
           value: this.percent(holding.interestRate),
           payload: holding,
         };
@@ -220,8 +219,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   getEbqHoldingSummarySGTaggingData = () => tags.holdingsShown(this.tabName);
 
-  getBellquayBqDetailsPageTag = () =>
-    tags.holdingShown(this.visit.need('holding').statusCode === 'ACTIVE' ? 'Current' : 'Past');
+  getBellquayBqDetailsPageTag = () => tags.holdingShown(this.tabName);
 
   getDropdownPageTag = () =>
     this.list.need('dimension').endsWith('CurrencyCode') ? tags.currenciesShown : undefined;

@@ -31,7 +31,8 @@ export interface BellquayRelationship {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
-  readonly verifyEntries: readonly { readonly verifyType: VerifyType; readonly successFlag: boolean }[];
+  /** Without them, the bank has not looked at the relationship: nobody can place anything for it. */
+  readonly verifyEntries?: readonly { readonly verifyType: VerifyType; readonly successFlag: boolean }[];
   /** All zeros, or missing: there are no such deposits here. */
   readonly umbrellaAccountId?: string;
   readonly accountDetails: readonly BellquayAccount[];

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BellquayAccount, BellquayRelationship, OfferedRate } from './records';
-import { faultIn, getValidCHPS, isWithin, strikeAndDistanceLimit } from './rules';
+import { faultIn, getValidCHPS, isEligible, isHindered, isWithin, strikeAndDistanceLimit } from './rules';
 
 const account = (productCode: string, relationshipType = 'SOL') =>
   ({ accountId: `${productCode} ${relationshipType}`, productCode, relationshipType }) as BellquayAccount;
@@ -15,6 +15,23 @@ it.each([
 ])('offers a relationship %s', (_, umbrellaAccountId, expected) => {
   const relationship = { accountDetails, umbrellaAccountId } as unknown as BellquayRelationship;
   expect(getValidCHPS(relationship).map(({ accountId }) => accountId)).toEqual(expected);
+});
+
+it.each([
+  [
+    [true, true],
+    [true, false],
+  ],
+  [
+    [true, false],
+    [false, true],
+  ],
+  [[], [true, false]],
+  [undefined, [false, false]],
+])('lets a relationship with the checks %o place deposits, or put them right: %o', (flags, expected) => {
+  const verifyEntries = flags?.map((successFlag) => ({ successFlag }));
+  const relationship = { verifyEntries } as unknown as BellquayRelationship;
+  expect([isEligible(relationship), isHindered(relationship)]).toEqual(expected);
 });
 
 it('takes the limits of an own strike price from the offers, by their worth and not by their text', () => {

@@ -22,7 +22,10 @@ export const tenorIn = (code: string | undefined): TenorCode | undefined =>
   tenors.find((one) => one === code);
 
 export const isEligible = ({ verifyEntries }: BellquayRelationship): boolean =>
-  verifyEntries.every(({ successFlag }) => successFlag);
+  verifyEntries?.every(({ successFlag }) => successFlag) === true;
+
+export const isHindered = ({ verifyEntries = [] }: BellquayRelationship): boolean =>
+  verifyEntries.some(({ successFlag }) => !successFlag);
 
 const noUmbrella = '0000000000';
 const lookedAfter = ['JAN', 'POA'];

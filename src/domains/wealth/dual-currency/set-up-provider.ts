@@ -30,6 +30,7 @@ import {
   faultIn,
   getValidCHPS,
   isEligible,
+  isHindered,
   isWithin,
   type OwnField,
   ownStrike,
@@ -70,15 +71,16 @@ export class BellquaySetUpFdm extends BellquayProvider {
           .filter((one) => getValidCHPS(one).length > 0);
         const relationships = withAccounts.filter(isEligible);
         // What he holds alone, he can put right himself.
-        const [hindered] = withAccounts.toSorted((one, other) => Number(one.isJoint) - Number(other.isJoint));
+        const [hindered] = withAccounts
+          .filter(isHindered)
+          .toSorted((one, other) => Number(one.isJoint) - Number(other.isJoint));
         const [account, ...others] = relationships.flatMap(getValidCHPS);
         const only = others.length === 0 ? account : undefined;
         this.road.begin({
           ...{ relationships, vcStatus, account: only, disposal: only },
           hindered: relationships.length === 0 ? hindered : undefined,
         });
-        if (withAccounts.length === 0) return 'noAccount';
-        if (relationships.length === 0) return 'CKA';
+        if (relationships.length === 0) return hindered ? 'CKA' : 'noAccount';
         return this.careNotice ? 'care' : 'setup';
       },
     });
@@ -95,7 +97,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
   canPutRight = () => this.road.live(({ hindered }) => hindered?.isJoint === false);
 
   remedies = () => {
-    const { isJoint, verifyEntries } = this.road.need('hindered');
+    const { isJoint, verifyEntries = [] } = this.road.need('hindered');
     return verifyEntries
       .filter(({ successFlag }) => !successFlag && !isJoint)
       .map(({ verifyType }) => ({

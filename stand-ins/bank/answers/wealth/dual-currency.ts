@@ -43,6 +43,7 @@ const rateText = (rate: Big) => rate.toPrecision(5);
 
 const describeAccount = ({ customer: { books } }: ServiceCall, account: Account) => ({
   accountId: account.id,
+  relationshipId: account.relationship.id,
   accountCurrencyCode: account.currency,
   availableBalance: decimalText(books.available(account), account.currency),
   minimumAmount: decimalText(leastDealIn(account.currency), account.currency),
@@ -50,24 +51,26 @@ const describeAccount = ({ customer: { books } }: ServiceCall, account: Account)
   relationshipType: account.relationship.isJoint ? 'JOT' : 'SOL',
 });
 
+function checksOf({ customer }: ServiceCall, { riskProfile }: Relationship) {
+  const { expiresOn } = assessmentOf(customer);
+  return [
+    { verifyType: 'CKA' as const, successFlag: expiresOn !== undefined && expiresOn >= today() },
+    {
+      verifyType: 'RISK_PROFILE' as const,
+      successFlag:
+        riskProfile !== undefined && riskProfile.expiresOn >= today() && riskProfile.rating >= risk,
+    },
+  ];
+}
+
 function describeRelationship(call: ServiceCall, relationship: Relationship) {
-  const { id, title, isJoint, riskProfile } = relationship;
-  const { expiresOn } = assessmentOf(call.customer);
+  const { id, title, isJoint } = relationship;
   const accounts = payingAccounts(call).filter(
     (one) => one.relationship === relationship && dealCurrencies.includes(one.currency),
   );
   return {
-    relationshipId: id,
     relationshipTitle: title,
     isJoint,
-    verifyEntries: [
-      { verifyType: 'CKA' as const, successFlag: expiresOn !== undefined && expiresOn >= today() },
-      {
-        verifyType: 'RISK_PROFILE' as const,
-        successFlag:
-          riskProfile !== undefined && riskProfile.expiresOn >= today() && riskProfile.rating >= risk,
-      },
-    ],
     // All zeros: there is none.
     depositUmbrellaAccountKey: {
       umbrellaAccountId: accounts.length > 0 ? id.replace(/\D/g, '').slice(-10) : '0000000000',
@@ -76,10 +79,14 @@ function describeRelationship(call: ServiceCall, relationship: Relationship) {
   };
 }
 
-const enter = (call: ServiceCall): Answer<'premiumDeposits/eligibility'> => ({
-  relationshipDetails: call.customer.books.relationships.map((one) => describeRelationship(call, one)),
-  vcStatus: vcStatusOf(call.customer),
-});
+function enter(call: ServiceCall): Answer<'premiumDeposits/eligibility'> {
+  const { relationships } = call.customer.books;
+  return {
+    details: relationships.map((one) => ({ relationshipId: one.id, verifyEntries: checksOf(call, one) })),
+    relationshipDetails: relationships.map((one) => describeRelationship(call, one)),
+    vcStatus: vcStatusOf(call.customer),
+  };
+}
 
 const currency = v.picklist(dealCurrencies);
 const pairSent = v.object({ baseCurrencyCode: currency, alternateCurrencyCode: currency });
@@ -176,7 +183,7 @@ function preprocess(call: ServiceCall) {
   const wish = v.parse(wishSent, call.body);
   const terms = termsIn(call.body);
   const relationships = books.relationships.filter((one) =>
-    describeRelationship(call, one).verifyEntries.every(({ successFlag }) => successFlag),
+    checksOf(call, one).every(({ successFlag }) => successFlag),
   );
   const accounts = payingAccounts(call).filter((one) => relationships.includes(one.relationship));
   const from = oneOf(
