@@ -98,9 +98,9 @@ export const wealthAnalysis = {
     },
   },
 
-  /** The mix of funds that suits investors with this rating, or else the customer, and money that only earns interest. */
+  /** The mixes of funds that suit investors with this rating and with others, and money that only earns interest. */
   'wealthAnalysis/modelPortfolio': {
-    query: { riskRating: maybe(text) },
+    query: { riskRating: text },
     reply: {
       riskRating: [
         {

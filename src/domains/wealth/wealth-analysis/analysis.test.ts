@@ -55,7 +55,7 @@ it('puts the shares of the customer beside those of a model', () => {
   ]);
 });
 
-it('reads the figures of a model period by period', () => {
+it('reads the figures of the model that suits the investor, period by period', () => {
   const series = (timePeriod: string[], value: string[]) => ({ timePeriod, value });
   const given = {
     key: 'P4',
@@ -63,7 +63,9 @@ it('reads the figures of a model period by period', () => {
     annualizedReturn: series(['1Y', '5Y'], ['2', '4']),
     volatility: series(['5Y'], ['7']),
   };
-  const [model] = modelsFrom({ riskRating: [given] }, String).riskRating;
+  const riskRating = [{ key: 'P1' }, given, { key: 'MPCash' }];
+  const [model, cash] = modelsFrom({ riskRating }, '4', String).riskRating;
+  expect([model?.key, cash?.key]).toEqual(['P4', 'MPCash']);
   expect(model?.historicalYearlyReturns).toEqual([
     { year: 2024, value: '3.1' },
     { year: 2025, value: '-1' },

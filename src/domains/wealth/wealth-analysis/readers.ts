@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { having, isSet, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
@@ -142,32 +142,38 @@ const periodsIn = (...all: readonly Series[]): readonly number[] =>
 /** So many of the latest stand side by side. */
 const noOfAnnualYears = 5;
 
+/** What suits investors with this rating, and what only earns interest. The bank tells of all others, too. */
 export const modelsFrom = (
-  { riskRating }: Reply<'wealthAnalysis/modelPortfolio'>,
+  { riskRating: models }: Reply<'wealthAnalysis/modelPortfolio'>,
+  riskRating: string,
   nameOf: (code: string) => string,
 ): ModelPortfolios => ({
-  riskRating: having('key', riskRating).map((model): ModelPortfolio => {
-    const { historicalYearlyReturns, annualizedReturn, volatility, sharpeRatio } = model;
-    return {
-      key: model.key,
-      name: model.name ?? '',
-      protfoiloList: classesIn(model.protfoiloList, nameOf),
-      fundList: having('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
-        const percentage = numberIn(fundPercent);
-        return percentage === undefined ? [] : { name, percentage };
-      }),
-      historicalYearlyReturns: periodsIn(historicalYearlyReturns)
-        .slice(-noOfAnnualYears)
-        .map((year) => ({ year, value: valueAt(historicalYearlyReturns, year) })),
-      statistics: periodsIn(annualizedReturn, volatility, sharpeRatio).map((years) => ({
-        years,
-        annualizedReturn: valueAt(annualizedReturn, years),
-        volatility: valueAt(volatility, years),
-        sharpeRatio: valueAt(sharpeRatio, years),
-      })),
-    };
-  }),
+  riskRating: having('key', models)
+    .filter(({ key }) => key === `P${riskRating}` || key === 'MPCash')
+    .map((model) => modelFrom(model, nameOf)),
 });
+
+function modelFrom(model: Having<'key', GivenModel>, nameOf: (code: string) => string): ModelPortfolio {
+  const { historicalYearlyReturns, annualizedReturn, volatility, sharpeRatio } = model;
+  return {
+    key: model.key,
+    name: model.name ?? '',
+    protfoiloList: classesIn(model.protfoiloList, nameOf),
+    fundList: having('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
+      const percentage = numberIn(fundPercent);
+      return percentage === undefined ? [] : { name, percentage };
+    }),
+    historicalYearlyReturns: periodsIn(historicalYearlyReturns)
+      .slice(-noOfAnnualYears)
+      .map((year) => ({ year, value: valueAt(historicalYearlyReturns, year) })),
+    statistics: periodsIn(annualizedReturn, volatility, sharpeRatio).map((years) => ({
+      years,
+      annualizedReturn: valueAt(annualizedReturn, years),
+      volatility: valueAt(volatility, years),
+      sharpeRatio: valueAt(sharpeRatio, years),
+    })),
+  };
+}
 
 export const readinessIn = ({
   percentageCompleted,
@@ -205,12 +211,16 @@ export const facilitiesIn = (
     })),
   }));
 
-/** Without words, there is nothing to show. */
-export const bannersIn = ({ banners }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>
-  having('desc', banners).map(
-    ({ title = '', desc, buttonText: button = '', deepLinkKey = '', textVariationCss = '' }) => ({
-      ...{ titleTag: title, desc, button },
-      link: button && deepLinkKey,
-      colour: textVariationCss.replace('lumora-tag-', ''),
-    }),
+/** Its title may be all that one says. Without words, there is nothing to show. */
+export const bannersIn = ({ banners = [] }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>
+  banners.flatMap(
+    ({ title = '', desc, buttonText: button = '', deepLinkKey = '', textVariationCss = '' }) => {
+      const text = desc || title;
+      if (!text) return [];
+      return {
+        ...{ titleTag: desc ? title : '', desc: text, button },
+        link: button && deepLinkKey,
+        colour: textVariationCss.replace('lumora-tag-', ''),
+      };
+    },
   );

@@ -18,7 +18,7 @@ import { FeatureLinks } from '#business/feature-links';
 import { needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
-import { isExpired, profiledIn } from '../shared/held-profiles';
+import { isExpired, type ProfiledRelationship, profiledIn } from '../shared/held-profiles';
 import { compareShares, modelsIn, wordFor } from './analysis';
 import {
   bannersIn,
@@ -73,8 +73,10 @@ export interface PortfolioAnalysis extends Comparison {
   readonly chosen?: InvestmentReturns;
 }
 
+const noModels: ModelPortfolios = { riskRating: [] };
+
 export function compared(own?: CustomersPortfolio, models?: ModelPortfolios): Comparison {
-  const both = modelsIn(models ?? { riskRating: [] });
+  const both = modelsIn(models ?? noModels);
   const model = both.model ?? both.cash;
   return {
     ...{ model, isCash: !both.model },
@@ -114,11 +116,7 @@ export class WealthAnalysisApi extends ApiBase {
    * @param dispensable for the amounts, without which there are still the returns.
    */
   getMoneyWeightedReturns(dispensable: OrNothing = orNothing): Observable<readonly InvestmentReturns[]> {
-    const profiled = this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      readBy(profiledIn),
-      map(rsData),
-      orNothing(undefined),
-    );
+    const profiled = this.getProfiled().pipe(orNothing(undefined));
     const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(
       readBy((gains) => gains),
       map(rsData),
@@ -142,6 +140,10 @@ export class WealthAnalysisApi extends ApiBase {
         );
       }),
     );
+  }
+
+  private getProfiled(): Observable<readonly ProfiledRelationship[]> {
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(readBy(profiledIn), map(rsData));
   }
 
   /** With the risk profiles: nobody can analyse a portfolio without them. */
@@ -181,16 +183,22 @@ export class WealthAnalysisApi extends ApiBase {
   getModelFor(riskProfile: InvestmentReturns['riskProfile']): Observable<ModelPortfolios> {
     return riskProfile && !isExpired(riskProfile)
       ? this.getModelPortfolio(riskProfile.riskRating)
-      : of({ riskRating: [] });
+      : of(noModels);
   }
 
   /** For investors with this rating, or else with the customer's own. */
   getModelPortfolio(riskRating?: string): Observable<ModelPortfolios> {
-    const query = riskRating ? { riskRating } : {};
+    if (!riskRating)
+      return this.getProfiled().pipe(
+        switchMap((all) => {
+          const holding = all.find((one) => one.riskProfile && !isExpired(one.riskProfile));
+          return this.getModelFor(holding?.riskProfile);
+        }),
+      );
     return this.nameOf$.pipe(
       switchMap((nameOf) =>
-        this.call('wealthAnalysis/modelPortfolio', { query }).pipe(
-          readBy((models) => modelsFrom(models, nameOf)),
+        this.call('wealthAnalysis/modelPortfolio', { query: { riskRating } }).pipe(
+          readBy((models) => modelsFrom(models, riskRating, nameOf)),
         ),
       ),
       map(rsData),

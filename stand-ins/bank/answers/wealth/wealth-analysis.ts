@@ -283,23 +283,12 @@ function modelOf(key: string, name: string, parts: Mix) {
   };
 }
 
-const ratings: readonly number[] = [1, 2, 3, 4, 5, 6];
-
-function models({ query, customer }: ServiceCall): Answer<'wealthAnalysis/modelPortfolio'> {
-  const own = customer.books.relationships.flatMap(({ riskProfile }) =>
-    riskProfile && riskProfile.expiresOn >= today() ? [riskProfile.rating] : [],
-  );
-  const wanted = Number(query.get('riskRating'));
-  const rating = ratings.includes(wanted) ? wanted : own[0];
-  if (!rating) return { riskRating: [] };
-  const model = portfolios.findLast(({ risk }) => risk <= rating);
-  return {
-    riskRating: [
-      ...(model ? [modelOf(`P${rating}`, model.name, model.parts)] : []),
-      modelOf('MPCash', 'Money market', cash),
-    ],
-  };
-}
+const models = (): Answer<'wealthAnalysis/modelPortfolio'> => ({
+  riskRating: [
+    ...portfolios.map(({ risk, name, parts }) => modelOf(`P${risk}`, name, parts)),
+    modelOf('MPCash', 'Money market', cash),
+  ],
+});
 
 /** Who has settled so much bears this name. */
 const levels = [
