@@ -52,9 +52,12 @@ export const wealthDashboard = {
     reply: { exposureDetails: shares },
   },
 
-  /** All that a relationship holds but shares. */
+  /** What a relationship holds of this kind; or all but shares. */
   'wealthDashboard/currentHoldings': {
-    query: { mutualFundRelationshipId: maybe(text) },
+    query: {
+      mutualFundRelationshipId: maybe(text),
+      assetType: word('ALL', 'MONEY_MARKET_FUND', 'MUTUAL_FUND'),
+    },
     reply: {
       holdingsDetails: [
         {
@@ -62,6 +65,7 @@ export const wealthDashboard = {
           isinCode: text,
           fundName: text,
           riskRating: loose,
+          /** Missing, it goes by the kind that was asked for. */
           isMoneyMarket: loose,
           /** "Y": on promotion. Some segments may buy no others. */
           promotionalFundIndicator: text,
@@ -81,7 +85,6 @@ export const wealthDashboard = {
         {
           reference: text,
           fundName: text,
-          isMoneyMarket: loose,
           productCurrencyCode: text,
           regularSavingsPlanAmount: amount,
           nextDebitDate: text,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
-import { goalsIn, overviewIn } from './readers';
+import { goalsIn, holdingsIn, overviewIn } from './readers';
 
 const worth = (amount: string) => ({ investmentAmount: amount as unknown as UnreadAmount });
 
@@ -8,6 +8,17 @@ it('adds up exactly what the bank tells by product only', () => {
   const products = { moneyMarketFund: worth('0.10'), mutualFund: worth('1,000.20') };
   expect(overviewIn(products, 'HKD').investmentAmount).toBe('1000.3');
   expect(overviewIn({ ...worth('7'), ...products }, 'HKD').investmentAmount).toBe('7');
+});
+
+it('takes a fund for one of the kind that was asked for, unless the bank says otherwise', () => {
+  const holdingsDetails = [{ fundCode: 'A' }, { fundCode: 'B', isMoneyMarket: 'N' }];
+  const kinds = (['MONEY_MARKET_FUND', 'ALL'] as const).map((assetType) =>
+    holdingsIn({ holdingsDetails }, assetType, 'HKD').holdingsDetails.map((fund) => fund.isMoneyMarket),
+  );
+  expect(kinds).toEqual([
+    [true, false],
+    [false, false],
+  ]);
 });
 
 it('takes no amount that the bank leaves out for zero', () => {

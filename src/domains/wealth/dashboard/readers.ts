@@ -5,7 +5,16 @@ import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
 import { having, isSet, numberIn } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
-import type { Article, HeldBond, HeldFund, Holdings, InvestmentOverview, MoneyGoal, Worth } from './records';
+import type {
+  Article,
+  AssetType,
+  HeldBond,
+  HeldFund,
+  Holdings,
+  InvestmentOverview,
+  MoneyGoal,
+  Worth,
+} from './records';
 
 type Overview = Reply<'wealthDashboard/investmentOverview'>;
 
@@ -52,6 +61,7 @@ type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
 
 export const holdingsIn = (
   { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
+  assetType: AssetType,
   currencyCode: string,
 ): Holdings => ({
   currencyCode,
@@ -62,7 +72,7 @@ export const holdingsIn = (
     accountId: fund.accountId ?? '',
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
-    isMoneyMarket: isSet(fund.isMoneyMarket),
+    isMoneyMarket: isSet(fund.isMoneyMarket ?? assetType === 'MONEY_MARKET_FUND'),
     isPromotional: fund.promotionalFundIndicator === 'Y',
     productCurrencyCode: fund.productCurrencyCode ?? currencyCode,
     units: readDecimal(fund.units),
@@ -73,7 +83,6 @@ export const holdingsIn = (
   monthlyDetails: having('reference', monthlyDetails).map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
-    isMoneyMarket: isSet(plan.isMoneyMarket),
     productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,

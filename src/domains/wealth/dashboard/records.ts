@@ -47,7 +47,6 @@ export interface HeldFund {
 export interface MonthlyInvestment {
   readonly reference: string;
   readonly fundName: string;
-  readonly isMoneyMarket: boolean;
   readonly productCurrencyCode: string;
   readonly regularSavingsPlanAmount?: Decimal;
   readonly nextDebitDate?: Day;

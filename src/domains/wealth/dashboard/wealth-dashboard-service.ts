@@ -90,10 +90,15 @@ export class WealthDashboardService extends ApiBase {
     );
   }
 
-  holdings(relationshipId: string): Observable<Holdings> {
-    return this.call('wealthDashboard/currentHoldings', { query: relationshipQuery(relationshipId) }).pipe(
-      readBy((holdings) => holdingsIn(holdings, this.utils.getLocalCurrency())),
-      map(rsData),
+  /** Funds of one kind, or of all; and bonds. */
+  holdings(relationshipId: string, assetType: AssetType): Observable<Holdings> {
+    return this.askOnce(`holdings ${assetType} ${relationshipId}`, () =>
+      this.call('wealthDashboard/currentHoldings', {
+        query: { ...relationshipQuery(relationshipId), assetType },
+      }).pipe(
+        readBy((holdings) => holdingsIn(holdings, assetType, this.utils.getLocalCurrency())),
+        map(rsData),
+      ),
     );
   }
 

@@ -117,7 +117,10 @@ function holdings(call: ServiceCall): Answer<'wealthDashboard/currentHoldings'> 
   const { customer, market } = call;
   const { books } = customer;
   const accounts = accountsIn(call);
-  const all = heldIn(call, accounts);
+  const wanted = call.query.get('assetType');
+  const isWanted = (fund: Fund) =>
+    wanted === 'ALL' || isMoneyMarket(fund) === (wanted === 'MONEY_MARKET_FUND');
+  const all = heldIn(call, accounts).filter(({ fund }) => (fund ? isWanted(fund) : wanted === 'ALL'));
   const valueOf = ({ code, quantity, worth }: Held) => {
     const { currency } = security(code);
     return {
@@ -148,14 +151,15 @@ function holdings(call: ServiceCall): Answer<'wealthDashboard/currentHoldings'> 
       ];
     }),
     monthlyDetails: accounts.flatMap((account) =>
-      plansIn(books, account).map((plan) => ({
-        reference: planReference(plan),
-        fundName: plan.fund.name,
-        isMoneyMarket: isMoneyMarket(plan.fund),
-        productCurrencyCode: plan.fund.currency,
-        regularSavingsPlanAmount: decimalText(plan.amount, plan.fund.currency),
-        nextDebitDate: plan.nextOn,
-      })),
+      plansIn(books, account)
+        .filter((plan) => isWanted(plan.fund))
+        .map((plan) => ({
+          reference: planReference(plan),
+          fundName: plan.fund.name,
+          productCurrencyCode: plan.fund.currency,
+          regularSavingsPlanAmount: decimalText(plan.amount, plan.fund.currency),
+          nextDebitDate: plan.nextOn,
+        })),
     ),
     bondDetails: all.flatMap((one) => {
       const { kind, name } = security(one.code);

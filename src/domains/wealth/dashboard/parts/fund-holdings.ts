@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
@@ -16,7 +15,7 @@ import type { HeldFund, Holdings } from '../records';
 import { rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { DashboardVisit, type Tab } from '../visit';
+import { DashboardVisit, tabs } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import { TitledPart } from './titled-part';
 
@@ -28,9 +27,6 @@ declare module '#core/market/rule-service' {
 }
 
 type Words = Texts['WealthDashboard_200'];
-
-const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }): boolean =>
-  tab === 'Overview' || isMoneyMarket === (tab === 'Coffrel');
 
 /** The funds that the customer holds, those that he buys month by month, and what he can do with each. */
 @Component({
@@ -173,11 +169,7 @@ export class FundHoldings {
   /** Stays while its sheet sinks. */
   protected managed?: HeldFund;
   protected readonly holdings = new Loading(() =>
-    this.service
-      .askOnce(`holdings ${this.visit.relationshipId}`, () =>
-        this.service.holdings(this.visit.relationshipId),
-      )
-      .pipe(map((all) => this.shownOf(all))),
+    this.service.holdings(this.visit.relationshipId, tabs[this.visit.tab].assetType),
   );
 
   protected keyOf({ accountNumber, fundCode }: HeldFund): string {
@@ -263,14 +255,5 @@ export class FundHoldings {
 
   private tell(action: string): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.manageFund(this.common.countryCode, action));
-  }
-
-  private shownOf(all: Holdings): Holdings {
-    const { tab } = this.visit;
-    return {
-      ...all,
-      holdingsDetails: all.holdingsDetails.filter((fund) => isOn(tab, fund)),
-      monthlyDetails: all.monthlyDetails.filter((plan) => isOn(tab, plan)),
-    };
   }
 }

@@ -50,11 +50,7 @@ export class HeldBonds {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly bonds = new Loading(() =>
-    this.service
-      .askOnce(`holdings ${this.visit.relationshipId}`, () =>
-        this.service.holdings(this.visit.relationshipId),
-      )
-      .pipe(map(({ bondDetails }) => bondDetails)),
+    this.service.holdings(this.visit.relationshipId, 'ALL').pipe(map(({ bondDetails }) => bondDetails)),
   );
 
   protected open({ securityCode, isCertificate, accountId }: HeldBond): void {

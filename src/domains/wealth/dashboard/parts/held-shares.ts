@@ -340,12 +340,15 @@ export class HeldSharesList {
   }
 
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
-    const { relationshipId } = this.visit;
+    const { relationshipId: chosen } = this.visit;
+    // The bank may not say whose an account is; and whoever has no funds has chosen nobody.
     const accounts = this.api
       .getBrokerageEquitySettlementAccounts()
       .pipe(
         map((reply) =>
-          rsData(reply).brokerageAccounts.filter((account) => account.relationshipId === relationshipId),
+          rsData(reply).brokerageAccounts.filter(
+            ({ relationshipId }) => !chosen || !relationshipId || relationshipId === chosen,
+          ),
         ),
       );
     return accounts.pipe(
