@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce } from 'rxjs';
+import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { readDecimal } from '#base/money';
@@ -14,16 +14,17 @@ import type {
   CurrencyPair,
   Exchanged,
   ExchangeQuote,
-  ExchangeWish,
   FutureWish,
   NewAlert,
   OrderPlaced,
   PairRate,
   PastPrice,
+  Price,
+  QuoteWish,
   RateEnquiry,
   TradingAccount,
 } from './records';
-import { isOpenAlert, priceFor } from './trades';
+import { amountsAt, isOpenAlert, priceFor } from './trades';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -83,19 +84,30 @@ export class CurrencyTrades extends ApiBase {
     );
   }
 
-  /** What the bank stands by for some seconds. */
-  preprocessBuySell(wish: ExchangeWish): Observable<ExchangeQuote> {
+  /** What the bank stands by for some seconds. Where it doesn't say at which rate, that of the market shows. */
+  preprocessBuySell({ pair, ...wish }: QuoteWish): Observable<ExchangeQuote> {
     return this.call('nwallet/buySellPreprocess', { body: wish }).pipe(
       map(rsData),
-      map((told) => ({
-        controlFlowId: needed(told.controlFlowId?.trim() || undefined),
-        unitCurrencyCode: needed(told.unitCurrencyCode),
-        priceCurrencyCode: needed(told.priceCurrencyCode),
-        price: needed(readDecimal(told.price)),
-        sourceAmount: needed(readDecimal(told.sourceAmount)),
-        destinationAmount: needed(readDecimal(told.destinationAmount)),
-        validFor: numberIn(told.validFor) ?? 30,
-      })),
+      switchMap((told) => {
+        const controlFlowId = needed(told.controlFlowId?.trim() || undefined);
+        const { unitCurrencyCode, priceCurrencyCode } = told;
+        const price = readDecimal(told.price);
+        const rate: Observable<Price> =
+          unitCurrencyCode && priceCurrencyCode && price
+            ? of({ unitCurrencyCode, priceCurrencyCode, price })
+            : this.getFxRateBySelectedCcyPair(pair);
+        return rate.pipe(
+          map((found) => {
+            const reckoned = amountsAt(found, pair, wish.amount, wish.side);
+            return {
+              ...{ ...found, controlFlowId },
+              sourceAmount: readDecimal(told.sourceAmount) ?? reckoned.sourceAmount,
+              destinationAmount: readDecimal(told.destinationAmount) ?? reckoned.destinationAmount,
+              validFor: numberIn(told.validFor) ?? 30,
+            };
+          }),
+        );
+      }),
     );
   }
 

@@ -50,8 +50,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   }
 
   private get suitable(): readonly WalletCard[] {
-    return (this.road.state.cards ?? []).filter(({ currencyDetails }) =>
-      currencyDetails.some(({ currencyCode }) => currencyCode === this.currency),
+    return (this.road.state.cards ?? []).filter(
+      ({ currencyDetails }) =>
+        currencyDetails?.some(({ currencyCode }) => currencyCode === this.currency) ?? true,
     );
   }
 

@@ -210,8 +210,12 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     });
   }
 
-  private pairOf = ({ offerCurrencyCode: sold, bidCurrencyCode: bought }: FutureOrder | PriceAlert): string =>
-    fillIn(this.text.Txt_Pair, { sold, bought });
+  /** Or else by its reference. */
+  private pairOf(one: FutureOrder | PriceAlert): string {
+    const { offerCurrencyCode: sold, bidCurrencyCode: bought } = one;
+    if (sold && bought) return fillIn(this.text.Txt_Pair, { sold, bought });
+    return 'orderReferenceId' in one ? one.orderReferenceId : one.callAlertReferenceId;
+  }
 
   private alertText(alert: PriceAlert): string {
     const { targetRate: price, expiryDate, ...currencies } = getTargetRateAndExpiryDate(alert);

@@ -65,6 +65,11 @@ export interface ExchangeWish {
   readonly side: Side;
 }
 
+export interface QuoteWish extends ExchangeWish {
+  /** The currencies of these accounts. */
+  readonly pair: CurrencyPair;
+}
+
 export interface FutureWish extends ExchangeWish {
   readonly targetRate: Decimal;
   readonly goodTillDate: Day;

@@ -13,9 +13,9 @@ import type {
   CurrencyPair,
   Exchanged,
   ExchangeQuote,
-  ExchangeWish,
   OrderPlaced,
   PairRate,
+  QuoteWish,
   Side,
   TradingAccount,
   TradingTerms,
@@ -31,7 +31,7 @@ interface Trade extends TradingTerms {
   /** What the currencies cost at this moment. */
   readonly market: LiveQuote<CurrencyPair, PairRate>;
   /** What the bank gives for the amount. */
-  readonly quote: LiveQuote<ExchangeWish, ExchangeQuote>;
+  readonly quote: LiveQuote<QuoteWish, ExchangeQuote>;
   readonly pair?: CurrencyPair;
   /** For one of these the customer has no account yet. */
   readonly wanted?: CurrencyPair;
@@ -99,15 +99,15 @@ export class TradeRoad extends Flow<Trade> {
   }
 
   enter(side: Side, typed: string | undefined): void {
-    const { from, to, isLater, quote } = this.state;
+    const { from, to, pair, isLater, quote } = this.state;
     const account = side === 'SOURCE' ? from : to;
     const read = this.utils.readTyped(typed);
     const amount = account && isAmount(read, currencyDecimals(account.currencyCode)) ? read : undefined;
     this.set({ side, typed, amount });
-    const isAsked = !isLater && from && to && amount;
+    const isAsked = !isLater && from && to && pair && amount;
     quote.ask(
       isAsked
-        ? { sourceAccountId: from.accountId, destinationAccountId: to.accountId, amount, side }
+        ? { sourceAccountId: from.accountId, destinationAccountId: to.accountId, amount, side, pair }
         : undefined,
     );
   }
