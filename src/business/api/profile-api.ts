@@ -51,16 +51,20 @@ export class ProfileApi extends ApiBase {
   /**
    * After a change of accounts or cards: the phone keeps them for its own screens, asks for them anew, and what it has
    * then holds here, too. Nobody waits for it, since the bank has said already what has become of the change.
+   *
+   * @param hasWallet the customer has just taken up the wallet, of which the profile may not know for a while.
    */
-  refreshPhone(): void {
+  refreshPhone(hasWallet = false): void {
     if (!this.hasPhone) return;
-    from(this.phone.setAccountRefreshWithCallback({ accountRefreshAPI: 'true' }))
+    const wallet = hasWallet ? ({ GWEnrolled: 'true' } as const) : {};
+    from(this.phone.setAccountRefreshWithCallback({ accountRefreshAPI: 'true', ...wallet }))
       .pipe(
         switchMap(() => this.phone.customerProfile),
         during(session.scope),
       )
       .subscribe({
-        next: (profile) => this.syncAllCustomerProfile(profile),
+        next: (profile) =>
+          this.syncAllCustomerProfile({ ...profile, ...(hasWallet && { gwenrollstatus: 'Y' }) }),
         error: (error: unknown) => this.logger.error('refreshPhone()', error),
       });
   }

@@ -57,7 +57,7 @@ it.each<[string, () => Observable<unknown>, object]>([
   [
     'leaves it to the bank on which accounts a wallet draws',
     () => TestBed.inject(WalletApi).multiCurrencyAccountEnrollment1('C', [], true),
-    { name: 'multiCurrencyAccountEnrollment/C', body: {} },
+    { name: 'multiCurrencyAccountEnrollment/C', body: { autoTopUpFlag: true } },
   ],
   ['names the needs', () => profile({ apiCodes: ['A', 'B'], updateapiCodes: ['C'] }), needs('A,B')],
   ['names the needs of before', () => profile({ apiCodes: [], updateapiCodes: ['C'] }), needs('C')],

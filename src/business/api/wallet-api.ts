@@ -44,7 +44,8 @@ export interface WalletCard {
   readonly cardEnrollmentStatus: string;
   /** "ENROLLED": the card's own account pays what the foreign one can't. */
   readonly autoTopUpIndicator: string;
-  readonly currencyDetails: readonly { readonly currencyCode: string }[];
+  /** What it can pay in. Where the bank doesn't tell it, it judges by itself. */
+  readonly currencyDetails?: readonly { readonly currencyCode: string }[];
   /** The card's own account, where the bank tells it with the card. */
   readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag'>;
   readonly accountDetails: readonly WalletAccount[];
@@ -107,7 +108,9 @@ export class WalletApi extends ApiBase {
       ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
           readBy(({ multiCurrencyAccountEligibility: cards = [] }) => cardsIn(cards)),
         )
-      : this.call('nwallet/multiCurrencyAccountEligibility').pipe(readBy((card) => cardsIn([card])));
+      : this.call('nwallet/multiCurrencyAccountEligibility').pipe(
+          readBy(({ currencyDetails = [], ...card }) => cardsIn([{ ...card, currencyDetails }])),
+        );
   }
 
   /** Lets the card draw on these accounts; without any, the bank chooses. */
@@ -118,7 +121,7 @@ export class WalletApi extends ApiBase {
   ) {
     const profile = this.appStore.getCustomerProfile();
     const account = accounts.map(({ accountId }) => ({ accountId }));
-    const body = account.length > 0 ? { account, autoTopUpFlag } : {};
+    const body = { account: account.length > 0 ? account : undefined, autoTopUpFlag };
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
@@ -212,7 +215,7 @@ type ToldCard = EntryOf<
 >;
 
 function walletCardIn(
-  { cardId, accountDetails = [], currencyDetails = [], ...told }: ToldCard & { readonly cardId: string },
+  { cardId, accountDetails = [], currencyDetails, ...told }: ToldCard & { readonly cardId: string },
   profile: CustomerProfile | undefined,
 ): WalletCard {
   const accounts = accountDetails.map((one) => walletAccountIn(one, profile));
@@ -226,7 +229,7 @@ function walletCardIn(
     displayCardNumber: told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo ?? '',
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (drawsOnOthers ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
-    currencyDetails: currencyDetails.flatMap(({ currencyCode }) => (currencyCode ? [{ currencyCode }] : [])),
+    currencyDetails: currencyDetails?.flatMap(({ currencyCode }) => (currencyCode ? [{ currencyCode }] : [])),
     accountDetails: accounts,
     primary: told.currencyCode
       ? {

@@ -35,6 +35,8 @@ it('asks for one account in each currency that has several', () => {
 
 it('offers the currencies that the card does not draw on', () => {
   expect(furtherCurrencies(card)).toEqual(['USD', 'EUR', 'JPY', 'GBP']);
+  const untold = furtherCurrencies({ ...card, currencyDetails: undefined });
+  expect([untold.includes('USD'), untold.includes('HKD')]).toEqual([true, false]);
 });
 
 it.each([

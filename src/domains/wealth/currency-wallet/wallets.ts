@@ -11,7 +11,6 @@ import {
   type WalletCard,
 } from '#business/api/wallet-api';
 import { readBy, type ServiceReply } from '#core/calls/reply';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -62,11 +61,14 @@ export const nextChoice = (
 export const accountsFor = (card: WalletCard, picked: readonly string[]): readonly WalletAccount[] =>
   byCurrency(card).map((group) => pickedIn(group, picked) ?? group[0]);
 
+/** What most people need. Where the bank doesn't say what a card can get, it judges each of them. */
+const usualCurrencies = ['USD', 'EUR', 'GBP', 'JPY', 'AUD', 'CAD', 'CHF', 'CNY', 'HKD', 'SGD', 'NZD'];
+
 /** The currencies that the card can still get. */
 export const furtherCurrencies = (card: WalletCard): readonly string[] =>
-  card.currencyDetails
-    .map(({ currencyCode }) => currencyCode)
-    .filter((code) => linkedTo(card).every(({ currencyCode }) => currencyCode !== code));
+  (card.currencyDetails?.map(({ currencyCode }) => currencyCode) ?? usualCurrencies).filter((code) =>
+    linkedTo(card).every(({ currencyCode }) => currencyCode !== code),
+  );
 
 /** Those that the bank has left out, though the customer wanted them. */
 export const leftOut = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
@@ -95,7 +97,6 @@ export class NwalletApiService extends ApiBase {
   private readonly api = inject(WalletApi);
   private readonly profiles = inject(ProfileApi);
   private readonly steps = inject(Steps);
-  private readonly phone = inject(BridgeService);
 
   cards() {
     return this.api.getMultiCurrencyAccountEligibility();
@@ -119,7 +120,7 @@ export class NwalletApiService extends ApiBase {
             // The profile may come without a word on it for a while.
             this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
             // The phone shows the wallet on its own screens.
-            return of(this.phone.setAccountRefresh({ accountRefreshAPI: 'true', GWEnrolled: 'true' }));
+            return of(this.profiles.refreshPhone(true));
           },
         },
       );
