@@ -30,22 +30,21 @@ export interface ResearchVideo {
   readonly videoUrl: string;
 }
 
+const publication = v.object({
+  publicationId: v.string(),
+  title: v.string(),
+  summary: v.string(),
+  speaker: v.string(),
+  publishedOn: v.pipe(v.string(), v.isoDate()),
+  minutes: v.number(),
+  videoUrl: v.string(),
+});
+
+/** One that can't be read takes none of the others away. */
 const publications = v.pipe(
   v.string(),
   v.parseJson(),
-  v.object({
-    publications: v.array(
-      v.object({
-        publicationId: v.string(),
-        title: v.string(),
-        summary: v.string(),
-        speaker: v.string(),
-        publishedOn: v.pipe(v.string(), v.isoDate()),
-        minutes: v.number(),
-        videoUrl: v.string(),
-      }),
-    ),
-  }),
+  v.object({ publications: v.array(v.fallback(v.nullable(publication), null)) }),
 );
 
 /** The partner's platform, which knows the customer by tokens that the bank has signed for him. */
@@ -58,7 +57,11 @@ export class ResearchVideos {
   getMediaPublications(): Observable<readonly ResearchVideo[] | null> {
     return this.read(JWTSSO_URL).pipe(
       switchMap(() => this.read(MEDIA_URL)),
-      map((text) => v.parse(publications, text).publications.filter(({ videoUrl }) => trusted(videoUrl))),
+      map((text) =>
+        v
+          .parse(publications, text)
+          .publications.flatMap((video) => (video && trusted(video.videoUrl) ? video : [])),
+      ),
       catchError((error: unknown) => {
         if (error instanceof CallFailure && error.customCode === NOT_PRIVATE_CLIENT) return of(null);
         throw error;
