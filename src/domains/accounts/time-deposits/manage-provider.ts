@@ -149,7 +149,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   private rows(sectionTitle: string, isPending: boolean) {
     return (this.road.state.overview?.depositDetails ?? [])
-      .filter(({ pendingDepositFlag = false }) => pendingDepositFlag === isPending)
+      .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
       .map((deposit, index) => ({
         title: accountLabel(deposit),
         value: this.money(deposit.currencyCode, deposit.principalAmount),
