@@ -212,8 +212,8 @@ export const facilitiesIn = (
   }));
 
 /** Its title may be all that one says. Without words, there is nothing to show. */
-export const bannersIn = ({ banners = [] }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>
-  banners.flatMap(
+export const bannersIn = ({ banners, ...only }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>
+  (banners ?? [only]).flatMap(
     ({ title = '', desc, buttonText: button = '', deepLinkKey = '', textVariationCss = '' }) => {
       const text = desc || title;
       if (!text) return [];

@@ -375,13 +375,12 @@ function banners({ customer, market, query }: ServiceCall): Answer<'dataOffer/ge
       banners: open.flatMap(({ code }) => (code === 'FXINVT' || code === 'INSURE' ? boosts[code] : [])),
     };
   }
-  if (Object.hasOwn(investmentBanners, id))
-    return { banners: [investmentBanners[id as keyof typeof investmentBanners]] };
+  if (Object.hasOwn(investmentBanners, id)) return investmentBanners[id as keyof typeof investmentBanners];
   const settled = settledBy(customer);
   const found = reminders.find(({ of }) => !settled[of]);
   if (!found) return {};
   const { of: _, ...shown } = found;
-  return { banners: [shown] };
+  return shown;
 }
 
 const insights = [
