@@ -250,11 +250,11 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   lacksCriteria = () => this.road.live(({ criteria }) => criteria === undefined);
 
-  /** The filters begin with the first by which the list is narrowed down. */
+  /** The filters begin with the first by which the list is narrowed down, if they could be loaded. */
   openFirstCriterion() {
-    const { opensDimension } = this.road.state;
+    const { opensDimension, criteria } = this.road.state;
     this.road.set({ opensDimension: false });
-    return opensDimension ? 'criterion' : 'none';
+    return opensDimension && criteria ? 'criterion' : 'none';
   }
 
   private listed(dimension: Dimension): readonly FundCriterion[] {
