@@ -333,6 +333,7 @@ export class RecommendedPortfolio {
 
   protected showLowerRisk(isWanted: boolean): void {
     this.showsLowerRisk = isWanted;
+    this.hasFailed = false;
     this.tags.openPortfolio(isWanted ? 'Lower Risk' : 'Recommended');
   }
 
