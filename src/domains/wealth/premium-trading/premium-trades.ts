@@ -182,9 +182,11 @@ export class PremiumTrades extends ApiBase {
         return {
           stockCode: quote?.stockCode ?? stockCode,
           stockName: quote?.stockName ?? share.stockName,
-          stockMarket: quote?.stockMarket ?? stockMarket,
-          exchange: quote?.stockExchange ?? share.exchange,
-          currencyCode: quote?.currencyCode ?? share.currencyCode,
+          ...placeIn({
+            stockMarket: quote?.stockMarket ?? stockMarket,
+            stockExchangeCode: quote?.stockExchange ?? share.exchange,
+            currencyCode: quote?.currencyCode ?? (share.currencyCode || undefined),
+          }),
           ...readPrices(quote),
           transactionVolume: quote?.transactionVolume,
         };
