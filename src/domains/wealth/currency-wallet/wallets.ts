@@ -64,11 +64,12 @@ export const accountsFor = (card: WalletCard, picked: readonly string[]): readon
 /** What most people need. Where the bank doesn't say what a card can get, it judges each of them. */
 const usualCurrencies = ['USD', 'EUR', 'GBP', 'JPY', 'AUD', 'CAD', 'CHF', 'CNY', 'HKD', 'SGD', 'NZD'];
 
-/** The currencies that the card can still get. */
-export const furtherCurrencies = (card: WalletCard): readonly string[] =>
-  (card.currencyDetails?.map(({ currencyCode }) => currencyCode) ?? usualCurrencies).filter((code) =>
-    linkedTo(card).every(({ currencyCode }) => currencyCode !== code),
-  );
+/** The currencies that the card can still get. That of its own account it has in any case. */
+export function furtherCurrencies(card: WalletCard): readonly string[] {
+  const held = [card.primary ?? ownAccount(card), ...linkedTo(card)].map((account) => account?.currencyCode);
+  const possible = card.currencyDetails?.map(({ currencyCode }) => currencyCode) ?? usualCurrencies;
+  return possible.filter((code) => !held.includes(code));
+}
 
 /** Those that the bank has left out, though the customer wanted them. */
 export const leftOut = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
