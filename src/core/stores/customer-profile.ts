@@ -266,12 +266,11 @@ export const accountBy = (
     .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
 
 /** The same for what needs a name, a number and a currency: they are empty where the profile has none. */
-export const knownBy = (profile: CustomerProfile | undefined, id: string | undefined) => ({
-  accountName: '',
-  accountNumber: '',
-  currency: '',
-  ...accountBy(profile, id),
-});
+export function knownBy(profile: CustomerProfile | undefined, id: string | undefined) {
+  const account: Partial<Account> = accountBy(profile, id) ?? {};
+  const { accountName = '', accountNumber = '', currency = '' } = account;
+  return { ...account, accountName, accountNumber, currency };
+}
 
 /** Whether children of the customer's bank here, too. */
 export const isParent = (profile: CustomerProfile | undefined): boolean =>
