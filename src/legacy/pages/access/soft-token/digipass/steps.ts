@@ -35,7 +35,7 @@ function flowOfSetUp() {
   return ownFlow<DigipassScreen>(screen, telling(begun, 'authenticate/ktro_digipassConfirm'));
 }
 
-/** An engine without a code to give has not failed: then it says why. */
+/** An engine may have no code to give. One that has failed says why. */
 const orNone = (code: Promise<string>): Promise<string> =>
   code.catch((problem: unknown) => {
     if (problem && !(problem instanceof Refusal && !problem.message)) throw problem;
