@@ -38,9 +38,14 @@ interface Balance {
 
 export interface Account {
   readonly accountId?: string;
+  /** Its id where the bank gives none by that name. */
+  readonly UUID?: string;
+  readonly cloakedAccountNo?: string;
   readonly accountName?: string;
   /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
   readonly productType?: string;
+  /** "OV": a credit line. */
+  readonly stmtType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
   /** Masked by the bank. */
@@ -68,9 +73,9 @@ export const isPayingAccount = ({ productType = '', productAccountStatusCode }: 
 
 export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
 
-/** Can be used as it is: nothing has to be activated or woken first. */
+/** Can be used as it is: the bank doesn't say that it has to be activated or woken first. */
 export const isActiveCard = (account: Account): boolean =>
-  isCard(account) && account.productAccountStatusCode === 'ACT';
+  isCard(account) && (account.productAccountStatusCode || 'ACT') === 'ACT';
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 
@@ -101,10 +106,41 @@ const key = 'cProfile';
 /** The page hub tells of every change under this name. */
 export const profileChanged = 'customerProfileChanged';
 
-/** Nothing unless someone is signed on. */
-export function customerProfile(): CustomerProfile | undefined {
+/** As the bank has told it. Nothing unless someone is signed on. */
+function storedProfile(): CustomerProfile | undefined {
   const text = tab.getItem(key);
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
+}
+
+/** The same, with the id and the type of every account that the bank tells in another way. */
+export function customerProfile(): CustomerProfile | undefined {
+  const profile = storedProfile();
+  return profile && { ...profile, accountClusters: profile.accountClusters?.map(clusterIn) };
+}
+
+const clusterIn = (cluster: AccountCluster): AccountCluster => ({
+  ...cluster,
+  objAccountInfoTab: cluster.objAccountInfoTab?.map((account) => ({
+    ...account,
+    accountId: account.accountId || account.UUID || account.cloakedAccountNo,
+    productType: typeOf(account, cluster),
+  })),
+});
+
+/** What the accounts of each category are, unless the bank is more precise. */
+const usualTypes: Readonly<Record<string, string>> = {
+  1: 'CHECKING',
+  2: 'INVESTMENT',
+  3: 'LOAN',
+  4: 'CREDIT_CARD',
+};
+
+const types = [...Object.values(usualTypes), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
+
+function typeOf({ productType = '', stmtType }: Account, { catagoryCode }: AccountCluster) {
+  if (types.includes(productType)) return productType;
+  const type = usualTypes[catagoryCode];
+  return type === 'LOAN' && stmtType === 'OV' ? 'CREDIT_LINE' : type;
 }
 
 /**
@@ -117,7 +153,7 @@ export const userId = (): string => customerProfile()?.activeUserId || KT.signon
 export function updateCProfile(reply: Summary, reason: string): void {
   if (reply.status !== 'success') return;
   const { appMode, ...profile } = contentOf(reply);
-  tab.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
+  tab.setItem(key, JSON.stringify({ ...storedProfile(), ...profile }));
   commonLogger(`Customer profile updated : ${reason}`);
   new Sandbox().publish(profileChanged);
 }
@@ -143,7 +179,7 @@ const refreshConfig = { asRefreshAjax, updateCProfile };
 
 export const record = {
   get angCustProfile() {
-    return customerProfile();
+    return storedProfile();
   },
   refreshConfig,
   util: { asAdaCommonRefreshCall },
