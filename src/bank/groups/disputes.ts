@@ -34,7 +34,7 @@ export const disputes = {
           questionText: text,
           /** A hint that stands with the answer. */
           additonalInfoText: text,
-          /** "O": one of the options, "D": a day, "U": documents. */
+          /** "D": a day. Any other: one of the options, or documents where there are none. */
           answerType: word('O', 'D', 'U'),
           answerMandatoryFlag: flag,
           defaultValue: text,

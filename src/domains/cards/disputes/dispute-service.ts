@@ -44,7 +44,7 @@ export class DisputeService {
   questions(disputed: Disputed): Observable<readonly Question[]> {
     return this.bank
       .call('disputes/questions', { body: idsOf(disputed) })
-      .pipe(map((reply) => having('questionId', needed(rsData(reply).questions)).flatMap(questionIn)));
+      .pipe(map((reply) => having('questionId', needed(rsData(reply).questions)).map(questionIn)));
   }
 
   /** It belongs to no dispute until one is submitted with it. */
@@ -86,15 +86,15 @@ export class DisputeService {
 
 type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions']>>;
 
-/** Nothing for a kind of question that the app can't ask. */
-function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): readonly Question[] {
+/** The bank names no type but a day's. Where it gives nothing to choose from, it wants documents. */
+function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
   const { questionText = '', answerMandatoryFlag = false } = asked;
   const question = { ...asked, questionText, answerMandatoryFlag };
-  const kind = (['D', 'U', 'O'] as const).find((one) => one === answerType);
-  if (!kind) return [];
-  if (kind !== 'O') return [{ ...question, answerType: kind, nextQuestionId }];
+  if (answerType === 'D') return { ...question, answerType: 'D', nextQuestionId };
   const choices = having('value', options).map((option) => ({ nextQuestionId: '', ...option }));
-  return [{ ...question, answerType: kind, options: choices }];
+  return choices.length > 0
+    ? { ...question, answerType: 'O', options: choices }
+    : { ...question, answerType: 'U', nextQuestionId };
 }
 
 const idsOf = ({ cardId, transaction: { transactionReferenceId } }: Disputed) => ({
