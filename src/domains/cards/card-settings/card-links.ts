@@ -36,9 +36,16 @@ const cardLinks = [
 
 export type CardLink = (typeof cardLinks)[number];
 
+const usualLinks: readonly CardLink[] = [
+  'supplementaryCard',
+  'increaseLimit',
+  'decreaseLimit',
+  'temporaryIncrease',
+];
+
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** What a card's settings lead to in this market. Replacement and points have rules of their own. */
+    /** Where a card's settings lead, if not to the usual. Replacement and points have rules of their own. */
     cardSettingsLinks: readonly CardLink[];
     /** Some cards have no supplementary ones. */
     commonRule_enableSupplementaryOVCard: boolean;
@@ -89,7 +96,7 @@ export class CardLinks {
   }
 
   for(card: Card): readonly CardLink[] {
-    const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || [];
+    const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || usualLinks;
     const state = setCardStatus(card, this.features);
     const isInUse = state === 'ACTIVE';
     const isOnItsWay = state === 'INACTIVE' || state === 'REISSUE';
