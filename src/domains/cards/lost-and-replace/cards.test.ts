@@ -22,6 +22,7 @@ it.each<[Purpose, Partial<CardDetails>, boolean, string | undefined]>([
   ['report', { ...blocked, plasticActivatedFlag: true, subCardType: 'DEBIT' }, false, 'isBlocked'],
   ['report', onItsWay, false, undefined],
   ['report', { cardFunctionsAllowed: [] }, false, 'isRestricted'],
+  ['report', { cardFunctionsAllowed: undefined }, false, undefined],
   ['report', { cardImageName: '100_205' }, false, 'isRestricted'],
   ['report', { cardImageName: '100_205' }, true, undefined],
   ['report', { cardImageName: '100_988' }, true, 'isRestricted'],

@@ -47,6 +47,8 @@ interface Restrictions {
   readonly logos: readonly string[];
   /** Then that holds for transit cards only. */
   readonly isForTransitOnly: boolean;
+  /** A card of which the bank doesn't say what can be done with it can't be helped here. */
+  readonly needsWord?: boolean;
 }
 
 const restrictedTransitLogo = '988';
@@ -75,7 +77,7 @@ const hindrances: Readonly<
         return logos.includes(code) && (!isForTransitOnly || code === restrictedTransitLogo);
       },
     ],
-    ['isRestricted', (card) => !canBeHelped(card)],
+    ['isRestricted', cannotBeHelped],
   ],
   replace: [
     [
@@ -83,12 +85,14 @@ const hindrances: Readonly<
       ({ localCardActivationIndicator, lostStolenReplacedFlag }) =>
         localCardActivationIndicator === 'INACTIVE' && lostStolenReplacedFlag !== false,
     ],
-    ['isRestricted', (card) => !canBeHelped(card)],
+    ['isRestricted', cannotBeHelped],
   ],
 };
 
-const canBeHelped = ({ cardFunctionsAllowed = [] }: CardDetails) =>
-  cardFunctionsAllowed.some(({ cardFunction }) => cardFunction === 'REPORT_LOST_STOLEN');
+function cannotBeHelped({ cardFunctionsAllowed }: CardDetails, { needsWord = false }: Restrictions): boolean {
+  if (!cardFunctionsAllowed) return needsWord;
+  return !cardFunctionsAllowed.some(({ cardFunction }) => cardFunction === 'REPORT_LOST_STOLEN');
+}
 
 export const poplateCardListing = (
   cards: readonly CardDetails[],

@@ -35,6 +35,7 @@ export class LostAndReplaceService {
     const restrictions = {
       logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
       isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
+      needsWord: withSupplementary,
     };
     const profile = this.store.getCustomerProfile();
     return forkJoin([this.getCardListing({ withSupplementary }), this.faces$]).pipe(

@@ -76,7 +76,7 @@ const notes: readonly (readonly [
                 {{ texts.Lbl_AddorRemoveCards }}
               </button>
             </div>
-            <card-section [title]="texts.Lbl_ReplaceCardCostHdr">
+            <card-section [title]="texts.Lbl_ReplaceCardCostHdr.toUpperCase()">
               @if (isFree(order)) {
                 <p>{{ texts.Txt_ReplacementCardWeHaveWaivedYourFee }}</p>
               } @else {
