@@ -1,4 +1,4 @@
-import { text } from '../fields';
+import { maybe, text } from '../fields';
 import { addressParts } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
@@ -8,6 +8,6 @@ const suggestion = { id: text, formattedAddress: text };
 export const selectAddress = {
   /** Addresses that hold what the customer has typed. */
   'selectAddress/searchAddress': { body: { searchText: text }, reply: { address: [suggestion] } },
-  /** The whole address. */
-  'selectAddress/selectAddress': { body: suggestion, reply: addressParts },
+  /** The whole address. The suggestion goes back as it has come. */
+  'selectAddress/selectAddress': { body: { '*': maybe(text) }, reply: addressParts },
 } as const satisfies ServiceRows;

@@ -122,9 +122,9 @@ export class DemographicUpdateService {
     return this.bank.call('selectAddress/searchAddress', { body: { searchText } }).pipe(map(rsData));
   }
 
-  selectAuAddressAPI({ id = '', formattedAddress = '' }: Suggestion): Observable<Address> {
+  selectAuAddressAPI(suggestion: Suggestion): Observable<Address> {
     return this.bank
-      .call('selectAddress/selectAddress', { body: { id, formattedAddress } })
+      .call('selectAddress/selectAddress', { body: suggestion })
       .pipe(map((reply) => addressIn(rsData(reply))));
   }
 
