@@ -15,12 +15,12 @@ import type { Texts } from '../texts';
         <h2>{{ texts.Txt_Disclaimer }}</h2>
         @for (text of disclaimersOf(item, texts); track $index) {
           <p [markup]="text | safeMarkup"></p>
-        }
-        @if (item.bellquayBooking) {
-          @for (title of texts.Txt_Disclaimer_titles; track $index) {
-            <button type="button" class="link" (click)="papers.openDisclaimerPDF($index, texts)">
-              {{ title }}
-            </button>
+          @if (item.bellquayBooking && $first) {
+            @for (title of texts.Txt_Disclaimer_titles; track $index) {
+              <button type="button" class="link" (click)="papers.openDisclaimerPDF($index, texts)">
+                {{ title }}
+              </button>
+            }
           }
         }
       </section>
