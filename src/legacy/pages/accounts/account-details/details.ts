@@ -1,6 +1,6 @@
 /** What the bank tells of an account. */
 import type { Day } from '#base/days';
-import { readDecimal } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -25,7 +25,7 @@ export interface Posting extends Transaction, Partial<Card> {
 }
 
 export interface AccountDetails {
-  readonly account: Account & { readonly CreditLineAmount?: string };
+  readonly account: Account & { readonly CreditLineAmount?: BankAmount };
   readonly listOfCards?: readonly Card[];
   /** Where it is there, it says in place of `listOfCards` whether the customer can search by card. */
   readonly flagCLW?: readonly Card[];
@@ -80,7 +80,7 @@ export function detailsIn({
 }: Told): AccountDetails {
   const { dateInfo = [], interestRate, maturityDate, objMinPymtWarning, holdings = [] } = objAccountDetails;
   return {
-    account: { ...account, CreditLineAmount: readDecimal(account.CreditLineAmount) },
+    account,
     listOfCards: cardsIn(listOfCards),
     flagCLW: cardsIn(flagCLW),
     userRoleType,

@@ -39,9 +39,9 @@ export function showConfirmation({ cardList = done().cards, userIdList = [] }: A
   if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
 }
 
-/** The container adds the debit cards of customers. */
+/** The container adds the debit cards of customers. The bank may not say which these are. */
 const cardForWallet = () =>
-  isSignedOn() ? done().cards.find(({ cardType }) => cardType === 'DEBIT') : undefined;
+  isSignedOn() ? done().cards.find(({ cardType }) => cardType !== 'CREDIT') : undefined;
 
 function nextStep() {
   if (isSignedOn()) return ['crdaDone', commonTexts.done] as const;

@@ -52,7 +52,6 @@ export function initCardLinkageFlow(): Promise<void> {
   const start = {
     ...bankStep('cardLinkageInit/ktro_crdLink_init', 'cardLinkageInit', {}),
     viewmode: 'page',
-    expects: ['NavigateToCardList', 'NavigateToAccountList'],
   } as const;
   return begin(road.state.flow.ask(start), (reply) => {
     const { cards = [], transID } = reply;
@@ -73,7 +72,6 @@ function chooseCard(card?: DebitCard): void {
   const step = {
     ...bankStep('cardLinkageInit/ktro_crdLink_accDetail', 'getAccountList', { cardUUID: card.accountId }),
     viewmode: 'popup',
-    expects: 'NavigateToAccountList',
   } as const;
   void follow(road.state.flow.ask(step), (reply) => showAccounts(card, reply));
 }

@@ -56,9 +56,12 @@ const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) => list?.cardLis
 export const cardsIn = (reply: CardReply): readonly TravelCard[] =>
   groupsIn(reply)
     .flatMap(({ travelCardList = [] }) => travelCardList)
-    .flatMap(({ cardNo, cardName = '', cardMaskedNo = '' }) =>
-      cardNo ? [{ cardNo, cardName, cardMaskedNo }] : [],
+    .flatMap(({ cardNo, cardName = '', cardMaskedNo }) =>
+      cardNo ? [{ cardNo, cardName, cardMaskedNo: cardMaskedNo || masked(cardNo) }] : [],
     );
+
+/** "xxxxxxxxxxxx0093" */
+const masked = (cardNo: string) => cardNo.slice(-4).padStart(cardNo.length, 'x');
 
 export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
   groupsIn(reply).flatMap(({ travelCardList: [first] = [], travelNameList = [] }) =>

@@ -69,12 +69,16 @@ function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
   drawTravellers([]);
   const card = { CardNum: cardNo, CardName: cardName };
   const step = bankStep('nameTravelNotify/ktro_common_noForm', 'getNameTravelNotify', card);
-  void follow(road.state.flow.ask({ ...step, ...sliding }), (reply) =>
-    drawTravellers(getNamesFromCard(reply)),
-  );
+  void follow(road.state.flow.ask({ ...step, ...sliding }), (reply) => {
+    const travellers = getNamesFromCard(reply);
+    drawTravellers(travellers, travellers.length > 0);
+  });
 }
 
-function drawTravellers(travellers: readonly Traveller[]): void {
+/** Where the bank names nobody, nobody can be chosen. */
+function drawTravellers(travellers: readonly Traveller[], isChoice = true): void {
+  const choice = fieldWithId('trvlTravellers');
+  if (choice) choice.required = isChoice;
   draw('trvlNames', renderTravellers({ travellers }));
   const names = elementWithId('trvlNames', HTMLElement);
   if (names) names.hidden = travellers.length === 0;

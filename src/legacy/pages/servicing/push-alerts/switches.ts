@@ -10,8 +10,11 @@ import { askFirst } from './popups';
 
 const screen = 'pushalert/ktro_psn_setUpAlert';
 
+/** Unless the bank says otherwise. */
+const areOn = () => road.state.resultData.pushBtnStatus !== 'N';
+
 export function flipAlerts(): void {
-  if (road.state.resultData.pushBtnStatus === 'Y') toggleOffPopup();
+  if (areOn()) toggleOffPopup();
   else togglebutton();
 }
 
@@ -26,7 +29,7 @@ function toggleOffPopup(): void {
 }
 
 function togglebutton(): void {
-  const pushBtnStatus = road.state.resultData.pushBtnStatus === 'Y' ? 'N' : 'Y';
+  const pushBtnStatus = areOn() ? 'N' : 'Y';
   const step = bankStep(screen, 'alertStateChange', { pushBtnStatus });
   void heed(road.state.flow.ask({ ...step, ...asking }), (reply) =>
     showPasswordReentry(reply, 'alertStateChange'),
