@@ -4,7 +4,7 @@ import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
 import { appModes, setAppMode } from '../session/mode';
-import { activeCards, payingAccounts, profileChanged, record, updateCProfile } from './profile';
+import { profileChanged, record, updateCProfile } from './profile';
 
 it('keeps one profile for all who read it, without what belongs to the flow', async () => {
   loadRecord();
@@ -26,14 +26,4 @@ it('keeps one profile for all who read it, without what belongs to the flow', as
 
   sessionStorage.removeItem('cProfile');
   expect(KT.angCustProfile).toBeUndefined();
-});
-
-it('knows accounts by the id and the category that the bank gives them', () => {
-  const accountClusters = [
-    { catagoryCode: 1, objAccountInfoTab: [{ UUID: 'A', productType: 'Everyday' }] },
-    { catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: 'B' }] },
-  ];
-  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'signon');
-  expect(payingAccounts()).toMatchObject([{ accountId: 'A', productType: 'CHECKING' }]);
-  expect(activeCards()).toMatchObject([{ accountId: 'B', productType: 'CREDIT_CARD' }]);
 });

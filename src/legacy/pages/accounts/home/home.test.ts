@@ -4,7 +4,7 @@ import { ktCommonElements } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { home } from '#legacy/runtime/navigation/home';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { updateCProfile } from '#legacy/runtime/profile/profile';
+import { payers, updateCProfile } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { sessionState } from '#legacy/runtime/session/state';
 import { settled } from '#legacy/testing/bank';
@@ -14,7 +14,7 @@ import '#legacy/toolkit/toolkit';
 import { fill } from './home';
 import { isZVPRetained, showOptionalUpgrade } from './prompts';
 
-const account = (accountId: string, more = {}) => ({ accountId, accountName: accountId, ...more });
+const account = (UUID: string, more = {}) => ({ UUID, accountName: UUID, ...more });
 const silent = { isInlineMessageDisplay: 'Y', inLineMsgNoDetailsContentId: 'BLOCKED' };
 
 const press = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
@@ -54,11 +54,20 @@ it('opens a card in the container, where that serves it', () => {
   loadRecord({ appVersionToggle: 'true', isThin: 'false' });
   const r47FlowV2 = vi.fn();
   Object.assign(KT, { getR47Flow: () => ({ r47FlowV2 }) });
-  const card = account('card', { UUID: 'card', cloakedAccountNo: 'card', isCardOnlyRedirectionReq: 'true' });
+  const card = account('card', { cloakedAccountNo: 'card', isCardOnlyRedirectionReq: 'true' });
   const accountClusters = [{ catagoryCode: '4', objAccountInfoTab: [card] }];
   updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'refresh');
   press('[data-account=card]');
   expect(r47FlowV2).toHaveBeenCalledOnce();
+});
+
+it('tells accounts from cards by the category that the bank puts them in', () => {
+  const accountClusters = ['1', '2', '3', '4'].map((catagoryCode) => ({
+    catagoryCode,
+    objAccountInfoTab: [account(catagoryCode)],
+  }));
+  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'refresh');
+  expect(payers().map(({ accountId }) => accountId)).toEqual(['1', '4']);
 });
 
 it('leads to the push alerts, which lead back', () => {
