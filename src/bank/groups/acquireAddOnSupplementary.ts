@@ -6,7 +6,8 @@ const application = {
   controlFlowId: text,
   /** Who gets the card. */
   cardMember: text,
-  requiredDocuments: [
+  /** Missing: none. */
+  requiredDocumentsGrouped: [
     {
       proofType: text,
       /** Nothing is missing once this is empty. */

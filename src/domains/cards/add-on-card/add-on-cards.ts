@@ -103,17 +103,16 @@ export class AddOnCards extends ApiBase {
   }
 }
 
-/** Nobody can add a document of a kind that the app doesn't know. */
 const applicationIn = ({
   applicationId,
   controlFlowId,
-  cardMember = '',
-  requiredDocuments,
+  cardMember,
+  requiredDocumentsGrouped,
 }: Reply<'acquireAddOnSupplementary/applicationAdd'>): AddOnApplication => ({
   applicationId: needed(applicationId),
   controlFlowId: needed(controlFlowId),
   cardMember,
-  requiredDocuments: having('proofType', needed(requiredDocuments)).map(
+  requiredDocuments: having('proofType', requiredDocumentsGrouped).map(
     ({ proofType, pendingDocuments, uploadedDocuments }) => ({
       proofType: proofType as ProofType,
       pendingDocuments: having('documentIdType', pendingDocuments).map(({ documentIdType }) => ({

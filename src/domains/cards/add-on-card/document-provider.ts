@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { EMPTY, type Observable, switchMap } from 'rxjs';
-import { fillIn, noValue } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { DocumentPicker } from '#business/document-picker';
 import type { ServiceReply } from '#core/calls/reply';
@@ -12,14 +12,6 @@ import { proofText } from './texts';
 
 /** Kilobytes. */
 const largestDocument = 5120;
-
-/** What each kind of proof is called in the texts. */
-const proofs: Readonly<Record<ProofType, 'IDENTITY' | 'ADDRESS' | 'OTHER'>> = {
-  hk_id: 'IDENTITY',
-  sg_id: 'IDENTITY',
-  address: 'ADDRESS',
-  other: 'OTHER',
-};
 
 interface Removal extends Tap<string> {
   readonly originalEvent?: Event;
@@ -35,13 +27,16 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   hasApplication = () =>
     this.walk.live(({ application, isIssued }) => application !== undefined && !isIssued);
 
-  documentsIntro = () => fillIn(this.text.Txt_Documents, { name: this.member });
+  documentsIntro = () =>
+    this.walk.need('application').requiredDocuments.length > 0
+      ? fillIn(this.text.Txt_Documents, { name: this.member })
+      : this.text.Txt_NoDocuments;
 
   /** What the application does not need is not offered. */
   getDocUploadButtonsContent = () =>
     this.walk.live(({ application }) =>
       application?.requiredDocuments.map((proof) => ({
-        title: this.text[`Lbl_Document_Header_${proofs[proof.proofType]}_PROOF`],
+        title: this.headerOf(proof.proofType),
         note: this.countText(proof),
         imageIcon: isComplete(proof) ? 'c-tick' : 'c-document',
         payload: proof.proofType,
@@ -54,8 +49,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
 
   hasProof = () => this.walk.has('application', 'documentsProofType');
 
-  aosDocListHeaderText = () =>
-    this.text[`Lbl_Document_Header_${proofs[this.walk.need('documentsProofType')]}_PROOF`];
+  aosDocListHeaderText = () => this.headerOf(this.walk.need('documentsProofType'));
 
   proofIntro = () =>
     this.ofProof((proof) => {
@@ -81,9 +75,9 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
 
   getDocUploadListContent = () =>
     this.ofProof(({ pendingDocuments }) =>
-      pendingDocuments.map(({ documentIdType }, index) => ({
+      pendingDocuments.map(({ documentIdType, proofType }, index) => ({
         sectionTitle: index === 0 ? this.text.Lbl_Missing : undefined,
-        title: lookUp(this.text, `Lbl_${documentIdType}`, noValue),
+        title: lookUp(this.text, `Lbl_${documentIdType}`, this.headerOf(proofType)),
         imageIcon: 'c-upload',
         payload: documentIdType,
       })),
@@ -100,7 +94,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
           this.walk.set({ error: picked.error });
           return EMPTY;
         }
-        const documentName = picked.documentName || this.text[`Lbl_${type}`];
+        const documentName = picked.documentName || lookUp(this.text, `Lbl_${type}`, type);
         const application = this.walk.need('application');
         return this.changeDocuments(this.cards.addDocument(application, type, { ...picked, documentName }));
       }),
@@ -120,7 +114,20 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     );
 
   protected get member(): string {
-    return this.walk.need('application').cardMember;
+    const { application, values } = this.walk.state;
+    return (
+      application?.cardMember ?? values['fullName'] ?? joined(' ', values['givenName'], values['surname'])
+    );
+  }
+
+  private headerOf(proofType: ProofType): string {
+    const {
+      Lbl_Document_Header_IDENTITY_PROOF: identity,
+      Lbl_Document_Header_ADDRESS_PROOF: address,
+      Lbl_Document_Header_OTHER_PROOF: other,
+    } = this.text;
+    const known = { hk_id: identity, sg_id: identity, address, other };
+    return lookUp(known, proofType, this.text.Lbl_Document_Header);
   }
 
   private changeDocuments(request: Observable<ServiceReply<AddOnApplication> | null>) {

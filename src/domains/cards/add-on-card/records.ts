@@ -29,8 +29,8 @@ export interface ProductDetails {
 export interface AddOnApplication {
   readonly applicationId: string;
   readonly controlFlowId: string;
-  /** Who gets the card. */
-  readonly cardMember: string;
+  /** Who gets the card, where the bank says it. */
+  readonly cardMember?: string;
   readonly requiredDocuments: readonly RequiredProof[];
 }
 

@@ -54,7 +54,7 @@ const describe = (addOn: AddOn, market: Market) => ({
   applicationId: addOn.application.id,
   controlFlowId: addOn.controlFlowId,
   cardMember: addOn.cardMember,
-  requiredDocuments: Object.entries(proofsFor(addOn, market)).map(([proofType, sets]) => ({
+  requiredDocumentsGrouped: Object.entries(proofsFor(addOn, market)).map(([proofType, sets]) => ({
     proofType,
     pendingDocuments: lacking(sets, addOn.documents).map((documentIdType) => ({
       documentIdType,
