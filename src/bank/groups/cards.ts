@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
@@ -185,9 +185,22 @@ export const cards = {
     reply: { pdfFileName: text, pdfBinary: text },
   },
 
-  /** A card's statements: that of one month, "2026-11", or all that the bank has kept. */
+  /** The statements of cards: those of one month, "2026-11", or all that the bank has kept. */
   'cards/statements': {
-    body: { cardId: text, currencyCode: maybe(text), period: maybe(text) },
+    body: {
+      statementSummaryRequest: [
+        {
+          cardId: text,
+          /** Empty: from the latest. */
+          nextStartIndex: text,
+          /** The latest, as the bank has told it before, or null. */
+          statementList: [anything],
+          /** Empty: the card's own. */
+          currencyCode: text,
+        },
+      ],
+      period: maybe(text),
+    },
     reply: {
       creditCardStatementSummary: [
         {

@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { perSession } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
@@ -7,37 +9,65 @@ import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
 import { TransService } from './trans-service';
 
+type Summary = EntryOf<Reply<'cards/statements'>['creditCardStatementSummary']>;
+
 /** The statements of credit cards, in one of their currencies. The latest comes first. */
 @Injectable({ providedIn: 'root' })
 export class StatementService {
   private readonly bank = inject(AppController);
   private readonly trans = inject(TransService);
   private readonly store = inject(AppStore);
+  /** By card and currency, the latest as the bank has told it: it wants to see that again. */
+  private readonly told = perSession(() => new Map<string, EntryOf<Summary['creditCardStatement']>>());
 
   /** All that the bank has kept. */
   getStatements(cardId: string, currencyCode = ''): Observable<readonly Statement[]> {
-    return this.ask(cardId, currencyCode);
+    return this.ask([cardId], currencyCode).pipe(map(([found = []]) => found));
   }
 
   /** Of the current card, that of one month, "2026-11". Nothing, or a failure: the bank has none. */
   getStatementByPeriod(period: string, currencyCode = ''): Observable<Statement | undefined> {
     const { encodedCardNumber = '' } = this.trans.getCurrentCard() ?? {};
-    return this.ask(encodedCardNumber, currencyCode, period).pipe(map(([found]) => found));
+    return this.ask([encodedCardNumber], currencyCode, period).pipe(map(([found]) => found?.[0]));
   }
 
   getDefaultStatement(cardId: string): Observable<Statement | undefined> {
-    return this.getStatements(cardId).pipe(map(([latest]) => latest));
+    return this.getDefaultStatements([cardId]).pipe(map(([latest]) => latest));
   }
 
-  private ask(cardId: string, currencyCode: string, period?: string): Observable<readonly Statement[]> {
+  /** Of each card, in this order. */
+  getDefaultStatements(cardIds: readonly string[]): Observable<readonly (Statement | undefined)[]> {
+    return this.ask(cardIds).pipe(map((found) => found.map(([latest]) => latest)));
+  }
+
+  private ask(
+    cardIds: readonly string[],
+    currencyCode = '',
+    period?: string,
+  ): Observable<readonly (readonly Statement[])[]> {
+    const told = this.told();
+    const sideOf = (cardId: string) => `${cardId} ${currencyCode}`;
+    const statementSummaryRequest = cardIds.map((cardId) => ({
+      cardId,
+      nextStartIndex: '',
+      statementList: [told.get(sideOf(cardId)) ?? null],
+      currencyCode,
+    }));
     const isLatestKnown = !currencyCode && !period;
-    return this.bank.call('cards/statements', { body: { cardId, currencyCode, period } }).pipe(
+    return this.bank.call('cards/statements', { body: { statementSummaryRequest, period } }).pipe(
       map(rsData),
-      map(({ creditCardStatementSummary = [] }) => {
-        const { currencyCode: own, ...latest } = latestIn(this.store.getCustomerProfile(), cardId);
-        const known = { currencyCode: currencyCode || own, ...(isLatestKnown && latest) };
-        return creditCardStatementSummary.flatMap((summary) => statementsIn(summary, known));
-      }),
+      map(({ creditCardStatementSummary = [] }) =>
+        cardIds.map((cardId) => {
+          const summary = creditCardStatementSummary.find((one) => one.cardId === cardId) ?? {};
+          const [first] = summary.creditCardStatement ?? [];
+          if (first && !period) told.set(sideOf(cardId), first);
+          const { currencyCode: own, ...latest } = latestIn(this.store.getCustomerProfile(), cardId);
+          return statementsIn(summary, {
+            currencyCode: currencyCode || own,
+            ...(isLatestKnown && latest),
+          });
+        }),
+      ),
     );
   }
 }

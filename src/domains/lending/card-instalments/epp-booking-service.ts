@@ -1,19 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import {
-  catchError,
-  concatMap,
-  EMPTY,
-  expand,
-  first,
-  from,
-  map,
-  type Observable,
-  of,
-  reduce,
-  switchMap,
-  throwError,
-} from 'rxjs';
+import { catchError, EMPTY, expand, map, type Observable, of, reduce, switchMap, throwError } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -138,15 +125,7 @@ export class EppBookingService {
 
   /** The card's latest statement, if enough of it is left to convert. */
   getConvertibleStatement(cardId: string): Observable<Statement | undefined> {
-    return this.statements.getDefaultStatement(cardId).pipe(
-      map((latest) => {
-        const [terms] = latest?.eligibleForEqualPaymentPlans ?? [];
-        const isOffered = ['ELIGIBLE', 'KT_CONVERTED'].includes(terms?.eligibleForEqualPaymentPlan ?? '');
-        return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)
-          ? latest
-          : undefined;
-      }),
-    );
+    return this.statements.getDefaultStatement(cardId).pipe(map(ifConvertible));
   }
 
   /**
@@ -161,13 +140,10 @@ export class EppBookingService {
         if (!card) return of({});
         const isNamed = card.encodedCardNumber === cardId;
         const others = this.cards.cards.filter((one) => one.encodedCardNumber !== card.encodedCardNumber);
-        return from(isNamed ? [card] : [card, ...others]).pipe(
-          concatMap((one) =>
-            this.getConvertibleStatement(one.encodedCardNumber).pipe(
-              map((statement) => ({ card: one, statement })),
-            ),
-          ),
-          first(({ statement }) => statement !== undefined, { card, statement: undefined }),
+        const all = isNamed ? [card] : [card, ...others];
+        return this.statements.getDefaultStatements(all.map((one) => one.encodedCardNumber)).pipe(
+          map((latest) => all.map((one, place) => ({ card: one, statement: ifConvertible(latest[place]) }))),
+          map((found) => found.find(({ statement }) => statement) ?? { card, statement: undefined }),
           switchMap((found) => this.cards.chooseCard(found.card.encodedCardNumber).pipe(map(() => found))),
         );
       }),
@@ -336,6 +312,15 @@ export class EppBookingService {
       error: (error: unknown) => this.logger.error('bigDataEPPDropOffEvent()', error),
     });
   }
+}
+
+/** Enough of it is left. */
+function ifConvertible(latest: Statement | undefined): Statement | undefined {
+  const [terms] = latest?.eligibleForEqualPaymentPlans ?? [];
+  const isOffered = ['ELIGIBLE', 'KT_CONVERTED'].includes(terms?.eligibleForEqualPaymentPlan ?? '');
+  return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)
+    ? latest
+    : undefined;
 }
 
 const bySmallestInstalment = (one: EppPlan, other: EppPlan) =>

@@ -61,6 +61,11 @@ function isWanted(
   );
 }
 
+const statementRequest = v.object({
+  statementSummaryRequest: v.array(v.object({ cardId: v.string(), currencyCode: v.string() })),
+  period: v.optional(v.string()),
+});
+
 /** What several screens ask of credit cards: which there are, what was paid, and what is owed for each month. */
 export const cardAccounts: Answers = {
   documents: {
@@ -108,24 +113,20 @@ export const cardAccounts: Answers = {
     },
     /** Of one month, "2026-11", or all that the bank has kept. */
     'cards/statements': ({ customer: { books }, market, body }) => {
-      const { cardId, period, currencyCode } = v.parse(
-        v.object({
-          cardId: v.string(),
-          period: v.optional(v.string()),
-          currencyCode: v.optional(v.string()),
-        }),
-        body,
-      );
-      const side = sideOf(books.account(cardId), currencyCode);
-      const { agreed } = repaymentOf(side);
-      const found = cardStatementsOf(books, side, market)
-        .map((one, index) =>
-          index === 0 && agreed && !isPending(agreed) ? { ...one, directDebitFrom: payerOf(agreed) } : one,
-        )
-        .filter(({ statementDate }) => !period || statementDate.startsWith(period));
-      if (period && found.length === 0)
+      const { statementSummaryRequest, period } = v.parse(statementRequest, body);
+      const creditCardStatementSummary = statementSummaryRequest.map(({ cardId, currencyCode }) => {
+        const side = sideOf(books.account(cardId), currencyCode);
+        const { agreed } = repaymentOf(side);
+        const creditCardStatement = cardStatementsOf(books, side, market)
+          .map((one, index) =>
+            index === 0 && agreed && !isPending(agreed) ? { ...one, directDebitFrom: payerOf(agreed) } : one,
+          )
+          .filter(({ statementDate }) => !period || statementDate.startsWith(period));
+        return { cardId, creditCardStatement };
+      });
+      if (period && creditCardStatementSummary.every(({ creditCardStatement: [found] }) => !found))
         throw new Refusal('NO_STATEMENT', 'We have no statement of this month.');
-      return { creditCardStatementSummary: [{ cardId, creditCardStatement: found }] };
+      return { creditCardStatementSummary };
     },
   },
 };
