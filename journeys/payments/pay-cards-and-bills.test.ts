@@ -34,6 +34,10 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await tapRow(/Platinum/);
   await read('Due on');
   await look('card');
+  await tapRow(/^Pay your statement in instalments/);
+  await title('Pay your statement in instalments').waitFor();
+  await press('Back');
+  await read('Due on');
   await tapRow(/^Minimum/);
   await page.setViewportSize({ width: 320, height: 700 });
   await look('minimum');

@@ -1,12 +1,14 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, decimalsOf } from '#base/money';
+import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { FeatureLinks } from '#business/feature-links';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import {
@@ -86,6 +88,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   private readonly bookings = inject(EppBookingService);
   private readonly cards = inject(CardManageService);
   private readonly features = inject(FeatureLinks);
+  private readonly phone = inject(BridgeService);
   private readonly agreements = inject(Agreements);
   private readonly further = inject(FurtherOffers);
   private readonly rules = instalmentRules();
@@ -110,12 +113,27 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   // Where it begins
 
-  judgeSEppEntryPage = ({ params: args }: Entry) =>
-    ({ key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args }) as const;
+  judgeSEppEntryPage({ params: args }: Entry) {
+    if (args['entryPoint'] === 'payToCard') this.startPntStatementEpp();
+    return { key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args } as const;
+  }
+
+  /** Until the page is drawn, the phone shows a picture of its own payment, from which the customer comes. */
+  private startPntStatementEpp(): void {
+    session.scope.after(1000, () => {
+      this.phone.setWebViewAsFullScreen(true);
+      this.phone.showScreenshotWithLoader(false).subscribe({ error: () => {} });
+    });
+  }
 
   judgeTEppEntryPage({ params: args }: Entry) {
     const { enabled: hasPages = false } = this.rule('teppLVQ') || {};
-    if (!hasPages) return 'goR47';
+    // The screens begin with the current card.
+    if (!hasPages)
+      return this.withLoader(this.cards.chooseCard(cardIn(args))).pipe(
+        catchError(() => of(undefined)),
+        map(() => 'goR47' as const),
+      );
     return { key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args } as const;
   }
 
@@ -151,13 +169,13 @@ export class EppEntryFdm extends LumoraProviderBase {
     });
   }
 
-  /** Links call the card by one name or the other. Nothing is found where the customer has none. */
+  /** Nothing is found where the customer has no card. */
   private onCard<Found>(
-    { cardId, cardnum = cardId }: Entry['params'],
+    params: Entry['params'],
     find: (cardId: string) => Observable<Found>,
   ): Observable<{ readonly card?: Card; readonly found?: Found }> {
     return this.cards
-      .chooseCard(typeof cardnum === 'string' ? cardnum : undefined)
+      .chooseCard(cardIn(params))
       .pipe(
         switchMap((card) =>
           card ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found }))) : of({}),
@@ -517,6 +535,10 @@ export class EppEntryFdm extends LumoraProviderBase {
 
 const hasFee = ({ oneTimeProcessingFeeAmount, oneTimeProcessingFeePercentage }: EppPlan): boolean =>
   new Big(oneTimeProcessingFeeAmount ?? oneTimeProcessingFeePercentage ?? 0).gt(0);
+
+/** Links call it by one name or the other. */
+const cardIn = ({ cardId, cardnum = cardId }: Entry['params']): string | undefined =>
+  typeof cardnum === 'string' ? cardnum : undefined;
 
 const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
 

@@ -1,4 +1,4 @@
-import { call, chips, enter, open, provider, tagged, tell, toScreen } from '#lumora/builders';
+import { call, chips, enter, open, provider, tagged, tell, toScreen, ways } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
 import { amountText, infoText, recurringText, reviewText, spokenText, text } from './page-texts';
 
@@ -22,7 +22,10 @@ export const pages = paymentPages(pay, 'paycard', {
   }),
   unavailable: text.Hdr_Unavailable,
   receives: text.Lbl_Receive,
-  offers: [chips(text.Lbl_Offers, pay.offers, tell(pay.takeOffer))],
+  offers: [
+    chips(text.Lbl_Offers, pay.offers, tell(pay.takeOffer)),
+    ways(pay.getLoanBanner, tell(pay.convertStatement)),
+  ],
   note: amountText.Txt_PayCard200_ToolTip,
   failed: text.Hdr_Failed,
   paidTag: pay.setPayCardConfirmationDetailsSiteCatalyst,

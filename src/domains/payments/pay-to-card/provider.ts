@@ -1,11 +1,15 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, of } from 'rxjs';
+import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { fillIn, joined } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
 import { CallFailure } from '#core/calls/failure';
 import { MarketDays } from '#core/market/market-days';
+import { EppBookingService, instalmentRules } from '#domains/lending/card-instalments/public';
+import { payLaterText } from '#domains/lending/instalment-pages/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, PaymentOrder, Wish } from '../shared/payment';
 import { amountsFor, mostFrom, owesStatement, type PayableCard } from './accounts';
@@ -14,6 +18,7 @@ import { text } from './page-texts';
 import { type Eligibility, sourcesIn } from './readers';
 
 interface CardDestination extends Destination {
+  readonly cardId: string;
   readonly offers: ReturnType<typeof amountsFor>;
 }
 
@@ -21,6 +26,10 @@ interface CardDestination extends Destination {
 export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly cards = inject(CardPaymentApiService);
   private readonly marketDays = inject(MarketDays);
+  private readonly instalments = inject(EppBookingService);
+  private readonly instalmentRules = instalmentRules();
+  private readonly features = inject(FeatureLinks);
+  private readonly later = this.texts(payLaterText);
   protected readonly text = this.texts(text);
   private readonly trouble = this.flow((): { readonly errorCode?: string } => ({}));
   protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
@@ -68,6 +77,33 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     if (offer) this.takeUp(offer.amount);
   }
 
+  /** What is left of the card's latest statement can be paid month by month, if it is enough for that. */
+  getLoanBanner = () =>
+    this.road
+      .live(({ destination }) => destination?.cardId)
+      .pipe(
+        distinctUntilChanged(),
+        switchMap((cardId) =>
+          cardId && this.instalmentRules.convertsStatements ? this.loanBannerFor(cardId) : of([]),
+        ),
+        startWith([]),
+      );
+
+  private loanBannerFor(cardId: string): Observable<readonly (Line & Tap<string>)[]> {
+    const {
+      lbl_paylater_payToCardNative_title: title,
+      lbl_paylater_payToCardNative_desc: note,
+      lbl_paylater_payToCardNative_icon: imageIcon,
+    } = this.later;
+    return this.instalments.getConvertibleStatement(cardId).pipe(
+      map((statement) => (statement ? [{ title, note, imageIcon, payload: cardId }] : [])),
+      catchError(() => of([])),
+    );
+  }
+
+  convertStatement = ({ payload: cardId }: Tap<string>): Promise<void> =>
+    this.features.open('LVQSTATEMENT', { cardId });
+
   setPayCardConfirmationDetailsSiteCatalyst = () =>
     this.tag(['pay cards:confirmation', 'pay cards'], this.road.need('paid'), 'IMMEDIATE');
 
@@ -80,6 +116,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
     return {
+      cardId: card.cardId,
       accountId: card.accountId,
       accountName: card.cardName,
       displayAccountNumber: card.displayCardNumber,

@@ -1,0 +1,2 @@
+/** For pages that offer to pay later, too. */
+export { dashboardText as payLaterText } from './texts';
