@@ -144,6 +144,9 @@ it('leads from an offer straight to the loan that it names', async () => {
   await title('How long do you need to pay it back?').waitFor();
   expect(await page.getByRole('radio', { name: /^24 months/ }).isChecked()).toBe(true);
 
+  await open('?link=LUMORA_GENERIC_TANDRILL');
+  await title('What do you want to borrow on?').waitFor();
+
   await open('?link=LUMORA_GENERIC_BALANCETRANSFER_200');
   await title('What do you want to borrow on?').waitFor();
   await tapRow(/^Platinum Card/);
@@ -226,6 +229,11 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('Continue');
   await lookAtBothSizes('no account here');
   await tapRow(/^To my mobile number, by FPS/);
+  await read('Your mobile number');
+  expect(await button('Next').isDisabled()).toBe(true);
+  await page.getByRole('checkbox').check();
+  await lookAtBothSizes('by his number');
+  await press('Next');
   await read('A flexible loan');
   await tapRow('Questions and answers');
   await press('When do I get the money?');

@@ -3,6 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { Tandrill: () => import('./provider').then((m) => m.TandrillFdm) };
 const pages = {
+  'cashloan-link': () => import('./pages').then((m) => m.straightOn),
   'cashloan-50': () => import('./pages').then((m) => m.options),
   'tandrill-100': () => import('./pages').then((m) => m.intro),
   'tandrill-220': () => import('./pages').then((m) => m.questions),
@@ -26,7 +27,8 @@ const pages = {
 
   'tandrill-300': () => import('./pages').then((m) => m.payOut.payout),
   'tandrill-bank': () => import('./pages').then((m) => m.payOut.bank),
-  'tandrill-360': () => import('./pages').then((m) => m.payOut.mobile),
+  'tandrill-360': () => import('./pages').then((m) => m.fps),
+  'tandrill-promptpay': () => import('./pages').then((m) => m.payOut.mobile),
   'tandrill-320': () => import('./pages').then((m) => m.payOut.banks),
   'tandrill-910': () => import('./pages').then((m) => m.payOut.refused),
   'tandrill-payout-unavailable': () => import('./pages').then((m) => m.payOut.unavailable),
@@ -42,5 +44,9 @@ export const cashLoan = defineDomain({
   name: 'cash-loan',
   providers,
   pages,
-  links: { LUMORA_CASHLOAN: ['cashloan-50'] },
+  links: {
+    LUMORA_CASHLOAN: ['cashloan-50'],
+    // Past the options.
+    LUMORA_GENERIC_TANDRILL: ['cashloan-link'],
+  },
 });

@@ -5,10 +5,12 @@ import {
   choice,
   close,
   confirmSheet,
+  consent,
   details,
   enter,
   faqPage,
   fixed,
+  formPage,
   headline,
   leave,
   menuPage,
@@ -19,6 +21,7 @@ import {
   pickerSheet,
   provider,
   replace,
+  section,
   stay,
   tagged,
   tell,
@@ -51,14 +54,17 @@ const loanPages = {
   amount: open('tandrill-200'),
 };
 
+const noLoan = { none: open('tandrill-none'), unavailable: open('tandrill-unavailable') };
+
+/** Never shows. */
+export const straightOn = page({
+  entry: call(cash.genericTandrillDeepLink, { ...loanPages, ...noLoan }),
+  blocks: [],
+});
+
 export const options = menuPage({
   title: titleText.Lbl_TandrillTitle,
-  entry: call(cash.deeplinkLopSelectAccount, {
-    ...loanPages,
-    shown: enter,
-    none: open('tandrill-none'),
-    unavailable: open('tandrill-unavailable'),
-  }),
+  entry: call(cash.deeplinkLopSelectAccount, { ...loanPages, ...noLoan, shown: enter }),
   rows: [
     paragraph(cash.goLoanOptions),
     way(text.Btn_Cash, call(cash.setSelectedLoanTypeActionDefault, loanPages), {
@@ -172,14 +178,31 @@ export const questionsWithTerms = asSheet(faqPage({ ...onReview, blocks: keyFact
 /** Below the result. */
 export const summary = page({ entry: onlyIf(cash.isBooked, start), blocks: [details(cash.summary)] });
 
+const review = call(cash.reviewLoan, {
+  review: open('tandrill-400'),
+  refused: open('tandrill-900'),
+});
+
 export const payOut = payOutPages(cash, road, {
   start,
   bank: open('tandrill-bank'),
-  mobileTag: cash.getLvqPgTandrill360SiteCatalyst,
-  next: call(cash.reviewLoan, {
-    review: open('tandrill-400'),
-    refused: open('tandrill-900'),
-  }),
+  mobile: open('tandrill-promptpay'),
+  ownMobile: open('tandrill-360'),
+  next: review,
+});
+
+/** Money finds the customer by his mobile number. */
+export const fps = formPage({
+  title: text.Hdr_Fps,
+  tag: cash.getLvqPgTandrill360SiteCatalyst,
+  entry: onlyIf(cash.isPaidByFps, start),
+  intro: text.Txt_Fps,
+  fields: [
+    section({}, [details(cash.fpsNumber)]),
+    ...keyFacts,
+    consent(cash.fpsConsent, tell(cash.agreeToFps)),
+  ],
+  submit: [text.Btn_Next, review, { enabled: cash.hasAgreedToFps }],
 });
 
 const book = booking(cash, road, start, replace('tandrill-900'));

@@ -6,6 +6,7 @@ import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { CardLoanProvider, only } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import type { LoanPurpose } from '../shared/loans';
@@ -27,7 +28,7 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** A warning comes before the loan is booked. */
     enableUvroShowDisclaimerPage: boolean;
-    /** Analytics hear of the page for mobile numbers. */
+    /** Analytics hear of the page for his own mobile number. */
     enableFPSSiteCatalystForLop: boolean;
     deeplink: {
       readonly enabled: boolean;
@@ -88,6 +89,10 @@ export class TandrillFdm extends CardLoanProvider {
       }),
     );
   }
+
+  /** One that offers such a loan in general does so, too. */
+  genericTandrillDeepLink = (entry: Entry) =>
+    this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.checkUvroIntroFlg() : found)));
 
   goLoanOptions = () =>
     this.road.live((state) => {
@@ -164,6 +169,23 @@ export class TandrillFdm extends CardLoanProvider {
     this.road.live(({ amount, loanPurposes, purpose }) =>
       Boolean(amount && (purpose || loanPurposes.length === 0)),
     );
+
+  isPaidByFps = () => this.payOut.live(({ chosen }) => chosen?.disbursalType === 'FPS_MOBILE');
+
+  fpsNumber = (): readonly Line[] =>
+    this.ownMobileRows().map(({ note }) => ({ title: this.text.Lbl_FpsNumber, value: note }));
+
+  fpsConsent = () =>
+    this.payOut.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_FpsConsent,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agreeToFps({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.payOut.set({ hasAgreed: checked || undefined });
+  }
+
+  hasAgreedToFps = () => this.payOut.has('hasAgreed');
 
   preBookLoan() {
     if (this.lumoraRules.functionsEligible?.tandrill?.enableNewTermsConditionsHKReviewPage)

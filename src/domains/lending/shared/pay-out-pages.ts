@@ -21,7 +21,6 @@ import {
 } from '#lumora/builders';
 import type { Caption } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
-import type { TagOf } from '#lumora/builders/tags';
 import type { PayOutProvider } from './pay-out-provider';
 import { payOutText as text } from './texts';
 
@@ -39,14 +38,17 @@ interface Own {
 
 interface Mobile {
   readonly payOutTitle?: Caption;
-  readonly mobileTag?: TagOf<undefined>;
+  /** Where somebody's mobile number is named, if not on page 360. */
+  readonly mobile?: Step;
+  /** What comes first for whoever has the money sent to his own number. */
+  readonly ownMobile?: Step;
 }
 
 /** By the bank's numbers: 300 is `payout`, 310 `bank`, 320 `banks`, 360 `mobile` and 910 `refused`. */
 export function payOutPages(
   pay: PayOuts,
   road: Road,
-  { payOutTitle = text.Hdr_PayOut, mobileTag, ...own }: OtherBank & Mobile,
+  { payOutTitle = text.Hdr_PayOut, ...own }: OtherBank & Mobile,
 ) {
   const { start, next } = own;
   return {
@@ -60,13 +62,13 @@ export function payOutPages(
       rows: [
         ways(pay.disbursementRows, tell(pay.selectDisbursement, { then: next })),
         heading(text.Hdr_Elsewhere),
-        ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: next })),
+        ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: own.ownMobile ?? next })),
         ways(pay.chequeRows, tell(pay.selectDisbursement, { then: next })),
         way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: own.bank ?? open(`${road}-310`) }), {
           icon: 'c-bank',
           when: pay.paysOtherBanks,
         }),
-        way(text.Lbl_Mobile, open(`${road}-360`), {
+        way(text.Lbl_Mobile, own.mobile ?? open(`${road}-360`), {
           icon: 'c-mobile',
           when: pay.paysMobiles,
         }),
@@ -75,7 +77,6 @@ export function payOutPages(
 
     mobile: formPage({
       title: text.Hdr_Mobile,
-      tag: mobileTag,
       entry: onlyIf(pay.hasLoan, start),
       fields: [
         field(text.Lbl_MobileNumber, pay.mobileField, tell(pay.enterMobileNumber), {

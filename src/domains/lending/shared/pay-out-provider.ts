@@ -22,6 +22,8 @@ import { payOutText } from './texts';
 interface PayOut {
   readonly options?: readonly DisbursementOption[];
   readonly chosen?: Disbursement;
+  /** He has agreed to the terms of the place that he has chosen. */
+  readonly hasAgreed?: true;
   readonly banks?: readonly OtherBank[];
   readonly bsbCode?: string;
   /** Of the branch code as it stands. */
@@ -77,7 +79,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   hasFurtherWays = () => this.ownMobileRows().length + this.chequeRows().length > 0;
 
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
-    this.payOut.set({ chosen });
+    this.payOut.set({ chosen, hasAgreed: undefined });
   }
 
   /** Whoever chooses another bank again has another account in mind. */

@@ -6,6 +6,7 @@ import { publicPage } from '#stand-ins/bank/http';
 export const cashLoan: Answers = {
   ways: [
     { group: 'Borrowing', label: 'Cash loan', key: 'LUMORA_CASHLOAN', shows: 'Cash loan' },
+    { group: 'Borrowing', label: 'A cash loan at once', key: 'LUMORA_GENERIC_TANDRILL', shows: 'Cash loan' },
     {
       group: 'Borrowing',
       label: 'An offer of a cash loan',
