@@ -42,8 +42,7 @@ export interface Begun extends Reply<'qjvaccountopening/begin'> {
 }
 
 export interface Ended {
-  /** "BOOKED": the account is open. Else people look at the application. */
-  readonly applicationStatus?: string;
+  /** Once it is open. Else people look at the application. */
   readonly account?: { readonly accountName?: string; readonly displayAccountNumber?: string };
   /** It is in the account already. */
   readonly cashReward?: Reward;
@@ -78,8 +77,7 @@ export class FurtherAccounts extends ApiBase {
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
           readBy(({ applicationStatus, account, cashReward }): Ended => ({
-            applicationStatus,
-            account,
+            account: account ?? (applicationStatus === 'BOOKED' ? {} : undefined),
             cashReward: rewardIn(cashReward),
           })),
         ),

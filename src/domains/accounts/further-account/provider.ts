@@ -357,9 +357,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   openedAccount = () =>
     this.road.live(
-      ({ ended }): Line[] | undefined =>
+      ({ ended, product }): Line[] | undefined =>
         ended?.account && [
-          { title: this.text.Lbl_Account, value: ended.account.accountName },
+          { title: this.text.Lbl_Account, value: ended.account.accountName ?? product?.productName },
           { title: this.text.Lbl_Number, value: ended.account.displayAccountNumber },
           ...(ended.cashReward
             ? [{ title: this.text.Lbl_Reward, value: this.amountOf(ended.cashReward) }]

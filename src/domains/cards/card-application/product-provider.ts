@@ -218,7 +218,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
         under(
           this.text.Hdr_Pending,
           all.map((one) => ({
-            title: this.titleOf(one),
+            title: this.titleOf(one) || one.applicationId,
             note: one.isSent ? this.text.Txt_InReview : this.text.Txt_Begun,
             imageIcon: one.isSent ? 'c-clock' : 'c-edit',
             payload: { target, pending: one },

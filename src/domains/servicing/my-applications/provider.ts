@@ -77,22 +77,24 @@ export class MyApplicationFdm extends LumoraProviderBase {
   async choose({ payload: request }: Tap<ApplicationRequest>) {
     this.visit.set({ request });
     if (['DRAFT', 'OTHER'].includes(statusOf(request))) return this.goReviewApplication(request);
-    const isOpened = request.applicationStatus === 'BOOKED' && request.accountKey !== undefined;
+    return this.whatHasCome(request);
+  }
+
+  /** An account is there also where the bank doesn't say how the application stands. */
+  private whatHasCome(request: ApplicationRequest) {
+    const isOpened = ['BOOKED', 'OTHER'].includes(statusOf(request)) && request.accountKey !== undefined;
     return isOpened && this.ktHelper.hasLegacyPages ? 'account' : 'details';
   }
 
-  private async goReviewApplication({
-    sourceSystemName,
-    accountKey: cardId,
-    productCode,
-  }: ApplicationRequest) {
+  private async goReviewApplication(request: ApplicationRequest) {
+    const { sourceSystemName, accountKey: cardId, productCode } = request;
     if (sourceSystemName === FC_FORM) return 'contactPage';
     if (sourceSystemName === 'CREDIT_LIMITS' && cardId && !this.rule('lvqPCLI')) {
       this.appStore.addCustStore('pcliCardId', cardId);
       return 'limitScreen';
     }
     const link = lookUp(sourceSystems, sourceSystemName, undefined);
-    if (!link || !(await this.features.offered([link])).has(link)) return 'details';
+    if (!link || !(await this.features.offered([link])).has(link)) return this.whatHasCome(request);
     await this.features.open(link, { cardId, productCode });
     return undefined;
   }
