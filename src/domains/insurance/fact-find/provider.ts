@@ -48,6 +48,8 @@ interface EditedEntry {
 interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
   /** What the bank has put together by itself. It counts once he has seen it. */
   readonly known: FactFind['facts'];
+  /** The bank had all of it from him when he came. */
+  readonly isOnRecord?: true;
   readonly confirmedOn?: FactFind['confirmedOn'];
   readonly edited?: Edited;
   readonly entry?: EditedEntry;
@@ -89,7 +91,9 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         const isOnRecord =
           Boolean(confirmedOn) || sections.every((section) => isThrough(section, known[section.name]));
         this.road.begin(
-          isOnRecord ? { sections, facts: known, confirmedOn, isSummedUp: true } : { sections, known },
+          isOnRecord
+            ? { sections, facts: known, isOnRecord, confirmedOn, isSummedUp: true }
+            : { sections, known },
         );
         // Five minutes of answers are not to be given twice.
         if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
@@ -267,7 +271,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     this.road.set({ isExpanded: !this.road.state.isExpanded });
   }
 
-  tagSummary = () => (this.road.state.confirmedOn ? tags.renewal : undefined);
+  tagSummary = () => (this.road.state.isOnRecord ? tags.renewal : undefined);
 
   summarySections = () =>
     this.road.live(({ sections, facts }) =>
@@ -323,8 +327,8 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   }
 
   submitButton = () =>
-    this.road.live(({ confirmedOn, isChanged, hasAgreed = false }) => ({
-      text: confirmedOn && !isChanged ? this.text.Btn_Renew : this.text.Btn_Submit,
+    this.road.live(({ isOnRecord, isChanged, hasAgreed = false }) => ({
+      text: isOnRecord && !isChanged ? this.text.Btn_Renew : this.text.Btn_Submit,
       isEnabled: hasAgreed,
     }));
 

@@ -21,7 +21,11 @@ export class LifestyleInsuranceFdm extends ZurichProvider {
   private readonly text = this.texts(text);
   protected readonly group = 'lifestyleInsurance';
   protected readonly campaignPage = 'LIFESTYLEZURICH';
-  protected readonly statuses = { primary: 'DELIVERED', secondary: 'INTERESTED' } as const;
+  protected readonly statuses = {
+    primary: 'DELIVERED',
+    secondary: 'INTERESTED',
+    notQualified: 'DELIVERED',
+  } as const;
 
   override questions = () =>
     this.offer.questions.map((one) => ({

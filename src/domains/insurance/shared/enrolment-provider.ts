@@ -56,8 +56,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   protected abstract readonly ownName: string;
   /** The `page` of the links whose campaign hears of the customer; without one, all links. */
   protected abstract readonly campaignPage: string | undefined;
-  /** What the campaign hears when he goes on, and when he puts it off. */
-  protected abstract readonly statuses: { readonly primary: Status; readonly secondary: Status };
+  /** What the campaign hears when he goes on, when he puts it off, and in some cases when he can't have it. */
+  protected abstract readonly statuses: {
+    readonly primary: Status;
+    readonly secondary: Status;
+    readonly notQualified?: Status;
+  };
   /** Tells the bank that a step-up has been passed for this. */
   protected abstract tellOfProof(): void;
 
@@ -122,15 +126,19 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   isFromCampaign = () => this.campaign !== undefined;
 
-  /** Whoever can't have it has not turned it down: the campaign hears nothing of him. */
+  /** Whoever can't have it has not turned it down. */
   checkEligibility() {
     const { isEligible } = this.offer;
     if (isEligible === undefined) {
       this.toast(this.own.Txt_EligibilityOpen);
       return 'open';
     }
-    if (!isEligible) return 'notEligible';
-    this.tellCampaign(this.statuses.primary);
+    const { primary, notQualified } = this.statuses;
+    if (!isEligible) {
+      if (notQualified) this.tellCampaign(notQualified);
+      return 'notEligible';
+    }
+    this.tellCampaign(primary);
     return this.toDeny.length > 0 ? 'declaration' : this.declareNone();
   }
 
