@@ -52,6 +52,14 @@ const place = {
   bsbCode: maybe(text),
   /** At another bank, or the mobile number that leads to it. */
   accountNumber: maybe(text),
+  /** A payee as the customer has seen him, and as the bank knows him. */
+  selectedAccount: maybe(text),
+  selectedName: maybe(text),
+  payeeName: maybe(text),
+  paymentType: maybe(text),
+  bankCode: maybe(text),
+  /** "FPS_MOBILE": the customer's own mobile number. */
+  disbursementAccountId: maybe(text),
 };
 
 export const disbursement = {

@@ -50,7 +50,13 @@ export function payOutOptions(owner: Owner, currency: string): readonly Option[]
       displayAccountNumber: masked(account),
     })),
     ...getsLoans(owner, currency).map((payee): Option => ({
-      disbursement: { disbursalType: 'PAYEE_ACCOUNT', payeeId: payee.id },
+      disbursement: {
+        disbursalType: 'PAYEE_ACCOUNT',
+        payeeId: payee.id,
+        payeeName: payee.name,
+        paymentType: payeeTypeOf(payee)?.code,
+        bankCode: payee.bank?.code,
+      },
       name: payee.name,
       displayAccountNumber: [payee.bank?.name, masked(payee)].filter(Boolean).join(' '),
     })),

@@ -19,14 +19,23 @@ declare module '#core/stores/global-config' {
 /** As every request for a loan names it. */
 export type Disbursement =
   | { readonly disbursalType: 'OWN_ACCOUNT'; readonly accountId: string }
-  | { readonly disbursalType: 'PAYEE_ACCOUNT'; readonly payeeId: string }
+  | ({ readonly disbursalType: 'PAYEE_ACCOUNT' } & ChosenPayee)
   | { readonly disbursalType: 'BANK_ACCOUNT'; readonly bsbCode: string; readonly accountNumber: string }
   /** Whoever has this mobile number. */
   | { readonly disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER'; readonly accountNumber: string }
   /** Sent to his address. */
   | { readonly disbursalType: 'CHEQUE' }
   /** The customer's own number, which the bank knows. */
-  | { readonly disbursalType: 'FPS_MOBILE' };
+  | { readonly disbursalType: 'FPS_MOBILE'; readonly disbursementAccountId: 'FPS_MOBILE' };
+
+interface ChosenPayee {
+  readonly payeeId: string;
+  readonly selectedAccount: string;
+  readonly selectedName: string;
+  readonly payeeName?: string;
+  readonly paymentType?: string;
+  readonly bankCode?: string;
+}
 
 export interface OtherBank {
   readonly bankName: string;
@@ -90,10 +99,16 @@ function optionIn({
   name = '',
   displayAccountNumber = '',
 }: Told): DisbursementOption | readonly [] {
-  const { disbursalType, accountId, payeeId } = disbursement ?? {};
+  const { disbursalType, accountId, payeeId, payeeName, paymentType, bankCode } = disbursement ?? {};
   const to = (known: Disbursement) => ({ name, displayAccountNumber, disbursement: known });
   if (disbursalType === 'OWN_ACCOUNT' && accountId) return to({ disbursalType: 'OWN_ACCOUNT', accountId });
-  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) return to({ disbursalType: 'PAYEE_ACCOUNT', payeeId });
+  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) {
+    const known = { payeeId, payeeName, paymentType, bankCode };
+    const chosen = { selectedAccount: displayAccountNumber, selectedName: name };
+    return to({ disbursalType: 'PAYEE_ACCOUNT', ...known, ...chosen });
+  }
   if (disbursalType === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
-  return disbursalType === 'FPS_MOBILE' ? to({ disbursalType: 'FPS_MOBILE' }) : [];
+  return disbursalType === 'FPS_MOBILE'
+    ? to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' })
+    : [];
 }
