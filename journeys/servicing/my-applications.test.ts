@@ -75,6 +75,7 @@ it('shows what becomes of each application, and leads on to where it is', async 
   await title('A credit line').waitFor();
   await press('Back');
   await tapRow(/^Voyager Card/);
+  await read('There are no transactions yet.');
   await lookAtBothSizes('the card that has come of it');
 
   await takeWay('Sign off');
