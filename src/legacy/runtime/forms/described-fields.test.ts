@@ -6,7 +6,7 @@ import '../../toolkit/toolkit';
 import { parameters } from '../calls/post';
 import { enteredIn } from '../steps/send';
 import '../steps/steps';
-import { largestAmount, showDescribedFields } from './described-fields';
+import { describedIn, largestAmount, showDescribedFields } from './described-fields';
 
 beforeEach(() => {
   loadRecord({ currentBusinessId: 'RU' });
@@ -47,6 +47,15 @@ it('lets the customer go on once all that was described is there, and only with 
   showDescribedFields('place', [account, choice('Ours', 'Theirs')]);
   type('ACCOUNTNUMBER', 'SE45');
   expect(canGoOn()).toBe(false);
+});
+
+it('knows an amount by its key, where the bank has neither a word nor a look for it', () => {
+  showDescribedFields(
+    'place',
+    describedIn([{ fieldKey: 'AMOUNT', validation: [{ key: 'Max', value: '9.50' }] }]),
+  );
+  const label = document.querySelector("label[for='AMOUNT']")?.textContent;
+  expect([label, elementWithId('AMOUNT', HTMLInputElement)?.dataset['max']]).toEqual(['Amount', '9.50']);
 });
 
 it.each([

@@ -16,11 +16,39 @@ import { offerOptions } from '../pickers/options';
 import { setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
 import { cover } from '../steps/steps';
+import { commonTexts } from '../texts';
 import render from './described-fields.hbs';
 
+type Told = Received<typeof bankField>;
+
+interface Usual {
+  readonly label: string;
+  readonly type?: DescribedField['fieldDispType'];
+}
+
+/** What payments have in common, by its key. The bank may say no more of it than which of them is a list. */
+const usual: Readonly<Partial<Record<string, Usual>>> = {
+  AMOUNT: { label: commonTexts.fieldAmount, type: 'AMOUNT' },
+  TAXAMOUNT: { label: commonTexts.fieldTax, type: 'AMOUNT' },
+  CURRENCYOPTIONS: { label: commonTexts.fieldCurrency },
+  ACCOUNTNUMBER: { label: commonTexts.fieldAccount },
+  SORTCODE: { label: commonTexts.fieldBank, type: 'BANK' },
+  BANKNAME: { label: commonTexts.fieldBankName },
+  TRANSFERDATE: { label: commonTexts.fieldDate, type: 'DATE' },
+  TRANSFERTYPE: { label: commonTexts.fieldCharges },
+  TRANSFEROPTIONSTTSTPKT: { label: commonTexts.fieldSpeed },
+};
+
+function fieldIn(told: Told): DescribedField {
+  const { label = '', type } = usual[told.fieldKey ?? ''] ?? {};
+  const isList = told.fieldDispType === 'DROPDOWN';
+  const fieldDispType = isList ? told.fieldDispType : (type ?? told.fieldDispType);
+  return { fieldLabel: label, ...told, fieldDispType } as DescribedField;
+}
+
 /** As a reply has them. What has no key is none that could be sent. */
-export const describedIn = (fields: readonly Received<typeof bankField>[] = []): readonly DescribedField[] =>
-  fields.filter(({ fieldKey }) => fieldKey).map((field) => ({ fieldLabel: '', ...field }) as DescribedField);
+export const describedIn = (fields: readonly Told[] = []): readonly DescribedField[] =>
+  fields.filter(({ fieldKey }) => fieldKey).map(fieldIn);
 
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
 
