@@ -16,6 +16,7 @@ it.each([
     beneficiaryAccountId,
   });
   expect(toSign({ ...adHoc, isAdHocPayeeFlow: false })).toBeUndefined();
+  expect(toSign({ ...adHoc, appRatingSubappId: undefined })?.payeeType).toBe('domestic');
 });
 
 it('tells what leaves the account where that is another sum', () => {

@@ -46,11 +46,14 @@ export function factsOf(review: Review) {
   ];
 }
 
-/** Name and account as the payee's own fields have them: a name may have a ":" in it. */
+/**
+ * Name and account as the payee's own fields have them: a name may have a ":" in it. Only a kind of payment that the bank
+ * counts as 0 needs no signature.
+ */
 export function toSign(review: Review): ToSign | undefined {
   const { isAdHocPayeeFlow, appRatingSubappId, payment, selectedPayee = {} } = review;
   const kind = Number(appRatingSubappId);
-  if (!isAdHocPayeeFlow || !kind) return undefined;
+  if (!isAdHocPayeeFlow || kind === 0) return undefined;
   const [name = '', account = ''] = (selectedPayee.payeeDesc ?? '').split(':');
   return {
     amount: payment?.amount,

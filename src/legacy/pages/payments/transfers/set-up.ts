@@ -2,6 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
+import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -36,6 +37,8 @@ const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] 
 const date = 'TRANSFERDATE';
 /** The kind of payee that sends bills. */
 const company = '3';
+/** The kind of payment that goes to another country. */
+const abroad = 4;
 /** Of money that goes abroad. */
 const [speed, usualSpeed] = ['TRANSFEROPTIONSTTSTPKT', '001'] as const;
 
@@ -242,12 +245,16 @@ async function describe(): Promise<void> {
   const typedIn = road.state.currency;
   if (known.get(amount)) known.set(currency, typedIn);
   const bank = fieldWithId(bankField);
-  const [bankCode, bankName] = [textIn(bankField), bank?.value ?? ''];
+  const [bankCode, bankName, routingMethod] = [
+    textIn(bankField),
+    bank?.value,
+    bank?.dataset['routingMethod'],
+  ];
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
   const asking = flow.ask({ ...step, viewmode: 'popup' });
   await follow(asking, (reply) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
-    const described = describedIn(reply.fieldType);
+    const described = describedIn(reply.fieldType ?? [{ fieldKey: amount }]);
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.
@@ -259,7 +266,10 @@ async function describe(): Promise<void> {
       }),
     );
     const redrawn = fieldWithId(bankField);
-    if (redrawn && bankCode) setPicked(redrawn, bankCode, bankName);
+    if (redrawn && bankCode) {
+      redrawn.dataset['routingMethod'] = routingMethod ?? '';
+      setPicked(redrawn, bankCode, bankName ?? bankCode);
+    }
   });
   if ((await asking).kind !== 'done') forgetTarget();
 }
@@ -352,15 +362,22 @@ export function companions() {
 
 /** As the customer has entered it. The bank's review may not repeat all of it. */
 export function enteredPayment(): Review {
-  const { setUp, target, currency: paid } = road.state;
+  const { setUp, target = {}, currency: paid, fieldType } = road.state;
   const paymentdate = textIn(date) || today();
+  const chosen = fieldWithId(destination)?.value;
+  const isAdHocPayeeFlow = !target.destuuid && !target.payeeInstanceID && !target.barcodeValue;
+  const payeeName = textIn('PAYEENAME') || chosen;
   return {
     source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
-    beneficiary: fieldWithId(destination)?.value,
+    beneficiary: isAdHocPayeeFlow ? joined(', ', payeeName, fieldWithId('ACCOUNTNUMBER')?.value) : chosen,
     payment: { amount: amountIn(amount), currency: paid },
     paymentdate,
     isToday: paymentdate <= today(),
-    isToOther: !target?.destuuid,
+    isToOther: !target.destuuid,
+    // Of somebody new, the customer may have to sign it.
+    isAdHocPayeeFlow,
+    selectedPayee: { payeeName, payeeAccount: textIn('ACCOUNTNUMBER') },
+    appRatingSubappId: isSentAbroad(fieldType) ? abroad : undefined,
   };
 }
 
