@@ -1,6 +1,7 @@
 /** The bill: from which account, whose it is, and what that company has to know. */
 import type { StepReply } from '#bank/calls';
 import { fillIn, joined } from '#base/text';
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -77,14 +78,20 @@ function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): v
   showDescribedFields('obp-fields', fieldType, currency());
 }
 
-const currency = () => road.state.setUp.accounts?.[0]?.balInfo?.[0]?.balanceCurrency;
+/** Bills are in the market's money, whichever account pays. */
+export const currency = (): string => KT.getMoneyFormat().currency;
+
+/** What can be paid to any company. */
+const onlyAmount = [{ fieldKey: 'AMOUNT' }];
 
 /** Asks what this company has to know. Until then nobody is chosen. */
 function selectPayee(payee: Payee): Promise<void> {
   show();
   const { payeeInstanceID } = payee;
   const step = bankStep(screen, 'selectPayee', { payeeInstanceID });
-  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => show(payee, reply));
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
+    show(payee, { fieldType: onlyAmount, ...reply }),
+  );
 }
 
 /** A bill of a company that the customer has never paid leads to the form in which he adds it. */

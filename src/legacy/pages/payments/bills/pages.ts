@@ -30,7 +30,11 @@ bind(document, {
   'tap #obp-continue': () => void verify(),
   'tap .obp-toLanding': () => goToStep(landing, 'reverse'),
   'tap #addObpPayeeConfirm': () =>
-    void confirmAddPayee((reply) => showLanding({ ...road.state.setUp, ...reply }, reply.payeeInstanceID)),
+    void confirmAddPayee((reply) => {
+      // Among the companies that he pays now.
+      if (!reply.payees) return void open();
+      showLanding({ ...road.state.setUp, ...reply }, reply.payeeInstanceID);
+    }),
   // Any other company is a payee like all, and is paid as such.
   'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source))),
   'tap #obp-another': () => void open(),

@@ -14,7 +14,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { showLanding, source as sourceField } from './landing';
+import { currency as billCurrency, showLanding, source as sourceField } from './landing';
 import { form, landing, page, road, screen } from './road';
 import { texts } from './texts';
 
@@ -39,7 +39,7 @@ function entered(): Review {
     source: account,
     beneficiary: payee?.payeeDesc,
     amount: amountIn('AMOUNT'),
-    currency: account?.balInfo?.[0]?.balanceCurrency,
+    currency: billCurrency(),
   };
 }
 

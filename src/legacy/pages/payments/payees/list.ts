@@ -86,18 +86,24 @@ const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
     showPayeDetailsAcrdn(row, reply),
   );
 
-function showPayeDetailsAcrdn(row: HTMLElement, { payees: [details] = [], pymDisclaimer }: DetailsReply) {
+/** He can be paid and removed, whatever the bank tells of him. */
+function showPayeDetailsAcrdn(
+  row: HTMLElement,
+  { payees: [details = {}] = [], pymDisclaimer }: DetailsReply,
+) {
   const [panel, payee] = [panelOf(row), payeeWith(row.dataset['payee'])];
-  if (!panel || !payee || !details) return;
+  if (!panel || !payee) return;
   known().set(payee.payeeInstanceID, details);
   const paid = (details.payments ?? []).map(({ date, amount, currency }) => ({
     label: fillIn(texts.paidOn, { day: dayLabel(date) }),
     value: showMoney(amount, currency),
   }));
   // He is called by it in the row above.
-  const others = describedIn(details.fieldType).filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
+  const described = describedIn(details.fieldType);
+  const others = described.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
   const facts = [...describedFacts(others), ...paid];
-  showMarkup(panel, renderDetails({ ...payee, facts, disclaimer: pymDisclaimer }));
+  const canEdit = described.length > 0;
+  showMarkup(panel, renderDetails({ ...payee, facts, disclaimer: pymDisclaimer, canEdit }));
 }
 
 const deeds: Readonly<Record<string, (payee: Payee) => void>> = {

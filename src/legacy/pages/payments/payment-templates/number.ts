@@ -21,7 +21,12 @@ import { texts } from './texts';
 const [account, card] = ['pntt-accNumber', 'pntt-cardNumber'] as const;
 const [next, once] = ['pntt-tempCreateSetup-next', 'PT1'] as const;
 
-export const showKinds = (): void => showSteps(page, renderKinds(road.state.landing));
+/** Where the bank tells no kinds apart, the number says enough. */
+export function showKinds(): void {
+  const { paymentTypes = [] } = road.state.landing;
+  if (paymentTypes.length > 0) showSteps(page, renderKinds({ paymentTypes }));
+  else begin('', steps.landing);
+}
 
 export const chooseKind = ({ dataset }: HTMLElement): void =>
   begin(dataset['paymentType'] ?? '', steps.kinds);

@@ -11,6 +11,7 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { accountBy, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
@@ -89,9 +90,17 @@ const backToTransList = () => showList({ direction: 'reverse' });
 
 const amountOf = ({ tranAmt, tranCurrency }: Planned) => showMoney(tranAmt.replace('-', ''), tranCurrency);
 
+/** The card whose payments show, if it is one. */
+function cardLookedAt(): string | undefined {
+  const { uuidfield = '' } = road.state;
+  const account = accountBy(uuidfield);
+  return account && isCard(account) ? uuidfield : undefined;
+}
+
 function showDetails(refNo: string | undefined): void {
-  const planned = road.state.transactions.find((one) => one.refNo === refNo);
-  if (!planned) return;
+  const found = road.state.transactions.find((one) => one.refNo === refNo);
+  if (!found) return;
+  const planned: Planned = { cardId: cardLookedAt(), ...found };
   road.state.shown = planned;
   const {
     tranDesc: title,
