@@ -105,6 +105,8 @@ it('joins, adds a contact from the phone and sends money', async () => {
 it('plans money, changes it, and keeps the contacts', async () => {
   await start({ customer: 'demo-wealth' });
   await openLegacyHome();
+  // It doesn't say how the service knows him.
+  bank.trouble('initPopFullService', 'bare');
   await chooseInLegacyMenu('Send money to a person');
   await read('Dinner');
   await look('activity');
@@ -181,6 +183,8 @@ it('lifts a hold', async () => {
   await look('code');
   await press('Send the code');
   await passStepUp(button('Send money'));
+  // It doesn't say from where and to whom he can send it.
+  bank.trouble('popmoneyquick', 'bare');
   await press('Send money');
   await title('Send money').waitFor();
   await press('Back');

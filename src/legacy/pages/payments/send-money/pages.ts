@@ -5,6 +5,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { payingAccounts } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -37,11 +38,12 @@ export function showActivity(refresh = false): Promise<void> {
   );
 }
 
+/** Who has joined may get no more than a yes. Only who has nothing to pay from can't send money. */
 function popRoute(reply: Membership, direction: Direction): void {
   const isNew = reply.emailId !== undefined;
   browserFunc.setHashValue(isNew ? 'PopMoneyEnroll' : 'PopMoney');
   if (isNew) showEnrolment(reply);
-  else if (reply.userPhonesList) void showActivities(reply, direction);
+  else if (reply.userPhonesList || payingAccounts().length > 0) void showActivities(reply, direction);
   else showNotEnrolled();
 }
 

@@ -60,6 +60,14 @@ export function activityIn(told: ListedActivity): Activity {
 export const activitiesIn = ({ activities = [] }: Activities): readonly Activity[] =>
   activities.map(activityIn).filter(({ activityId }) => activityId);
 
+/** A payment that is known already: what the bank says of it now counts, and the rest stays. */
+export function renewedBy({ activities: [told] = [] }: Activities, known: Activity): Activity {
+  if (!told) return known;
+  const { amountToDisplay = known.amountToDisplay, ...now } = activityIn(told);
+  const paymentInfo = { ...known.paymentInfo, ...told.paymentInfo };
+  return { ...known, ...now, amountToDisplay, paymentInfo, activityId: known.activityId };
+}
+
 export type ActivityType = 'sent' | 'scheduled';
 
 export const typeOf = ({ activityType }: Activity): ActivityType =>

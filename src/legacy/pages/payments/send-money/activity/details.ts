@@ -9,7 +9,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { factsOf } from '../facts';
 import { addressField, entered, phoneField } from '../fields';
-import { activitiesIn, type Activity, page, road } from '../road';
+import { type Activity, page, renewedBy, road } from '../road';
 import { texts } from '../texts';
 import renderDetails from './details.hbs';
 import renderEdit from './edit.hbs';
@@ -24,30 +24,31 @@ const detail = road.keep((): Detail => ({}));
 
 export function openDetails({ dataset }: HTMLElement): void {
   const activity = road.state.activities.find(({ activityId }) => activityId === dataset['transaction']);
-  if (activity?.activityType === 'scheduled') void callScheduledPaymentDetails(activity.activityId);
+  if (activity?.activityType === 'scheduled') void callScheduledPaymentDetails(activity);
   else if (activity) showDetails(activity);
 }
 
-const callScheduledPaymentDetails = (activityId: string): Promise<void> =>
+const callScheduledPaymentDetails = (activity: Activity): Promise<void> =>
   follow(
     road.state.flow.ask({
       ...bankStep(
         'getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails',
         'scheduledPopPaymentDetails',
-        { activityId },
+        { activityId: activity.activityId },
       ),
       viewmode: 'page',
     }),
-    (reply) => {
-      const [activity] = activitiesIn(reply);
-      if (activity) showDetails(activity);
-    },
+    (reply) => showDetails(renewedBy(reply, activity)),
   );
+
+/** Only the bank knows whether the money has been collected. What has gone to an account has. */
+const canEdit = ({ isEditable, activityType, deliveryTarget }: Activity): boolean =>
+  isEditable ?? (activityType === 'scheduled' || deliveryTarget?.type !== 'account');
 
 function showDetails(activity: Activity, { isSaved = false, direction }: Showing = {}): void {
   Object.assign(detail(), { activity, editPaymentSuccess: isSaved });
-  const { recipientFirstLastName: title, isEditable } = activity;
-  const button = isEditable ? 'popmny-edit-btn' : undefined;
+  const { recipientFirstLastName: title } = activity;
+  const button = canEdit(activity) ? 'popmny-edit-btn' : undefined;
   showSteps(page, renderDetails({ title, button, isSaved, facts: factsOf(activity) }), direction);
 }
 
@@ -68,8 +69,9 @@ export function pntEditClick(reopen: (planned: Activity) => void): void {
 
 const [addressId, phoneId] = ['save-enter-email-input', 'save-enter-phone-input'];
 
-function makeEditable({ deliveryTarget, paymentInfo: { phone } = {} }: Activity): void {
-  const address = addressField(addressId, texts.emailAddress, deliveryTarget?.value);
+function makeEditable({ deliveryTarget, emailInfo, paymentInfo: { phone } = {} }: Activity): void {
+  const known = deliveryTarget?.value ?? emailInfo?.emailId;
+  const address = addressField(addressId, texts.emailAddress, known);
   showSteps(page, renderEdit({ fields: phone ? [address, phoneField(phoneId, phone)] : [address] }));
   mask(addressId, `unMasked${addressId}`, 'EMAIL');
   mask(phoneId, `unMasked${phoneId}`);
@@ -96,10 +98,9 @@ export function saveEdit(): void {
     paymentInfo: { ...paymentInfo, phone },
     ...(emailInfo && { emailInfo: { ...emailInfo, emailId } }),
   };
-  void follow(saving, (reply) => {
-    const [changed = edited] = activitiesIn(reply);
-    showDetails(changed, { isSaved: true, direction: 'reverse' });
-  });
+  void follow(saving, (reply) =>
+    showDetails(renewedBy(reply, edited), { isSaved: true, direction: 'reverse' }),
+  );
 }
 
 export const leaveEdit = (): void => goToStep('kettro-popdetail', 'reverse');

@@ -50,7 +50,7 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
       viewmode: 'popup',
     }),
     (reply) => {
-      const activities = activitiesIn(reply);
+      const activities = activitiesIn(reply).map((one) => ({ activityType: type, ...one }));
       Object.assign(road.state, { previousSelection: type, activities });
       markTab(document.querySelector(`[data-activities='${type}']`));
       const place = document.getElementById('popActivityList');

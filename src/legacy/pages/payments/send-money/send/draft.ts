@@ -1,8 +1,13 @@
 /** What the customer has chosen so far of the money that he sends, and from what he can choose. */
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { type Activity, type Contact, type Message, road, type Target } from '../road';
 
-export type SetUp = StepReply<'popmoneyquick/ktro_common_noForm', ''>;
+export type Told = StepReply<'popmoneyquick/ktro_common_noForm', ''>;
+
+type Payer = Account & Pick<EntryOf<Told['accounts']>, 'nextDayFlag'>;
+
+export type SetUp = Omit<Told, 'accounts'> & { readonly accounts?: readonly Payer[] };
 
 /** A planned payment that is changed. */
 export interface Edited extends Activity {

@@ -10,16 +10,18 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
+import { payingAccounts } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../../shared/texts';
+import { withContacts } from '../contacts/form';
 import { entered, phoneField } from '../fields';
 import { type Activity, activityIn, contactsIn, fullName, page, road } from '../road';
 import { texts } from '../texts';
 import { checkPhoneRequired, clearAmountField, fillPhone, isPhoneNeeded } from './amount';
-import { draft, type Edited, ids, type SetUp } from './draft';
+import { draft, type Edited, ids, type SetUp, type Told } from './draft';
 import { editMessage, takeMessage } from './message';
 import { chooseContact, chooseTarget, takeContact } from './recipient';
 import renderSetUp from './set-up.hbs';
@@ -28,8 +30,8 @@ const first = 'popmoneyquick/ktro_common_noForm';
 
 /** To this contact, where the customer has come from him. */
 export const gotoPopPayment = (contactId?: string): Promise<void> =>
-  follow(road.state.flow.ask({ ...bankStep(first, 'sendMoney', {}), viewmode: 'page' }), (setUp) =>
-    showSetUp(setUp, { contactId }),
+  follow(road.state.flow.ask({ ...bankStep(first, 'sendMoney', {}), viewmode: 'page' }), (told) =>
+    openSetUp(told, { contactId }),
   );
 
 /** The planned payment whose details show is entered anew. */
@@ -38,7 +40,7 @@ export const makeSetupEditable = (planned: Activity): Promise<void> =>
     const { accountId, contactId, speed, ...told } = setUp.edited ?? {};
     // What the bank doesn't repeat is as the details had it.
     const payment = told.activityId ? activityIn(told) : planned;
-    showSetUp(setUp, { contactId, edited: { ...payment, accountId, contactId, speed } });
+    openSetUp(setUp, { contactId, edited: { ...payment, accountId, contactId, speed } });
   });
 
 interface Beginning {
@@ -46,10 +48,19 @@ interface Beginning {
   readonly edited?: Edited;
 }
 
+/** Where the reply leaves out from where and to whom, his accounts and his contacts say it. */
+function openSetUp(told: Told, beginning: Beginning): void {
+  const setUp = { accounts: payingAccounts(), ...told };
+  if (told.contactList) return showSetUp(setUp, beginning);
+  void withContacts({}, ({ activities: [first] = [] }) =>
+    showSetUp({ ...setUp, contactList: first?.contactList }, beginning),
+  );
+}
+
 function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };
   Object.assign(draft(), { setUp, edited, ...empty });
-  const { accounts = [] } = setUp;
+  const { accounts = [], deliveryTypes = [] } = setUp;
   const { currency } = KT.getMoneyFormat();
   const fields = [
     {
@@ -72,7 +83,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
       },
     },
     { id: ids.date, label: paymentTexts.date, isPicker: true },
-    { id: ids.speed, label: texts.speed, isPicker: true },
+    ...(deliveryTypes.length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
   ];
   showSteps(
     page,
