@@ -33,12 +33,7 @@ const review = {
 
 const confirmed = {
   fields: { continueTransaction: maybe(text), 'retype-password': maybe(text), pin: maybe(text) },
-  reply: {
-    ...review,
-    referenceNo: text,
-    /** What the bank has to know to save the phone. Nothing where it is saved already. */
-    fieldType: [describedField],
-  },
+  reply: { ...review, referenceNo: text },
 } as const;
 
 /** Credit for mobile phones, in the legacy pages. */
@@ -55,8 +50,8 @@ export const mobileTopUp = {
         amounts: [amount],
       },
     },
-    /** What a phone has to say that is to be saved. */
-    toMTPayee: { fields: { fromMbTopUp: text }, reply: { fieldType: [describedField] } },
+    /** The operators of phones that can be saved. */
+    toMTPayee: { fields: { fromMbTopUp: text }, reply: { operatorList: [{ code: text, Value: text }] } },
   },
   /** Saves a phone. */
   'mtuSetUp/ktro_mbtpup_addPayee': {

@@ -210,9 +210,7 @@ function book(call: FormCall, order: Order) {
   });
   tellPayee(call.customer, order.email, description);
   last(call.flow).order = order;
-  const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);
-  const fieldType = isKnown ? [] : [{ ...nameField('PAYEENAMEmtu'), fieldValue: order.name }];
-  return { ...told(call, order), referenceNo, fieldType };
+  return { ...told(call, order), referenceNo };
 }
 
 function save(call: FormCall, operator: Operator, number: string, nickname: string): Payee {
@@ -246,6 +244,8 @@ const newPayee = [
   emailField('EMAILmtp'),
 ];
 
+const operatorList = operators.map(({ code, name }) => ({ code, Value: name }));
+
 function addPayee(call: FormCall): object {
   const fields = takeDescribed(newPayee, call.fields);
   const operator = operators.find(({ code }) => code === fields['MOBILEOPERATORmtp']) ?? operators[0];
@@ -276,7 +276,7 @@ export const topUp: Answers = {
   ],
   forms: {
     'mtuSetUp/ktro_common_noForm': { '': start },
-    'mtuSetUp/ktro_mbtpup_destSelection': { selectPayee, toMTPayee: () => ({ fieldType: newPayee }) },
+    'mtuSetUp/ktro_mbtpup_destSelection': { selectPayee, toMTPayee: () => ({ operatorList }) },
     'mtuSetUp/ktro_mbtpup_addPayee': { addMTPayee: addPayee },
     'mtuSetUp/ktro_mbtpup_confirmation': { getFxRate: review },
     'mtuSetUp/ktro_mbtpup_confirm': { confirm, error: confirm },

@@ -7,7 +7,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -22,7 +22,7 @@ import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { page, road, setUpStep } from './road';
 import renderSave from './save.hbs';
-import { enteredTopUp, open, topUpData } from './set-up';
+import { enteredTopUp, fieldsToSave, open, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
 
@@ -83,7 +83,7 @@ const verify = (review: Review): void =>
 
 /** It takes the place of all that was entered. */
 function showDone(review: Review): void {
-  const fieldType = describedIn(review.fieldType);
+  const fieldType = fieldsToSave();
   const save = { id: 'mtu-save', label: texts.saveNumber };
   road.state.fieldType = fieldType;
   showResult(page, {

@@ -214,16 +214,51 @@ async function importContactNumber(): Promise<void> {
   commonValidator(phoneNumber);
 }
 
+/** What the customer calls a phone. */
+const nameField = (fieldKey: string, fieldValue?: string): DescribedField => ({
+  fieldKey,
+  fieldLabel: texts.phoneName,
+  fieldValue,
+  validation: [
+    { key: 'MaxLength', value: '20' },
+    { key: 'ValidChars', value: "\\p{L}0-9 .'-" },
+  ],
+});
+
+/** For the phone that he has typed. Nothing where he has saved it already, or can't. */
+export function fieldsToSave(): readonly DescribedField[] {
+  const { setUp, destination: chosen } = road.state;
+  const number = textIn(phoneNumber);
+  const isSaved = payeesIn(setUp).some((payee) => payee.phoneNumber === number);
+  const canSave = chosen === adHoc && !isSaved && KT.mtuFlow.isAdHocOnly() !== 'true';
+  return canSave ? [nameField('PAYEENAMEmtu', textIn('PAYEENAMEmtu'))] : [];
+}
+
+const newPhone: readonly DescribedField[] = [
+  { fieldKey: 'MOBILEOPERATORmtp', fieldLabel: texts.operator, fieldDispType: 'DROPDOWN' },
+  {
+    fieldKey: 'PHONENUMBERmtp',
+    fieldLabel: texts.phoneNumber,
+    validation: [
+      { key: 'MinLength', value: '7' },
+      { key: 'MaxLength', value: '12' },
+      { key: 'ValidChars', value: '0-9' },
+    ],
+  },
+  nameField('PAYEENAMEmtp'),
+  { fieldKey: 'EMAILmtp', fieldLabel: texts.tellByEmail, fieldDispType: 'EMAIL', isOptional: true },
+];
+
 function callAddPayeeFromDest(): void {
   const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' });
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ fieldType }) => {
-    const fields = describedIn(fieldType);
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ operatorList = [] }) => {
     showSteps(page, renderAddPayee({}));
-    showDescribedFields('mtp-fields', fields);
-    const { values = [] } = fields.find(({ fieldKey }) => fieldKey === 'MOBILEOPERATORmtp') ?? {};
+    showDescribedFields('mtp-fields', newPhone);
     offerOptions('MOBILEOPERATORmtp', {
       title: KT.getMtPayeeContent()?.SelectOperator ?? texts.operator,
-      options: values.map(({ key: value, value: label }) => ({ value, label })),
+      options: operatorList.flatMap(({ code: value, Value: label = value }) =>
+        value && label ? [{ value, label }] : [],
+      ),
     });
   });
 }
