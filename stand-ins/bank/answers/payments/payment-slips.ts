@@ -26,15 +26,7 @@ const isCustomer = (call: AnyCall): call is FormCall => call.customer !== undefi
 const rangeIn = ({ priceLevel }: Market) => ({ Min: 100 * priceLevel, Max: 50_000 * priceLevel });
 
 function start(call: AnyCall) {
-  if (!isCustomer(call))
-    return {
-      fieldList: [
-        { fieldId: 'CARDNO', label: 'Card number' },
-        { fieldId: 'CVV2', label: 'Security code' },
-        { fieldId: 'NATIONALID', label: 'National ID' },
-        { fieldId: 'DOB', label: 'Date of birth' },
-      ],
-    };
+  if (!isCustomer(call)) return {};
   const { customer, market } = call;
   const cards = payableCards(customer);
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that could be paid.');
@@ -63,9 +55,9 @@ function cardOf(call: AnyCall): Holding {
 /** What is due, as far as shops take it. */
 function amountsFor({ market }: AnyCall, { holder: { books }, card }: Holding) {
   const { Min, Max } = rangeIn(market);
-  const amounts: readonly { readonly name: string; readonly label: string; readonly amount: Big }[] = [
-    { name: 'MINIMUM', label: 'The least that is due', amount: leastDueOn(books, card, market) },
-    { name: 'BALANCE', label: 'All that you owe', amount: shownBalance(books, card) },
+  const amounts: readonly { readonly name: string; readonly amount: Big }[] = [
+    { name: 'The least that is due', amount: leastDueOn(books, card, market) },
+    { name: 'All that you owe', amount: shownBalance(books, card) },
   ];
   return amounts.filter(({ amount }) => amount.gte(Min) && amount.lte(Max));
 }
@@ -76,11 +68,7 @@ function getAmounts(call: AnyCall) {
   if (amounts.length === 0)
     throw new Refusal('NOTHING_DUE', 'Nothing is due on this card that a shop would take.');
   return {
-    amounts: amounts.map(({ name, label, amount }) => ({
-      name,
-      label,
-      amount: decimalText(amount, held.card.currency),
-    })),
+    amounts: amounts.map(({ name, amount }) => ({ name, amount: decimalText(amount, held.card.currency) })),
   };
 }
 

@@ -16,7 +16,7 @@ export function chooseAmount(
   return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), ({ amounts = [] }) =>
     showOptions({
       title: texts.whatIsDue,
-      options: amounts.map(({ label = '', amount }, place) => ({
+      options: amounts.map(({ name: label = '', amount }, place) => ({
         value: String(place),
         label,
         amount: showMoney(amount),

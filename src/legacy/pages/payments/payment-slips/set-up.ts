@@ -5,7 +5,7 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
-import { askedFields } from '#legacy/runtime/steps/asked-fields';
+import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { passwordField } from '#legacy/runtime/steps/authorise';
 import { emptyFields, enteredIn } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -23,7 +23,7 @@ const [card, amount, list] = ['PaycardSelection', 'enterAmountfield', 'payslip-l
 
 export function showSetUp(setUp: SetUp): void {
   if (setUp.cardList) showCards(setUp.cardList, setUp);
-  else showVisitorForm(setUp);
+  else showVisitorForm();
 }
 
 function showCards(cards: NonNullable<SetUp['cardList']>, { validation = [] }: SetUp): void {
@@ -59,11 +59,18 @@ export const navigateToAmountSelection = (): Promise<void> =>
 /** What was due on one card isn't on another. */
 const clearAmount = (): void => emptyFields(document.getElementById(form), `#${amount}`);
 
-function showVisitorForm({ fieldList = [] }: SetUp): void {
-  const fields = askedFields(fieldList);
+/** What whoever holds a card can say of it and of himself, its number first. */
+const identity = [
+  askedField('CARDNO', texts.cardNumber),
+  askedField('CVV2', texts.securityCode),
+  askedField('NATIONALID', texts.nationalId),
+  askedField('DOB', texts.birthDate),
+];
+
+function showVisitorForm(): void {
   showSteps(
     page,
-    renderVisitor({ fields, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
+    renderVisitor({ fields: identity, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
   );
   onPick(amount, (field) => {
     void chooseAmount(enteredIn(form), true, (due) => setPicked(field, due, showMoney(due)));
