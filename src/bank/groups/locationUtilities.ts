@@ -12,6 +12,8 @@ export const locations = {
     search: {
       fields: {
         SearchType: word('ProximitySearch', 'AddressSearch'),
+        /** The bank wants it here, too, where the customer asks what is near him. */
+        screenName: maybe(text),
         CurrentLatitude: maybe(number),
         CurrentLongitude: maybe(number),
         address: maybe(text),

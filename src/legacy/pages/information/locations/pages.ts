@@ -85,7 +85,8 @@ async function searchNearby(LocationType?: string): Promise<void> {
   const position = await findCustomer(road.scope);
   if (position) {
     const { lat: CurrentLatitude, lng: CurrentLongitude } = position;
-    return find({ SearchType: 'ProximitySearch', CurrentLatitude, CurrentLongitude, LocationType }, position);
+    const near = { SearchType: 'ProximitySearch', CurrentLatitude, CurrentLongitude, LocationType } as const;
+    return find({ ...near, screenName: 'ktro_location_proximitySearch' }, position);
   }
   const errorMsg = KT.getlocationBranchContentForT58().phrases?.LocationDisabledMessage;
   showRefusal({ status: 'error', errorCode: '', errorMsg });

@@ -1,8 +1,10 @@
 /** What the customer sees of the offers on his cards, for as long as he looks at them. */
 import type { Position, ShownMap } from '#base/maps/map';
 import type { EntryOf, StepReply } from '#bank/calls';
+import { accountLabel } from '#base/text';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { activeCards } from '#legacy/runtime/profile/profile';
 import type { Known } from '../shared/offers';
 
 type OffersPage = 'inappoffers/ktro_common_noForm';
@@ -13,7 +15,14 @@ export interface Card {
   readonly accountNameOfferTruncated: string;
 }
 
-export const cardsIn = ({ accountTypeArray = [] }: Beginning): readonly Card[] =>
+/** Where the bank doesn't say which of his cards have offers. */
+const ownCards = () =>
+  activeCards().map((card) => ({
+    accountID: card.accountId,
+    accountNameOfferTruncated: accountLabel(card),
+  }));
+
+export const cardsIn = ({ accountTypeArray = ownCards() }: Beginning): readonly Card[] =>
   accountTypeArray.flatMap(({ accountID, accountNameOfferTruncated = '' }) =>
     accountID ? [{ accountID, accountNameOfferTruncated }] : [],
   );
