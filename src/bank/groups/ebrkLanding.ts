@@ -8,7 +8,7 @@ export const securitiesAccounts = {
   'ebrkLanding/ktro_ebrk_landing': {
     '': {
       reply: {
-        /** Each with the markets on which it can trade. */
+        /** Each with the markets on which it can trade. Empty: the customer has to open one first. */
         securityAccountList: [{ acctUuid: text, acctNumber: text, marketList: [shareMarket] }],
         /** All of those of which there is news. */
         marketList: [shareMarket],
@@ -17,7 +17,6 @@ export const securitiesAccounts = {
         /** What the news of the first market is about. */
         ebrkMarketNewsCategoryList: [text],
       },
-      refuses: ['NO_SECURITIES_ACCOUNT'],
     },
   },
   'ebrkLanding/ktro_common_noForm': {

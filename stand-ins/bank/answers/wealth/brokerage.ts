@@ -6,7 +6,6 @@ import { categories } from '#stand-ins/bank/books/market-news';
 import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
 import { labelOf } from '#stand-ins/bank/profile';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { describePayer } from '#stand-ins/bank/stock-rows';
 
 const describeMarket = (marketId: string) => ({ marketId, marketName: marketNames[marketId] });
@@ -22,8 +21,6 @@ const statuses = {
 function landing({ customer: { books } }: FormCall) {
   // One that still waits for its owner's tax form trades nowhere.
   const accounts = books.accounts('investment').filter((account) => marketsOf(account).length > 0);
-  if (accounts.length === 0)
-    throw new Refusal('NO_SECURITIES_ACCOUNT', 'To trade in shares you need a securities account.');
   return {
     securityAccountList: accounts.map((account) => ({
       acctUuid: account.id,

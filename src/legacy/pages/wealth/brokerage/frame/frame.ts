@@ -20,8 +20,8 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { renderFailed } from '#legacy/runtime/page/failed';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, showRefusal } from '#legacy/runtime/steps/send';
-import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
+import { follow } from '#legacy/runtime/steps/send';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, registerHelper, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
@@ -190,6 +190,8 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
   const show = (told: Told) => {
     browserFunc.setHashValue('ebrk-landing');
     Object.assign(road.state, { landing: landingIn(told), begin: goOn });
+    // Who has no securities account yet can open one, or ask the bank about it.
+    if (accounts().length === 0) return showSteps(page, renderNoAccount({}));
     keepChoice(marketsFor());
     const { markets, orderStatuses } = road.state.landing;
     Object.assign(tab, {
@@ -199,22 +201,13 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   };
-  const asking = needing(road.state.flow.ask(landing), 'securityAccountList');
-  void begin(asking, show, offerAccount).then(forgetLink);
+  void begin(road.state.flow.ask(landing), show).then(forgetLink);
 }
 
 /** A link from outside that has led here has done its work, also where the bank has said no. */
 function forgetLink(): void {
   const { isDeepLinkLaunch, DeepModule } = KT.DeepLinkParams ?? {};
   if (isDeepLinkLaunch) KT.util.clearDeepParms(DeepModule);
-}
-
-/** Who has no securities account yet can open one, or ask the bank about it. */
-function offerAccount(refusal: Refusal): void {
-  if (refusal.errorCode !== 'NO_SECURITIES_ACCOUNT') return showRefusal(refusal, null);
-  showSteps(page, renderNoAccount({ message: refusal.errorMsg }));
-  // Nothing has come to an end here, also for who was on this page already.
-  document.getElementById(page)?.removeAttribute('data-emptied');
 }
 
 export const accountField = (step: string) => ({
