@@ -5,6 +5,7 @@ import { question } from '#legacy/runtime/device/question';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { Sandbox } from '#legacy/runtime/page/hub';
+import { showRefusal } from '#legacy/runtime/steps/send';
 import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
@@ -19,11 +20,12 @@ new Sandbox().startListening(lifeOfPage, {
 
 const picture = () => elementWithId('payslip-picture', HTMLImageElement);
 
-/** What was entered gives way to the slip. */
-export function showSlip({ barcode = '', cardName, amount }: Slip): void {
+/** What was entered gives way to the slip. Without its number there is none. */
+export function showSlip({ barcode, cardName, amount, currency }: Slip): void {
+  if (!barcode) return showRefusal({ status: 'error', errorCode: '', errorMsg: '' });
   const facts = [
     { label: texts.card, value: cardName },
-    { label: paymentTexts.amount, value: showMoney(amount) },
+    { label: paymentTexts.amount, value: showMoney(amount, currency) },
     // In groups, for who reads it out.
     { label: texts.barcodeNumber, value: barcode.replace(/.{4}(?=.)/g, '$& ') },
   ];
