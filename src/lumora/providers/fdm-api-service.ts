@@ -29,17 +29,20 @@ export class FdmApiService {
 
   /**
    * Calls the method for each subscriber, at once if its provider is there. A plain result, also nothing, is the
-   * one value; of a promise or stream come the values, and of a stream in a stream the latest one's.
+   * one value; of a promise or stream come the values, and of a stream in a stream the latest one's. The name may
+   * hold several providers, as in "Flash|CardLock:lock": the first that has the method is asked.
    */
   getData(name: ProviderFunction, given: readonly unknown[] = []): Observable<unknown> {
-    const [provider = '', method = ''] = name.split(':');
+    const [providers = '', method = ''] = name.split(':');
+    const [provider = '', ...others] = providers.split('|');
     return this.load(provider).pipe(
       switchMap((instance) => {
         // What all providers or all objects have is not for pages to call.
         const member: unknown =
           method in LumoraProviderBase.prototype ? undefined : Reflect.get(instance, method);
-        if (typeof member !== 'function') throw new UnknownName(`There is no provider function "${name}"`);
-        return settle(member.apply(instance, given));
+        if (typeof member === 'function') return settle(member.apply(instance, given));
+        if (others.length > 0) return this.getData(`${others.join('|')}:${method}`, given);
+        throw new UnknownName(`There is no provider function "${name}"`);
       }),
       during(session.scope),
     );

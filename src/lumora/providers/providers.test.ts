@@ -27,6 +27,12 @@ describe('a provider function', () => {
     expect(await all(TestBed.inject(FdmApiService).getData('Sample:decide'))).toEqual(values);
   });
 
+  it('is looked for in all providers that are named', async () => {
+    const { sample } = await startEngine();
+    vi.spyOn(sample, 'decide').mockReturnValue(of('yes'));
+    expect(await all(TestBed.inject(FdmApiService).getData('Nobody|Sample:decide'))).toEqual(['yes']);
+  });
+
   it.each(['Sample:constructor', 'Sample:load', 'Sample:calls', 'Nobody:decide'] as const)(
     'is not "%s"',
     async (name) => {

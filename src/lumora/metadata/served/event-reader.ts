@@ -13,7 +13,7 @@ import type {
 } from '#core/domains/meta-event';
 import type { PageEventAlias, PageTraits } from '#core/domains/page';
 import { type Entries, entries, flag, listOf, maybe, number, readEach, text } from './fields';
-import { providerOf } from './provider-names';
+import { providersOf } from './provider-names';
 
 /** What pages share, by the names under which they refer to it. */
 export interface Tables {
@@ -142,7 +142,7 @@ export abstract class EventReader {
     if (typeof name !== 'string') return undefined;
     const [, provider, method] = /^(\w+?)(?:Fdm)?:(\w+)$/.exec(name) ?? [];
     if (!provider || !method) return this.leaveOut(`method "${name}"`);
-    return `${providerOf(provider, method)}:${method}`;
+    return `${providersOf(provider)}:${method}`;
   }
 
   protected header(given: object): Header {
@@ -243,13 +243,16 @@ export abstract class EventReader {
     return methodName && { link, argConfig: { methodName, withArgs, isKvEnabled }, loader };
   }
 
+  /** The bank has many names for a failure, and the app's functions two: one for a fault, and one for the bank's no. */
   private outcomes({ extendsConfig, 'dynamic-config': own }: Given): Outcomes {
     const shared =
       extendsConfig !== undefined &&
       this.resolve('dynamicConfigs', extendsConfig, (found) =>
         this.events(isPlainObject(found) ? found : {}),
       );
-    return { ...(shared || {}), ...this.events(own) };
+    const outcomes = { ...(shared || {}), ...this.events(own) };
+    const failed = Object.entries(outcomes).find(([key]) => /^(err|fail)/i.test(key))?.[1];
+    return failed ? { error: failed, refused: failed, ...outcomes } : outcomes;
   }
 
   private splash(given?: Entries): SplashOption | undefined {

@@ -127,11 +127,11 @@ it.each<[object, Partial<MetaEvent> | undefined]>([
   ],
   [
     { type: 'dynamic', methodName: 'HelpandsupportFdm:open', argMap: [null, 'payload'] },
-    { 'service-name-method': 'HelpAndSupport:open', 'service-arguments-mapper': ['', 'payload'] },
+    { 'service-name-method': 'HelpAndSupport|Help:open', 'service-arguments-mapper': ['', 'payload'] },
   ],
   [
-    { type: 'dynamic', methodName: 'EventBookingFdm:updateEventDetails' },
-    { 'service-name-method': 'EventSeats:updateEventDetails' },
+    { type: 'dynamic', methodName: 'Sample:pay', 'dynamic-config': { failureEvent: { type: 'back' } } },
+    { 'dynamic-config': { error: { type: 'back' }, refused: { type: 'back' } } },
   ],
   [{ type: 'unheard' }, undefined],
 ])('reads the event %j', (given, expected) => {
@@ -173,6 +173,22 @@ it.each<[string | undefined, object]>([
   [undefined, cell('A')],
 ])('takes a block for %s by what it holds', (viewmode, block) => {
   expect(read({ preparedWidgets: [block] }).document.widgets[0]).toMatchObject({ viewmode });
+});
+
+it('takes a list whose entries have pages for an accordion', async () => {
+  const inheritData = [{ accordionBody_layoutName: 'test-second' }];
+  const block = cell('A', { inheritData, 'layout-lifecycle': { init: { type: 'inherit' } } });
+  const { element, shown } = await showPage(read({ preparedWidgets: [block] }).document);
+  expect(shown()).toEqual(['A', '']);
+  expect(element.querySelector('lumora-accordion-view')).not.toBeNull();
+});
+
+it("finds a repeater's source where other blocks have theirs", () => {
+  const init = { methodName: 'Sample:lines' };
+  const layout = { layoutType: 'repeater-layout', layoutIdMap: {}, option: {}, 'layout-lifecycle': { init } };
+  expect(read({ preparedWidgets: [layout] }).document.widgets).toMatchObject([
+    { option: { 'service-name-method': 'Sample:lines' } },
+  ]);
 });
 
 it.each([
@@ -222,7 +238,7 @@ it("lets a widget's events name those of its block, and gives it nothing but inp
         'layout-structure': {
           widget: [
             {
-              'lib-ref': 'test-cell',
+              'lib-ref': 'lumora-widget-basic-test-cell',
               'ui-field': { title: 'A', events: 'none' },
               events: { itemClicked: 'leave' },
             },

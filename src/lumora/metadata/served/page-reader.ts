@@ -34,6 +34,7 @@ const page = v.object({
       hideBSHeader: flag,
       appTip: maybe(v.object({ method: text, relativeWidgetId: text })),
       showBackToTopAfter: number,
+      backToTopBtnText: text,
       scrollIndicator: maybe(v.object({ triggerPercentage: v.number(), hiddenUi: flag })),
     }),
   ),
@@ -117,7 +118,11 @@ const carousel = v.object({
 const usualDelay = 5000;
 
 const widget = v.object({
-  'lib-ref': v.string(),
+  /** The bank has the whole selector. */
+  'lib-ref': v.pipe(
+    v.string(),
+    v.transform((name) => name.replace(/^lumora-(widget-basic|basic-widgets)-/, '')),
+  ),
   id: text,
   role: text,
   cssClass: text,
@@ -193,11 +198,12 @@ const attributes = {
 
 /** Makes the app's own form of a page that the bank serves. What can't be read is left out, and all else shows. */
 export class PageReader extends EventReader {
-  page(given: unknown): PageDocument | undefined {
-    const { success, output } = v.safeParse(page, given);
+  page(document: unknown): PageDocument | undefined {
+    const { success, output } = v.safeParse(page, document);
     if (!success) return this.leaveOut('page');
     const { preparedWidgets, pinned, footer, pageEvents, ...fields } = output;
-    const { pageOptions: { header, hideBSHeader, appTip, ...options } = {}, ...traits } = fields;
+    const { pageOptions: given = {}, ...traits } = fields;
+    const { header, hideBSHeader, appTip, backToTopBtnText: backToTopText, ...options } = given;
     const method = appTip && this.method(appTip.method);
     return {
       ...traits,
@@ -208,6 +214,7 @@ export class PageReader extends EventReader {
       pageEvents: this.pageEvents(pageEvents),
       pageOptions: {
         ...options,
+        backToTopText,
         header: this.header({ hideBSHeader, headerIconColor: header?.['iconColor'], ...header }),
         appTip: method && { ...appTip, method },
       },
@@ -239,9 +246,12 @@ export class PageReader extends EventReader {
     };
   }
 
+  /** Its source stands in its options, or where other blocks have theirs. */
   private repeater(given: unknown): Repeater | undefined {
     const { success, output } = v.safeParse(repeater, given);
-    const option = success && this.init(output.option);
+    const { 'layout-lifecycle': lifecycle, inheritData } = v.parse(contentParts, given);
+    const option =
+      success && (this.init(output.option, inheritData) ?? this.lifecycle(lifecycle, inheritData)?.init);
     if (!option) return this.leaveOut('repeater');
     return { ...output, layoutType: 'repeater-layout', layoutIdMap: namesIn(output.layoutIdMap), option };
   }
@@ -261,8 +271,8 @@ export class PageReader extends EventReader {
     const widget = members.flatMap((one, index) => this.widget(one, index, events) ?? []);
     const lifecycle = this.lifecycle(parts['layout-lifecycle'], parts.inheritData);
     const viewmode = traits.viewmode ?? viewOf({ ...given, ...events }, widget);
-    // Each tab has a page in place of widgets.
-    const isEmpty = widget.length === 0 && viewmode !== 'tabs';
+    // Tabs have pages in place of widgets, and only their entries may tell that they are tabs.
+    const isEmpty = widget.length === 0 && viewmode !== 'tabs' && !lifecycle?.init;
     if (isEmpty || !lifecycle) return this.leaveOut(`Widget error: ${traits.id}`);
     return {
       ...traits,
