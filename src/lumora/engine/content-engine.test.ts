@@ -211,14 +211,13 @@ describe('a list', () => {
   });
 
   it('is known to grow until all of it is drawn', async () => {
-    const { answer, element, settle } = await showBlocks(block('test-cell', { from: sample.lines }));
+    const { answer, element } = await showBlocks(block('test-cell', { from: sample.lines }));
     const isGrowing = () => element.querySelector('lumora-list-view')?.matches('.growing');
     const answered = answer(Array.from({ length: 14 }, () => ({ title: 'Clause' })));
     await Promise.resolve();
     expect(isGrowing()).toBe(true);
     await answered;
-    await settle();
-    expect(isGrowing()).toBe(false);
+    await vi.waitFor(() => expect(isGrowing()).toBe(false));
   });
 
   it('keeps to its display sequence, and can wait for its first item', async () => {

@@ -33,6 +33,19 @@ import { TabsView } from './tabs-view';
 /** What is drawn beside, or in place of, the block's own widgets. */
 type View = 'shimmer' | 'failure' | 'list' | NonNullable<PreparedWidget['viewmode']>;
 
+/** Only such entries have a page of their own at this path. */
+const pagesIn = {
+  accordionBody_layoutName: 'accordion',
+  'items.0.accordionBody_layoutName': 'accordion',
+  'item.layoutId': 'tabs',
+} as const;
+
+/** The view of a list whose block names none, as in pages that the bank serves. */
+function viewToldBy(value: object): PreparedWidget['viewmode'] {
+  const list: readonly unknown[] = Array.isArray(value) ? value : [];
+  return Object.entries(pagesIn).find(([path]) => list.some((entry) => memberAt(entry, path)))?.[1];
+}
+
 /**
  * Draws one block for as long as it lives: a placeholder, then its widgets with their values. A record fills them
  * once, a list once for each item, in the view that the block names.
@@ -152,10 +165,13 @@ export class ContentEngine implements OnInit, OnDestroy {
   }
 
   private bind(value: object): void {
-    const { viewmode } = this.config;
-    const list = viewmode === 'accordion' ? (memberAt(value, 'items') ?? value) : value;
+    const viewmode = this.config.viewmode ?? viewToldBy(value);
+    const isAccordion = viewmode === 'accordion';
+    const inside = isAccordion ? memberAt(value, 'items') : undefined;
+    // A record by itself is an accordion's only entry.
+    const list = inside ?? (isAccordion ? [value].flat() : value);
     if (Array.isArray(list)) {
-      this.heading = list === value ? undefined : (value as Values);
+      this.heading = inside ? (value as Values) : undefined;
       this.items = inDisplayOrder(list, this.config);
       this.change(viewmode ?? 'list');
     } else if (this.row) this.row.rebind(value as Values);

@@ -99,6 +99,7 @@ const isRow = (block: Block): block is ContentWidget =>
   block.layoutType === undefined &&
   !block.viewmode &&
   !block.pullToShowWidgets &&
+  block['layout-structure'].widget.length > 0 &&
   block['layout-structure'].widget.every(
     ({ 'lib-ref': widget, 'ui-field': { variation } = {} }) =>
       widget === 'v2-option-picker' || (typeof variation === 'string' && variation.includes('divider')),
