@@ -132,8 +132,20 @@ export class MetadataService {
   }
 }
 
-/** How a page is entered, and what of it is secret, is not for a document to say. */
-const inPlaceOf = (
-  { entry, pageRule, ruledIds, secured, standsIn }: Partial<PageDocument> = {},
-  served: PageDocument,
-): PageDocument => ({ ...served, entry, pageRule, ruledIds, secured, standsIn });
+/**
+ * How a page is entered, and what of it is secret, is not for a document to say. Its title and its way back are the
+ * app's unless the document has its own.
+ */
+function inPlaceOf(own: Partial<PageDocument> = {}, served: PageDocument): PageDocument {
+  const { entry, pageRule, ruledIds, secured, standsIn, pageOptions, pageEvents } = own;
+  const { headerText, 'header-text-method': method } = pageOptions?.header ?? {};
+  const { header } = served.pageOptions ?? {};
+  const isNamed = header?.headerText ?? header?.['header-text-method'];
+  const named = isNamed ? header : { ...header, headerText, 'header-text-method': method };
+  return {
+    ...served,
+    ...{ entry, pageRule, ruledIds, secured, standsIn },
+    pageOptions: { ...served.pageOptions, header: named },
+    pageEvents: { __backActionHandler: pageEvents?.__backActionHandler, ...served.pageEvents },
+  };
+}

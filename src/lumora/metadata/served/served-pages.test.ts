@@ -6,7 +6,13 @@ import { makeGlobalConfig } from '#core/stores/global-config';
 import { startEngine } from '../../testing/show-page';
 import { MetadataService } from '../metadata-service';
 
-const own = { widgets: [], secured: true, tmxProfileEnabled: true };
+const own = {
+  widgets: [],
+  secured: true,
+  tmxProfileEnabled: true,
+  pageOptions: { header: { headerText: 'Home' } },
+  pageEvents: { __backActionHandler: { type: 'leave' } },
+} as const;
 const served = { pages: { home: { preparedWidgets: [] } } };
 
 async function open(answer: () => Response, lumora: Readonly<Record<string, unknown>> = {}) {
@@ -22,9 +28,10 @@ async function open(answer: () => Response, lumora: Readonly<Record<string, unkn
   return { page: found[1], asked };
 }
 
-it("takes the bank's page in place of the app's, but for what guards it, and asks once", async () => {
+it("takes the bank's page in place of the app's, but for what guards it and what it leaves open, and asks once", async () => {
   const { page, asked } = await open(() => Response.json(served));
-  expect(page).toMatchObject({ secured: true });
+  const { secured, pageOptions, pageEvents } = own;
+  expect(page).toMatchObject({ secured, pageOptions, pageEvents });
   expect(page).not.toHaveProperty('tmxProfileEnabled');
   expect(asked).toEqual(['true', 'true']);
 });
