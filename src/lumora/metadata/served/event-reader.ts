@@ -243,7 +243,10 @@ export abstract class EventReader {
     return methodName && { link, argConfig: { methodName, withArgs, isKvEnabled }, loader };
   }
 
-  /** The bank has many names for a failure, and the app's functions two: one for a fault, and one for the bank's no. */
+  /**
+   * The bank has many names for a failure, and the app's functions two. Its no takes any of them, a fault only one that
+   * says no more: else there is the common popup.
+   */
   private outcomes({ extendsConfig, 'dynamic-config': own }: Given): Outcomes {
     const shared =
       extendsConfig !== undefined &&
@@ -251,8 +254,10 @@ export abstract class EventReader {
         this.events(isPlainObject(found) ? found : {}),
       );
     const outcomes = { ...(shared || {}), ...this.events(own) };
-    const failed = Object.entries(outcomes).find(([key]) => /^(err|fail)/i.test(key))?.[1];
-    return failed ? { error: failed, refused: failed, ...outcomes } : outcomes;
+    const named = (names: RegExp) => Object.entries(outcomes).find(([key]) => names.test(key))?.[1];
+    const error = named(/^(err|fail)/i);
+    const refused = error ?? named(/error|err$|fail/i);
+    return { ...(error && { error }), ...(refused && { refused }), ...outcomes };
   }
 
   private splash(given?: Entries): SplashOption | undefined {

@@ -133,6 +133,10 @@ it.each<[object, Partial<MetaEvent> | undefined]>([
     { type: 'dynamic', methodName: 'Sample:pay', 'dynamic-config': { failureEvent: { type: 'back' } } },
     { 'dynamic-config': { error: { type: 'back' }, refused: { type: 'back' } } },
   ],
+  [
+    { type: 'dynamic', methodName: 'Sample:pay', 'dynamic-config': { LIMIT_FAIL: { type: 'back' } } },
+    { 'dynamic-config': { LIMIT_FAIL: { type: 'back' }, refused: { type: 'back' } } },
+  ],
   [{ type: 'unheard' }, undefined],
 ])('reads the event %j', (given, expected) => {
   const event = readEvent(given);
