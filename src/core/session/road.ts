@@ -17,7 +17,7 @@ import { isAwaited } from '#core/step-up/submission';
 /** Those on which the customer is. */
 const walked = new Set<Road<object>>();
 
-/** He has confirmed something on his road. No way back leads past its outcome, which he would never learn. */
+/** Something has been sent on his road. No way back leads past its outcome, which he would never learn. */
 export const awaitsOutcome = (): boolean => [...walked].some(({ scope }) => isAwaited(scope));
 
 /**

@@ -184,11 +184,14 @@ class Draft<Values extends object> {
     const leaves = this.injector.get(Router).events.pipe(filter((event) => event instanceof NavigationStart));
     return {
       tellUnknown: () => change.tellUnknown(),
-      run: (scope, cover) =>
+      run: (scope, cover, hasLeft) =>
         this.before(cover).pipe(
           // Nothing is sent behind the back of a customer who has gone to another screen.
           takeUntil(leaves),
-          switchMap((values) => cover(change.make(send(values), scope))),
+          switchMap((values) => {
+            hasLeft();
+            return cover(change.make(send(values), scope));
+          }),
           catchError((error: unknown) => of(change.refuse(error))),
           defaultIfEmpty(left),
           during(scope),

@@ -12,15 +12,19 @@ export type Cover = <Value>(wait: Observable<Value>) => Observable<Value>;
 
 /** The steps of one change, as `Steps` makes them. Nothing happens until a submission sends it. */
 export interface Plan<Reply = unknown> {
-  /** Delivers one outcome and never fails. Once the scope has ended, nobody hears of it. */
-  run(scope: Scope, cover: Cover): Observable<CallOutcome<Reply>>;
+  /**
+   * Delivers one outcome and never fails. Once the scope has ended, nobody hears of it.
+   *
+   * @param hasLeft is told when the request that makes the change goes out.
+   */
+  run(scope: Scope, cover: Cover, hasLeft: () => void): Observable<CallOutcome<Reply>>;
   tellUnknown(): void;
 }
 
-/** The road or screen of each that is under way. */
+/** The road or screen of each whose request has left. */
 const awaited = new Map<Submission, Scope>();
 
-/** Whether the customer has confirmed something on this road, and has yet to hear what comes of it. */
+/** Whether something has been sent on this road, and the customer has yet to hear what comes of it. */
 export const isAwaited = (road: Scope): boolean => [...awaited.values()].includes(road);
 
 /**
@@ -69,11 +73,11 @@ export class Submission<Reply = unknown> {
     }
     const underWay = (this.underWay = this.scope.child());
     underWay.onEnd(session.scope.onEnd(() => underWay.end()));
-    awaited.set(this, this.scope);
     underWay.onEnd(() => awaited.delete(this));
+    const hasLeft = () => void awaited.set(this, this.scope);
     this.last = undefined;
     const heard = new AsyncSubject<CallOutcome<Sent>>();
-    plan.run(underWay, cover).subscribe((outcome) => {
+    plan.run(underWay, cover, hasLeft).subscribe((outcome) => {
       this.last = outcome;
       underWay.end();
       heard.next(outcome);
