@@ -14,6 +14,12 @@ export const pagePlaceholders = {
   csrfToken: '{{csrfToken}}',
 } as const;
 
+/**
+ * By this status the bank turns a request away: a no, whatever else the answer says. A fault of its own leaves open what
+ * it has done.
+ */
+export const isTurnedAway = (status: number): boolean => status >= 400 && status < 500;
+
 /** The token's page global; both entry pages set it before anything is requested. */
 export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';
 

@@ -1,4 +1,6 @@
+import { isRefused } from '#base/flow';
 import { memberAt, textAt } from '#base/member-at';
+import { isTurnedAway } from '#base/wire';
 import { jsonOrText } from '#core/stores/json-or-text';
 
 /** Where the servers put an error with its code: services in one of these places, form flows in the reply itself. */
@@ -26,10 +28,10 @@ function errorIn(reply: unknown) {
   };
 }
 
-/** A no without a code: services say so by their flag, form flows by any status but "success". */
+/** A no without a code: services say so by their flag, form flows by their word. */
 function isPlainNo(body: string): boolean {
   const reply = jsonOrText(body);
-  return memberAt(reply, 'rs.success') === false || !['', 'success'].includes(textAt(reply, 'status'));
+  return memberAt(reply, 'rs.success') === false || isRefused({ status: textAt(reply, 'status') });
 }
 
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
@@ -72,7 +74,7 @@ export function isRefusal(error: unknown): boolean {
   if (!(error instanceof CallFailure)) return false;
   const { status, customCode, body } = error;
   if (status === null || status >= 500) return false;
-  return status >= 400 || (customCode ? customCode !== '0000' : isPlainNo(body));
+  return isTurnedAway(status) || isRefused({ errorCode: customCode }) || isPlainNo(body);
 }
 
 /** The bank no longer knows the flow: its key is spent, or too old. */

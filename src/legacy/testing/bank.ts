@@ -3,7 +3,7 @@ import type { FormReply, StateMapPage } from '#base/flow';
 import { KT } from '../record/record';
 import type { InterruptedCall } from '../runtime/flow/form-flow';
 
-/** A reply, a success unless it says otherwise; one that is still to come; or a line that breaks. */
+/** A reply, a success unless it says otherwise, or the whole answer; one that is still to come; or a line that breaks. */
 type Scripted = object | Promise<object> | Error;
 
 /** Flow pages that answer as the test says, and take their forms unencrypted. */
@@ -20,6 +20,7 @@ export function scriptBank(...pages: readonly (Partial<StateMapPage> & { page_na
     sent.push({ page, ...Object.fromEntries(body as URLSearchParams) });
     const reply = await (replies.shift() ?? new Promise<never>(() => {}));
     if (reply instanceof Error) throw reply;
+    if (reply instanceof Response) return reply;
     return Response.json({ status: 'success', errorCode: '0000', ...reply });
   });
   return { sent, replies: (...next: readonly Scripted[]): void => void replies.push(...next) };

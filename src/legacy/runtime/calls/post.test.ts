@@ -19,6 +19,7 @@ const post = (answer: Response | Error) => {
 it.each([
   ['a reply', Response.json({ transID: 'done' })],
   ['a refusal', Response.json({ errorCode: 'SIGN_ON_REQUIRED' }, { status: 401 })],
+  ['a refusal without a code', Response.json({ status: 'error' }, { status: 400 })],
 ])('takes %s whatever its status', async (_, answer) => {
   const reply: unknown = await answer.clone().json();
   await expect(post(answer)).resolves.toMatchObject({ reply });

@@ -1,6 +1,6 @@
 import type { EventOf, FormName, Only, StepFields, StepReply } from '#bank/calls';
-import type { FormReply } from '#base/flow';
-import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
+import { type FormReply, isRefused } from '#base/flow';
+import { antiForgeryHeader, antiForgeryToken, isTurnedAway, replyIn } from '#base/wire';
 import { KT } from '../../record/record';
 import { noReply } from './failure';
 import { request, type RequestOptions } from './request';
@@ -16,11 +16,12 @@ export interface PostOptions extends Pick<RequestOptions, 'timeLimit' | 'scope' 
 export interface Answer<Reply = FormReply> {
   readonly reply: Reply;
   readonly headers: Headers;
+  readonly httpStatus: number;
 }
 
 /**
  * Posts a form to an address below the context root, such as "QVJ/signon/signoff.action".
- * What the bank refuses is a reply too, whatever its status; a fault of its own fails with a `CallFailure`, as all else.
+ * What the bank refuses in words of its own is a reply too, whatever its status. All else fails with a `CallFailure`.
  */
 export function postForm<Reply extends object = FormReply>(
   path: string,
@@ -38,9 +39,9 @@ export function postForm<Reply extends object = FormReply>(
     },
     async (response) => {
       const reply = recordIn(await response.text());
-      const isOwnFault = response.status >= 500;
-      if (!reply || isOwnFault || !(response.ok || 'errorCode' in reply)) throw noReply(response);
-      return { reply: reply as Reply, headers: response.headers };
+      const { ok, status, headers } = response;
+      if (!reply || !(ok || (isTurnedAway(status) && isRefused(reply)))) throw noReply(response);
+      return { reply: reply as Reply, headers, httpStatus: status };
     },
   );
 }

@@ -3,6 +3,7 @@ import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
+import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
@@ -34,7 +35,7 @@ export interface Step<Reply = FormReply> extends Omit<PageCall, 'formModel' | 'o
   readonly screenOnCancel?: string;
   /** Shows why no reply came. Without it a popup does. Where the step is quiet, nothing else happens. */
   readonly errCallback?: FailureCallback;
-  /** Hears of each request, also of those with an answer to a step-up, that has left and brought no reply. */
+  /** Hears of each request, also of those with an answer to a step-up, that has left and brought neither yes nor no. */
   readonly inDoubt?: () => void;
 }
 
@@ -205,9 +206,10 @@ export class FormFlow<Page extends FormPage> {
       return { reply };
     } catch (error) {
       rest();
-      if (hasLeft) step.inDoubt?.();
       const failure = asCallFailure(error);
-      if (isAtStake()) {
+      const isOpen = !isTurnedAway(failure.status);
+      if (isOpen && hasLeft) step.inDoubt?.();
+      if (isOpen && isAtStake()) {
         noteFailure(failure);
         return { outcome: unknown };
       }

@@ -1,7 +1,9 @@
 /** The session's other end. */
 import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
+import { asCallFailure, CallFailure } from '../calls/failure';
 import { bankCall, postForm } from '../calls/post';
+import { isBroken, isRefused } from '../flow/reply';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
 
@@ -26,12 +28,16 @@ export const signOffAtBank = (): Promise<boolean> =>
       },
     );
 
-/** The bank has ended the session, or has none to end. */
-const heard: readonly string[] = ['0000', 'SIGN_ON_REQUIRED'];
-
 async function askOnce(): Promise<void> {
   const { action } = findFlowPage(await stateMap(), 'signOff');
   const query = { viewmode: 'page', screenName: 'ktro_signoff' };
-  const { reply } = await postForm(action, {}, { query, timeLimit: patience, scope: lifeOfPage });
-  if (!heard.includes(reply.errorCode ?? '')) throw new Error(`The sign-off is refused: ${reply.errorCode}`);
+  const options = { query, timeLimit: patience, scope: lifeOfPage };
+  try {
+    const { reply, httpStatus: status } = await postForm(action, {}, options);
+    if (isRefused(reply) || isBroken(reply))
+      throw new CallFailure('', { status, statusText: reply.errorCode });
+  } catch (error) {
+    // That the bank has no session to end is as good as its yes.
+    if (asCallFailure(error).status !== 401) throw error;
+  }
 }
