@@ -13,6 +13,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  settle,
   signOffInLegacyMenu,
   signOn,
   start,
@@ -102,6 +103,24 @@ it('leads back to the legacy pages from a screen that a link has opened', async 
   await heading('Settings').waitFor();
   await page.goBack();
   await inLegacyPages();
+});
+
+it.each([
+  ['the customer is not yet known there', 'INVSTMNT_DEPOSIT', '**/accountSummary.jws'],
+  ['the bank draws it', 'productandservices', '**/productandservices.action*'],
+])('shows what the last link leads to, though a legacy page is late: %s', async (_, key, file) => {
+  await open();
+  await comeIn();
+  let answer = () => {};
+  await page.route(file, (route) => new Promise((held) => (answer = () => held(route.continue()))));
+  const asked = page.waitForRequest(file);
+  await page.evaluate(`void openDeeplink('${key}')`);
+  await asked;
+  await page.evaluate("openDeeplink('SETTINGS')");
+  await heading('Settings').waitFor();
+  answer();
+  await settle();
+  expect(await heading('Settings').isVisible()).toBe(true);
 });
 
 it('goes back in one step from a legacy page to the one that the customer has come from', async () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable, NgZone } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { nextPage } from '#base/next-page';
 import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -70,6 +71,7 @@ export class Deeplinks {
 
   async open(link: Link, isPrelogin = false): Promise<void> {
     const place = ++this.sent;
+    nextPage.leadElsewhere();
     const isSignedOn = await this.resume();
     // The bank may have answered for a later one first.
     if (place < this.sent) return;

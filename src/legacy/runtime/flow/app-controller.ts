@@ -1,6 +1,7 @@
 import type { FlowKey, FormReply, StateMap, StateMapPage } from '#base/flow';
 import type { Scope } from '#base/scope';
-import { perSession, session } from '#base/session';
+import { nextPage } from '#base/next-page';
+import { perSession } from '#base/session';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
 import { asCallFailure, noAnswer, told } from '../calls/failure';
@@ -54,13 +55,13 @@ export const viewAfter = (reply: FormReply): string | undefined => transitionOf(
 /**
  * Calls a page of the bank's flows: sends its form, encrypted, and shows the view that the reply leads to. The
  * reply goes to the callback, then to whoever awaits it. A call without a reply rejects once the customer knows.
- * What has steps, or changes something, is for a `FormFlow`.
+ * Nobody hears of it once the customer is led elsewhere. What has steps, or changes something, is for a `FormFlow`.
  */
 export const appController = (request: AppControllerRequest): Promise<FormReply> | undefined =>
   request.appname ? told(call(request)) : undefined;
 
 async function call({ callback, errCallback, ...request }: AppControllerRequest): Promise<FormReply> {
-  const underWay = session.scope.child();
+  const underWay = nextPage.scope.child();
   if (isPageBlocked()) holdPage(underWay);
   const { reply, show } = await callPage(request, underWay)
     .finally(() => underWay.end())

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { FormReply } from '#base/flow';
+import { nextPage } from '#base/next-page';
 import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
@@ -44,6 +45,8 @@ it.each([
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
   { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
+  { reply: new Response('Not found', { status: 404 }), kind: 'refused' },
+  { reply: new Response('Fault', { status: 500 }), kind: 'unknown' },
   { reply: new Error('lost'), kind: 'unknown' },
 ] as const)('ends a submission as $kind after $reply', async ({ reply, kind, ...step }) => {
   bank.replies(reply);
@@ -94,6 +97,21 @@ it('begins another flow after a refusal without a key, which has ended this one'
 it('sends nothing for a customer who would not sign', async () => {
   const outcome = await road.state.flow.submit({ ...payment, secrets: () => Promise.resolve(undefined) });
   expect([outcome.kind, bank.sent]).toEqual(['left', []]);
+});
+
+it.each([
+  ['goes on', 'on a page of its road', true],
+  ['ends', 'before the first page of its road has come', false],
+])('%s when a link leads elsewhere %s', async (_, __, hasPage) => {
+  const [late, heard] = [createWaiter<Partial<FormReply>>(), vi.fn()];
+  if (!hasPage) document.getElementById('payment')?.remove();
+  bank.replies(late.promise);
+  void road.state.flow.ask(first).then(heard);
+  await settled();
+  nextPage.leadElsewhere();
+  late.resolve({});
+  await settled();
+  expect(heard).toHaveBeenCalledTimes(hasPage ? 1 : 0);
 });
 
 it('ends with its road, and tells of a submission that was under way', async () => {

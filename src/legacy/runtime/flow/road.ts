@@ -1,3 +1,4 @@
+import { nextPage } from '#base/next-page';
 import { type Scope, scoped } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
@@ -10,7 +11,8 @@ const elsewhere = "[data-role='page']:not([data-aside])";
 
 /**
  * One payment, one application: what its pages share. It begins empty, and ends when a page shows that is none of
- * its own, when the legacy pages give up the screen, or with the session. Its pages are emptied then, and go.
+ * its own, when the legacy pages give up the screen, or with the session. Its pages are emptied then, and go. While none
+ * of them has come, it also ends when a link leads elsewhere.
  *
  *     const road = new Road(['kettro-topUp'], (scope) => ({ flow: new FormFlow('topUp', scope), payees: [] }));
  */
@@ -29,7 +31,10 @@ export class Road<State extends object> {
 
   /** For whatever listens, ticks or waits on the road. */
   get scope(): Scope {
-    if (!this.current || this.current.hasEnded) this.current = session.scope.child();
+    if (!this.current || this.current.hasEnded) {
+      this.current = session.scope.child();
+      this.current.onEnd(nextPage.scope.onEnd(() => this.hasCome || this.end()));
+    }
     return this.current;
   }
 
@@ -40,6 +45,10 @@ export class Road<State extends object> {
   /** More state that goes with the road, for a file that has it to itself. */
   keep<More extends object>(empty: (scope: Scope) => More): () => More {
     return scoped(() => this.scope, empty);
+  }
+
+  private get hasCome(): boolean {
+    return this.pageIds.some((id) => document.getElementById(id));
   }
 
   /** Whoever reads next finds the road empty. Each way in calls it first: the customer may be on the road already. */

@@ -1,5 +1,6 @@
 import type { PageAddress } from '#bank/calls';
 import type { FormReply, Transition } from '#base/flow';
+import { nextPage } from '#base/next-page';
 import { perSession } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
@@ -8,6 +9,7 @@ import type { Direction, Transition as Movement } from '../../toolkit/transition
 import { told } from '../calls/failure';
 import { getText } from '../calls/request';
 import { callTiming, commonLogger } from '../log/log';
+import { unblockUI } from '../page/loader';
 
 interface Opening {
   readonly transition?: Movement;
@@ -16,7 +18,8 @@ interface Opening {
 
 /**
  * Fetches a page by its address below the context root, such as "QVJ/signon/signon.action", puts it into the
- * document and shows it. When it doesn't come, the document hears "pagechangefailed".
+ * document and shows it. When it doesn't come, the document hears "pagechangefailed". Nobody hears of it once the
+ * customer is led elsewhere.
  */
 export const openPage = (address: PageAddress, opening?: Opening): Promise<void> =>
   told(fetchPage(address, opening));
@@ -24,10 +27,15 @@ export const openPage = (address: PageAddress, opening?: Opening): Promise<void>
 async function fetchPage(address: string, opening?: Opening): Promise<void> {
   const url = new URL(`/${KT.getContextRoot()}/${address}`, location.href);
   url.searchParams.set('viewmode', 'page');
-  const markup = await getText(url.href).catch((failure: unknown) => {
-    document.dispatchEvent(new Event('pagechangefailed'));
-    throw failure;
-  });
+  const { scope } = nextPage;
+  // Whoever has covered the page until then doesn't hear of it, either.
+  const isOver = scope.onEnd(unblockUI);
+  const markup = await getText(url.href, { scope })
+    .finally(isOver)
+    .catch((failure: unknown) => {
+      document.dispatchEvent(new Event('pagechangefailed'));
+      throw failure;
+    });
   // The bank's templates have rendered it.
   pages.change(addPage(markup as Rendered) ?? address, opening);
 }

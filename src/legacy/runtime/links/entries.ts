@@ -1,6 +1,6 @@
 import { safeMarkup } from '#base/markup';
 import { KT } from '../../record/record';
-import { withAllFamilies } from '../page/on-demand';
+import { lead, withAllFamilies } from '../page/on-demand';
 import { cancelPopup, showPopup } from '../page/popup';
 
 /** What comes with the customer. An entry takes what concerns it. */
@@ -47,8 +47,7 @@ export function openEntry(name: string, arrival: Arrival = {}, { opened, giveUp 
     entry.open(arrival);
     opened?.();
   };
-  if (entries.has(name)) open();
-  else withAllFamilies(open, giveUp);
+  lead(() => (entries.has(name) ? open() : withAllFamilies(open, giveUp)));
 }
 
 /** Id of the page that the entry leads to. */

@@ -1,7 +1,7 @@
 /** The way of the newer generations into the legacy screens. */
+import { nextPage } from '#base/next-page';
 import type { LegacyTarget } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
-import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { hostPage, pages } from '../../toolkit/pages';
 import { commonLogger } from '../log/log';
@@ -47,7 +47,7 @@ export async function enter({
 export function turnBackIfStranded(): void {
   const { activePage: before } = pages;
   if ((before && !before.matches(emptyPages)) || screenOwner.showsContainer) return;
-  const onTheWay = session.scope.child();
+  const onTheWay = nextPage.scope.child();
   const look = () => {
     if (isPageBlocked() || document.querySelector('dialog[open]')) return;
     onTheWay.end();
@@ -66,8 +66,14 @@ function turnBack(): void {
   history.back();
 }
 
-/** Holds the page until the legacy side knows who is there. Some of its screens are open to visitors, too. */
-export const comeOver = (): Promise<unknown> => holdPageFor(takeUpSession()).catch(commonLogger);
+/**
+ * Holds the page until the legacy side knows who is there. Some of its screens are open to visitors, too. Who is led
+ * elsewhere meanwhile doesn't come.
+ */
+export function comeOver(): Promise<unknown> {
+  const way = nextPage.leadElsewhere();
+  return way.during(holdPageFor(takeUpSession(), way).catch(commonLogger));
+}
 
 const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

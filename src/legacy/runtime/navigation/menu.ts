@@ -1,3 +1,4 @@
+import { nextPage } from '#base/next-page';
 import { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
@@ -10,7 +11,7 @@ import { r47CanToggleQJV } from '../links/container-checks';
 import { comeOver } from '../links/from-container';
 import { closeDialog, openDialog } from '../page/dialogs';
 import { blockPage, unblockUI } from '../page/loader';
-import { withAllFamilies } from '../page/on-demand';
+import { lead, withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
@@ -181,7 +182,8 @@ export function openMenuItem({ url, open }: MenuItem): void {
   closeMenu();
   window.selectedMenu = url;
   window.navigationFlag = true;
-  open();
+  nextPage.leadElsewhere();
+  lead(open);
 }
 
 /** The landing page of the premium segment, with its own part of the menu. */

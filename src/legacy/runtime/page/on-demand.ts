@@ -1,4 +1,6 @@
 /** Pages that load when somebody first wants something of them. */
+import { nextPage } from '#base/next-page';
+import type { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
@@ -10,18 +12,35 @@ import { cancelPopup, showPopup } from './popup';
 export type Use<Pages> = (use: (pages: Pages) => void, giveUp?: () => void) => void;
 
 /** Behind the container's screens nobody waits. */
-const awaited = <Pages>(loading: Promise<Pages>): Promise<Pages> =>
-  screenOwner.showsContainer ? loading : holdPageFor(loading);
+const awaited = <Pages>(loading: Promise<Pages>, scope: Scope): Promise<Pages> =>
+  screenOwner.showsContainer ? loading : holdPageFor(loading, scope);
 
-/** Without a network the customer is told, and may try again, now or with a later tap. */
+/** For how long it is wanted what runs now asks for. */
+let wanted: Scope | undefined;
+
+function wantFor(scope: Scope, run: () => void): void {
+  const before = wanted;
+  wanted = scope;
+  try {
+    run();
+  } finally {
+    wanted = before;
+  }
+}
+
+/** Opens the next page. What it loads on demand for that comes to nothing once the customer is led elsewhere. */
+export const lead = (open: () => void): void => wantFor(nextPage.scope, open);
+
+/**
+ * Without a network the customer is told, and may try again, now or with a later tap. What one customer has asked for
+ * doesn't open for the next.
+ */
 export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
   function withPages(use, giveUp) {
-    const { scope } = session;
-    // What one customer has asked for doesn't open for the next.
-    const isWanted = () => scope === session.scope;
-    void awaited(load()).then(
-      (pages) => isWanted() && use(pages),
-      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp), giveUp),
+    const scope = wanted ?? session.scope;
+    void scope.during(awaited(load(), scope)).then(
+      (pages) => wantFor(scope, () => use(pages)),
+      () => tellNotLoaded(() => wantFor(scope, () => withPages(use, giveUp)), giveUp),
     );
   };
 
@@ -41,9 +60,12 @@ function tellNotLoaded(tryAgain: () => void, giveUp?: () => void): void {
 /** For a page that shows already and is empty until it is drawn: if it stays so, the next tap on it tries again. */
 export const drawOnDemand = <Pages>(withPages: Use<Pages>, draw: (pages: Pages, page: HTMLElement) => void) =>
   function attempt(page: HTMLElement): void {
-    withPages(
-      (pages) => draw(pages, page),
-      () => page.addEventListener('click', () => attempt(page), { once: true }),
+    // The customer may come back to it.
+    wantFor(session.scope, () =>
+      withPages(
+        (pages) => draw(pages, page),
+        () => page.addEventListener('click', () => attempt(page), { once: true }),
+      ),
     );
   };
 

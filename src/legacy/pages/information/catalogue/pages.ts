@@ -4,6 +4,7 @@
  */
 import '#legacy/runtime/steps/steps';
 import type { Request } from '#bank/calls';
+import { nextPage } from '#base/next-page';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -100,7 +101,7 @@ async function callProductAndService(query: Query, isReverse = false): Promise<v
   const opening = { transition: deviceHelper.getSlideTransition(), direction } as const;
   const loading = openPage(`${address}?${parameters(query)}`, opening);
   const hasCome = await scope.during(
-    holdPageFor(loading, scope).then(
+    holdPageFor(loading, nextPage.scope).then(
       () => true,
       () => false,
     ),
