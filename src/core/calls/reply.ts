@@ -1,10 +1,10 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
-import { type BankAmount, readDecimal } from '#base/money';
 import { CallFailure } from './failure';
 
 export type { FormReply };
+export { having, type Having, isSet, numberIn } from '#base/told';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
@@ -72,31 +72,6 @@ export function needed<Value>(value: Value): NonNullable<Value> {
   return value;
 }
 
-/** An entry that has this field for sure. */
-export type Having<Name extends keyof Entry, Entry> = Entry & {
-  readonly [Own in Name]-?: NonNullable<Entry[Own]>;
-};
-
-/**
- * The entries of a list that have what makes them one, such as their id. Without it nobody can use an entry, and it is
- * left out.
- */
-export const having = <Name extends keyof Entry, Entry>(
-  name: Name,
-  entries: readonly Entry[] = [],
-): readonly Having<Name, Entry>[] =>
-  entries.filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
-
 /** The entries of a reply that is a list, of which none may have come. */
 export const entriesIn = <Entry>(list: ListReply<Entry>): readonly Entry[] =>
   Array.isArray(list) ? (list as readonly Entry[]) : [];
-
-/** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
-export function numberIn(value: BankAmount | boolean): number | undefined {
-  const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
-  return decimal && Number(decimal);
-}
-
-/** Whether a flag is set that some replies write as a text. A missing one is not. */
-export const isSet = (flag: string | number | boolean | undefined): boolean =>
-  ['Y', 'true', '1'].includes(String(flag));

@@ -4,7 +4,7 @@ import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
 import { appModes, setAppMode } from '../session/mode';
-import { profileChanged, record, updateCProfile } from './profile';
+import { accountsOf, profileChanged, record, updateCProfile } from './profile';
 
 it('keeps one profile for all who read it, without what belongs to the flow', async () => {
   loadRecord();
@@ -26,4 +26,13 @@ it('keeps one profile for all who read it, without what belongs to the flow', as
 
   sessionStorage.removeItem('cProfile');
   expect(KT.angCustProfile).toBeUndefined();
+});
+
+it('knows an account that a reply names by its id alone, and leaves out what has none', () => {
+  loadRecord();
+  const known = { accountId: 'A-1', accountName: 'Everyday', accountNumber: '•• 4021' };
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [known] }];
+  updateCProfile({ status: 'success', accountClusters }, 'signon');
+  const listed = [{ accountId: 'A-1', accountName: 'Holidays' }, { accountName: 'Nobody' }];
+  expect(accountsOf(listed)).toEqual([{ ...known, accountName: 'Holidays' }]);
 });

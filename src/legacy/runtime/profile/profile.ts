@@ -2,6 +2,8 @@ import type { BankAmount } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
+import { accountLabel } from '#base/text';
+import { having, type Having } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -79,15 +81,41 @@ export const isActiveCard = (account: Account): boolean =>
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 
+export const payingAccounts = own(isPayingAccount);
+export const activeCards = own(isActiveCard);
+/** A bill can be paid by card, too. */
+export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
+
+/** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */
+export const accountIn = <Told extends Account>(told: Told): Told => ({
+  ...(told.accountId ? accountBy(told.accountId) : {}),
+  ...told,
+});
+
+/** Of such an account. Nothing where neither knows its name or number. */
+export const labelOf = (told: Account = {}): string => accountLabel(accountIn(told));
+
+/** The same for a list. What has no id can't be named to the bank, and is left out. */
+export const accountsOf = <Told extends Account>(
+  listed: readonly Told[] | undefined,
+): readonly Having<'accountId', Told>[] => having('accountId', listed).map(accountIn);
+
 /** A reply in which these lists can come from the profile, since the bank may leave them open. */
 export type WithAccounts<Reply, Lists extends keyof Reply> = Omit<Reply, Lists> & {
   readonly [List in Lists]?: readonly Account[];
 };
 
-export const payingAccounts = own(isPayingAccount);
-export const activeCards = own(isActiveCard);
-/** A bill can be paid by card, too. */
-export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
+/** `withAccounts(reply, { accounts: payers })`: a list that the reply doesn't have is the profile's. */
+export const withAccounts = <Reply extends object, Lists extends keyof Reply>(
+  reply: Reply,
+  usual: Readonly<Record<Lists, () => readonly Account[]>>,
+): WithAccounts<Reply, Lists> => {
+  const lists = Object.entries<() => readonly Account[]>(usual).map(([name, own]) => {
+    const listed = Reflect.get(reply, name) as readonly Account[] | undefined;
+    return [name, listed ? accountsOf(listed) : own()];
+  });
+  return { ...reply, ...(Object.fromEntries(lists) as WithAccounts<Reply, Lists>) };
+};
 
 declare module '../../record/added-later' {
   interface AddedLater {

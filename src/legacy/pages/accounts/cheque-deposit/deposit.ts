@@ -4,7 +4,6 @@ import '#legacy/runtime/steps/terms';
 import './cheque-deposit.css';
 import type { StepReply } from '#bank/calls';
 import { type BankAmount, readDecimal } from '#base/money';
-import { accountLabel } from '#base/text';
 import { bridge } from '#bridge/bridge';
 import type { CameraState } from '#bridge/families/cameras';
 import { KT } from '#legacy/record/record';
@@ -20,7 +19,14 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import { type Account, accountBy, payingAccounts, type WithAccounts } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountBy,
+  labelOf,
+  payingAccounts,
+  type WithAccounts,
+  withAccounts,
+} from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -59,7 +65,7 @@ export async function open(from?: Account): Promise<void> {
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
   const asking = road.state.flow.ask({ ...bankStep('mcd/ktro_mcd_setup', '', {}), viewmode: 'page' });
   await begin(asking, (reply) =>
-    drawSetUp({ accounts: payingAccounts().filter(isCashAccount), ...reply }, from),
+    drawSetUp(withAccounts(reply, { accounts: () => payingAccounts().filter(isCashAccount) }), from),
   );
 }
 
@@ -136,7 +142,7 @@ interface Confirmation {
 function showDone({ account, amount, referenceNo }: Confirmation): void {
   const facts = [
     { label: texts.amount, value: showMoney(amount) },
-    { label: texts.account, value: accountLabel(account) },
+    { label: texts.account, value: labelOf(account) },
     { label: texts.reference, value: referenceNo },
   ];
   void KT.util.asAdaCommonRefreshCall();

@@ -1,5 +1,6 @@
 /** The plans by which the customer can pay back. The bank reckons them from the amount and the date. */
 import { fillIn } from '#base/text';
+import { having } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn, type TextField } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -9,17 +10,17 @@ import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { needing } from '#legacy/runtime/steps/show-steps';
-import { form, type Order, road } from './road';
+import { form, type Installments, installmentsIn, road } from './road';
 import { texts } from './texts';
 
-type Installments = NonNullable<Order['installments']>;
-
 export const installmentsLabel = ({ payments, amount }: Installments): string =>
-  fillIn(texts.payments, { count: Number(payments ?? 0), amount: showMoney(amount) });
+  fillIn(texts.payments, { count: payments, amount: showMoney(amount) });
 
 /** When they are due. */
-export const rhythmOf = ({ payments }: Installments): string =>
-  Number(payments) > 1 ? texts.everyMonth : texts.allAtOnce;
+export function rhythmOf({ payments }: Installments): string {
+  if (payments === undefined) return texts.installments;
+  return payments > 1 ? texts.everyMonth : texts.allAtOnce;
+}
 
 /** How much it shall be, and until when. Nothing while the amount is none. */
 export function enteredWish() {
@@ -31,12 +32,13 @@ export function selectInstallment(field: TextField): void {
   const wish = enteredWish();
   if (!wish) return;
   const step = bankStep('orlavineSetup/ktro_orlavine_installments', 'installments', wish);
-  void follow(needing(road.state.flow.ask(step), 'installments'), ({ installments }) => {
+  void follow(needing(road.state.flow.ask(step), 'installments'), (reply) => {
+    const installments = having('key', reply.installments).map(installmentsIn);
     road.state.installments = installments;
     showOptions({
       title: texts.installments,
       options: installments.map((plan) => ({
-        value: plan.key ?? '',
+        value: plan.key,
         label: installmentsLabel(plan),
         note: rhythmOf(plan),
       })),

@@ -11,10 +11,10 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enteredWish, installmentsLabel, rhythmOf } from './installments';
 import renderReview from './review.hbs';
-import { type Order, page, road } from './road';
+import { type Order, orderIn, page, road } from './road';
 import { texts } from './texts';
 
-function factsOf({ amount, account, maturityDate = '', installments, interestRate, emailId }: Order) {
+function factsOf({ amount, account, maturityDate, installments, interestRate, emailId }: Order) {
   const rate = showAmount(interestRate, KT.getMoneyFormat());
   return [
     { label: texts.amount, value: showMoney(amount) },
@@ -45,7 +45,7 @@ export function orlavineSetupContinue(): void {
   };
   const step = bankStep('orlavineSetup/ktro_orlavine_review', 'continue', { ...wish, ...chosen });
   void follow(state.flow.ask(step), (reply) => {
-    state.order = { ...entered, ...reply };
+    state.order = orderIn(reply, entered);
     showSteps(page, renderReview({ facts: factsOf(state.order) }));
   });
 }
@@ -58,7 +58,7 @@ export function confirm(): void {
     showResult(page, {
       id: 'orlavineDone',
       text: texts.taken,
-      facts: [...factsOf({ ...order, ...reply }), { label: texts.reference, value: reply.referenceNo }],
+      facts: [...factsOf(orderIn(reply, order)), { label: texts.reference, value: reply.referenceNo }],
       button: 'orlavineLeave',
     });
   });

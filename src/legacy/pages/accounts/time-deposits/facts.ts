@@ -7,7 +7,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 /** Amounts, days, rates and words of the bank's. */
-type Facts = Readonly<Record<string, string | undefined>>;
+export type Facts = Readonly<Record<string, string | undefined>>;
 
 export const asRate = (rate: BankAmount): string =>
   fillIn(texts.aYear, { rate: showAmount(rate, KT.getMoneyFormat()) });

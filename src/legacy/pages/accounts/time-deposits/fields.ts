@@ -1,18 +1,59 @@
 /** What the customer is asked for, and what he can choose from. */
 import type { StepReply } from '#bank/calls';
-import { type BankAmount, readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { type Account, accountsOf } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
-import { asInstruction, asRate, intervals, renewal } from './facts';
+import { asInstruction, asRate, type Facts, intervals, renewal } from './facts';
 import { texts } from './texts';
 import { commonTexts } from '#legacy/runtime/texts';
 
 /** What the bank has on offer for the function that the customer has chosen. */
-export type Offer = StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>;
+export interface Offer {
+  readonly currency: string;
+  readonly accounts: readonly Account[];
+  /** Limits of the amount. */
+  readonly least?: Decimal;
+  readonly most?: Decimal;
+  /** How long a deposit can last. The longest comes last. */
+  readonly lengths: readonly Length[];
+  /** What is certain already. */
+  readonly facts?: Facts;
+  /** Paragraphs, or where they stand. */
+  readonly terms?: readonly string[];
+  readonly termsUrl?: string;
+}
+
+interface Length {
+  readonly months: number;
+  readonly rate?: Decimal;
+  /** The ways in which it can pay interest. */
+  readonly interestPaid: readonly string[];
+}
+
+export const offerIn = ({
+  currency = '',
+  accounts,
+  least,
+  most,
+  offers = [],
+  ...told
+}: StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>): Offer => ({
+  ...told,
+  currency,
+  accounts: accountsOf(accounts),
+  least: readDecimal(least),
+  most: readDecimal(most),
+  lengths: offers.flatMap(({ months: length, rate, interestPaid = [] }) => {
+    const months = numberIn(length);
+    return months ? [{ months, rate: readDecimal(rate), interestPaid }] : [];
+  }),
+});
 
 const ids = {
   from: 'OTD-fromClick',
@@ -34,17 +75,17 @@ const labels: Readonly<Record<FieldName, string>> = {
 };
 
 /** As the template "step-field" takes it. */
-export function fieldView(name: FieldName, { currency = '', least, most }: Offer) {
+export function fieldView(name: FieldName, { currency, least, most }: Offer) {
   const view = { id: ids[name], label: labels[name] };
   if (name !== 'amount') return { ...view, isPicker: true };
-  const help = (text: string, limit?: BankAmount) =>
+  const help = (text: string, limit?: Decimal) =>
     limit && fillIn(text, { amount: showMoney(limit, currency) });
   return {
     ...view,
     isAmount: true,
     sign: currency,
     help: help(texts.atLeast, least) ?? help(texts.atMost, most),
-    input: { 'data-min': readDecimal(least), 'data-max': readDecimal(most) },
+    input: { 'data-min': least, 'data-max': most },
   };
 }
 
@@ -71,7 +112,7 @@ export const passwordField = {
 };
 
 /** Fills the lists of those fields that the step has. */
-export function offerChoices({ accounts = [], offers = [] }: Offer): void {
+export function offerChoices({ accounts, lengths }: Offer): void {
   const chosen = accounts[0]?.accountId;
   offerAccounts(ids.from, accounts, { chosen });
   offerAccounts(ids.into, accounts, { chosen });
@@ -89,15 +130,15 @@ export function offerChoices({ accounts = [], offers = [] }: Offer): void {
     ],
   });
 
-  offerIntervals(offers.at(-1)?.interestPaid);
+  offerIntervals(lengths.at(-1)?.interestPaid);
   offerOptions(ids.months, {
     title: texts.howLong,
-    options: offers.map(({ months, rate }) => ({
+    options: lengths.map(({ months, rate }) => ({
       value: String(months),
-      label: Number(months) === 1 ? texts.oneMonth : fillIn(texts.months, { months: String(months) }),
+      label: months === 1 ? texts.oneMonth : fillIn(texts.months, { months }),
       amount: asRate(rate),
     })),
-    take: (length) => offerIntervals(offers.find(({ months }) => String(months) === length)?.interestPaid),
+    take: (length) => offerIntervals(lengths.find(({ months }) => String(months) === length)?.interestPaid),
   });
 }
 

@@ -1,6 +1,7 @@
 /** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
+import { having } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -19,7 +20,15 @@ import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
 import { asRate, listFacts } from './facts';
-import { enteredChoices, enteredFacts, fieldView, type Offer, offerChoices, passwordField } from './fields';
+import {
+  enteredChoices,
+  enteredFacts,
+  fieldView,
+  type Offer,
+  offerChoices,
+  offerIn,
+  passwordField,
+} from './fields';
 import { type FunctionCode, functions } from './functions';
 import renderSetup from './setup.hbs';
 import { texts } from './texts';
@@ -48,10 +57,10 @@ const road = new Road([page], (scope): Visit => ({
 export function openDashBoard(): void {
   road.end();
   const step = bankStep('otd/ktro_otd_dashboard', '', {});
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ deposits = [] }) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ deposits }) => {
     showPage(page);
     browserFunc.setHashValue('otd');
-    const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
+    const rows = having('uuid', deposits).map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
       uuid,
       name,
       balance: showMoney(balance, currency),
@@ -86,13 +95,15 @@ function _showDetails(uuid = ''): void {
 function begin(code: FunctionCode): void {
   const name = `otd/${functions[code].screenName}` as const;
   const step = bankStep(name, 'btdVerifyDetails', { functionCode: code });
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (offer) => goToSetupPage(code, offer));
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) =>
+    goToSetupPage(code, offerIn(reply)),
+  );
 }
 
 /** Each function begins with empty fields. */
 function goToSetupPage(code: FunctionCode, offer: Offer): void {
   const { title, step, asksFor, tag } = functions[code];
-  const { currency = '', facts, terms, termsUrl } = offer;
+  const { currency, facts, terms, termsUrl } = offer;
   Object.assign(road.state, { code, currency });
   const view = {
     step,

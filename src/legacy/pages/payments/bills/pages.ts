@@ -4,7 +4,7 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
-import { payers } from '#legacy/runtime/profile/profile';
+import { payers, withAccounts } from '#legacy/runtime/profile/profile';
 import '#legacy/runtime/navigation/title-menu';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -21,7 +21,7 @@ export function open(): Promise<void> {
   const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('OBP-Landing');
-    showLanding({ accounts: payers(), ...reply });
+    showLanding(withAccounts(reply, { accounts: payers }));
   });
 }
 

@@ -1,13 +1,12 @@
 /** A last look at the bill, and its payment. */
 import type { StepReply } from '#bank/calls';
 import type { BankAmount } from '#base/money';
-import { accountLabel } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -25,7 +24,7 @@ type Review = Omit<StepReply<typeof screen, 'authorize'>, 'amount' | 'source'> &
 
 const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) => [
   { label: paymentTexts.amount, value: showMoney(amount, currency) },
-  { label: paymentTexts.from, value: accountLabel(source) },
+  { label: paymentTexts.from, value: labelOf(source) },
   { label: paymentTexts.to, value: beneficiary },
   { label: texts.billNumber, value: billNumber },
   { label: paymentTexts.reference, value: referenceNo },

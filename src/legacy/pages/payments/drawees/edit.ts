@@ -8,15 +8,15 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { showRenewed } from './details';
+import { isPreferred, showRenewed } from './details';
 import renderEdit from './edit.hbs';
 import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
 
 export function draweeEditBtnClick(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeEdit);
-  const { accountName, preferredAccount } = road.state.details?.accountLevelDetails ?? {};
-  showSteps(page, renderEdit({ title: accountName, isPreferred: preferredAccount === 'Y' }));
+  const { accountLevelDetails: drawee } = road.state.details ?? {};
+  showSteps(page, renderEdit({ title: drawee?.accountName, isPreferred: isPreferred(drawee) }));
 }
 
 export function draweeConfirmEditClick(): Promise<void> {

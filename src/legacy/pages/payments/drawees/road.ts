@@ -10,6 +10,7 @@ export const form = 'draweeMgmt';
 export const screen = 'draweeAccDetails/ktro_dmt_draweeListAccess';
 
 export type DraweeList = StepReply<'draweeAccDetails/ktro_common_noForm', ''>;
+export type Drawee = NonNullable<DraweeDetails['accountLevelDetails']>;
 export type DraweeDetails = WithAccounts<StepReply<typeof screen, 'getDraweeDetails'>, 'accounts'>;
 
 interface State {

@@ -16,7 +16,7 @@ import { offerBanks } from '../shared/bank-search';
 import { merchantsIn, type Payee, payeesIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import renderForm from './form.hbs';
-import { inPlace, name, page, road } from './road';
+import { inPlace, name, page, type PayeeList, road } from './road';
 import renderSaved from './saved.hbs';
 import { texts } from './texts';
 import renderVerification from './verification.hbs';
@@ -25,19 +25,22 @@ const saving = 'payeeMgmt/ktro_pmt_payeemgmtInterdiction';
 
 type Saved = StepReply<typeof saving, 'confirm'>;
 
+/** Whom the customer can add, with what the bank has to know of each kind. */
+const typesIn = ({ types = [] }: PayeeList = {}) =>
+  types.flatMap(({ type, label = '', associatedFields: [first] = [] }) =>
+    type === undefined ? [] : [{ value: String(type), label, fields: describedIn(first?.fieldList) }],
+  );
+
 export function addPayee(): void {
   const { state } = road;
   state.edited = undefined;
-  const { types = [], merchants } = state.list ?? {};
-  const canPayBills = merchantsIn(merchants).length > 0;
+  const types = typesIn(state.list);
+  const canPayBills = merchantsIn(state.list?.merchants).length > 0;
   showSteps(page, renderForm({ title: texts.addPayee, isNew: true, canPayBills }));
   offerOptions('payeeType', {
     title: texts.whoIsIt,
-    options: types.map(({ type, label = '' }) => ({ value: String(type), label })),
-    take(chosen) {
-      const { associatedFields: [fields] = [] } = types.find(({ type }) => String(type) === chosen) ?? {};
-      show(describedIn(fields?.fieldList));
-    },
+    options: types,
+    take: (chosen) => show(types.find(({ value }) => value === chosen)?.fields ?? []),
   });
 }
 

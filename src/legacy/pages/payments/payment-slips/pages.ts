@@ -3,7 +3,7 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { activeCards } from '#legacy/runtime/profile/profile';
+import { activeCards, withAccounts } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { follow, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
@@ -18,7 +18,7 @@ export function open(): Promise<void> {
   const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('payslip');
-    showSetUp(isSignedOn() ? { cardList: activeCards(), ...reply } : reply);
+    showSetUp(isSignedOn() ? withAccounts(reply, { cardList: activeCards }) : reply);
   });
 }
 

@@ -1,11 +1,10 @@
 /** A last look at the payment or the template, and what comes of it. */
 import type { StepReply } from '#bank/calls';
-import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -32,7 +31,7 @@ function factsOf(review: Review) {
   return [
     { label: texts.template, value: review.templateName },
     { label: paymentTexts.amount, value: money(payment) },
-    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.from, value: labelOf(source) },
     { label: paymentTexts.to, value: review.beneficiary },
     { label: ordinanceNumber ? texts.chargeNumber : texts.number, value: review.beneficiaryNumber },
     { label: texts.purpose, value: review.purpose },

@@ -2,7 +2,6 @@
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import type { StepReply } from '#bank/calls';
-import { accountLabel } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -10,7 +9,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -42,7 +41,7 @@ function factsOf({ source, ...review }: Review) {
     { label: paymentTexts.amount, value: money(review.credit) },
     { label: texts.phone, value: review.phone },
     { label: texts.operator, value: review.operator },
-    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.from, value: labelOf(source) },
     { label: paymentTexts.exchangeRate, value: review.exchangeRate },
     { label: texts.leavesAccount, value: money(review.debit) },
     { label: texts.email, value: review.email },

@@ -12,7 +12,7 @@ import { describedIn, showDescribedFields } from '#legacy/runtime/forms/describe
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerPayers, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
-import { payers } from '#legacy/runtime/profile/profile';
+import { payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -37,7 +37,7 @@ export function open(): void {
   const step = bankStep('mtuSetUp/ktro_common_noForm', '', {});
   void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('MobileTopUp');
-    showSetUp({ accounts: payers(), ...reply });
+    showSetUp(withAccounts(reply, { accounts: payers }));
   });
 }
 

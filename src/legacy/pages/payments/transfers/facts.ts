@@ -1,9 +1,8 @@
 /** What the bank says of a payment, as the customer reads it. */
 import type { StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { accountLabel } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
@@ -31,7 +30,7 @@ export function factsOf(review: Review) {
     readDecimal(debit?.amount) === readDecimal(payment?.amount) && debit?.currency === payment?.currency;
   return [
     { label: paymentTexts.amount, value: money(payment) },
-    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.from, value: labelOf(source) },
     { label: paymentTexts.to, value: beneficiary },
     { label: paymentTexts.exchangeRate, value: exchangeRate(review) },
     { label: paymentTexts.arrives, value: money(exchanged(review)) },

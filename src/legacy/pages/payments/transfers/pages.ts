@@ -1,6 +1,6 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
-import { customerProfile, payers } from '#legacy/runtime/profile/profile';
+import { customerProfile, payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -43,7 +43,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     // Whoever changes a payment has to see which one.
     if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
-    state.setUp = { accounts: payers(), ownAccounts: payers(), ...reply };
+    state.setUp = withAccounts(reply, { accounts: payers, ownAccounts: payers });
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);
@@ -62,7 +62,7 @@ export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<vo
   });
   return begin(state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' }), (reply) => {
     browserFunc.setHashValue('initPNTPage');
-    showSetUp({ accounts: payers(), ...reply }, { accountId: obpCardUuid });
+    showSetUp(withAccounts(reply, { accounts: payers }), { accountId: obpCardUuid });
     payCompany(merchant, reply);
   });
 }

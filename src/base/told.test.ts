@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { having, numberIn } from './reply';
+import { having, numberIn } from './told';
 
 it('keeps the entries that have what makes them one', () => {
   const orders: readonly { readonly orderId?: string; readonly price?: number }[] = [

@@ -1,0 +1,27 @@
+/** What the bank leaves out of its replies, or writes now in one way and now in another. Readers of replies stand on it. */
+import { type BankAmount, readDecimal } from './money';
+
+/** An entry that has this field for sure. */
+export type Having<Name extends keyof Entry, Entry> = Entry & {
+  readonly [Own in Name]-?: NonNullable<Entry[Own]>;
+};
+
+/**
+ * The entries of a list that have what makes them one, such as their id. Without it nobody can use an entry, and it is
+ * left out.
+ */
+export const having = <Name extends keyof Entry, Entry>(
+  name: Name,
+  entries: readonly Entry[] = [],
+): readonly Having<Name, Entry>[] =>
+  entries.filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
+
+/** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
+export function numberIn(value: BankAmount | boolean): number | undefined {
+  const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
+  return decimal && Number(decimal);
+}
+
+/** Whether a flag is set that some replies write as a text. A missing one is not. */
+export const isSet = (flag: string | number | boolean | undefined): boolean =>
+  ['Y', 'true', '1'].includes(String(flag));
