@@ -20,12 +20,12 @@ export const open = (): void =>
 function load(): void {
   const fields = { accountUuid: account().acctUuid };
   const step = bankStep('ebrkLanding/ktro_common_noForm', 'getAccountInfo', fields);
-  fill('ebrkAccountFacts', step, ({ worthList = [], settlementAccountList }) => {
-    const worth = worthList.map(({ marketName, worth: value, currency }) => ({
+  fill('ebrkAccountFacts', step, (reply) => {
+    const worth = (reply.worthList ?? []).map(({ marketName, worth: value, currency }) => ({
       label: fillIn(texts.sharesOn, { market: marketName }),
       value: showMoney(value, currency),
     }));
-    const payers = payersIn(settlementAccountList).map(({ acctNumber, balance, currency }) => ({
+    const payers = payersIn(reply).map(({ acctNumber, balance, currency }) => ({
       title: acctNumber,
       value: showMoney(balance, currency),
     }));

@@ -1,8 +1,5 @@
 /** What companies ask of those who hold their shares: new shares to take up, a dividend to choose. */
-import type { EntryOf, StepReply } from '#bank/calls';
-import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { lookUp } from '#base/words';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { KT } from '#legacy/record/record';
 import { replaceParam } from '#legacy/runtime/fields/texts';
@@ -31,6 +28,7 @@ import {
 } from '../frame/frame';
 import { showList } from '../frame/listed';
 import { showQuantity } from '../frame/prices';
+import { type Event, eventsIn, type Option } from './event';
 import renderList from './list.hbs';
 import renderOption from './option.hbs';
 import renderReply from './reply.hbs';
@@ -38,9 +36,6 @@ import { texts } from './texts';
 import renderView from './view.hbs';
 
 const events = 'ebrkCorporateActions/ktro_ebrk_corporateactions';
-
-type Event = EntryOf<StepReply<typeof events, 'getEvents'>['corporateEventList']>;
-type Option = EntryOf<Event['optionList']>;
 
 interface Replying {
   event?: Event;
@@ -68,14 +63,14 @@ const load = (): void =>
       const [{ acctUuid: accountUuid }, { marketId }] = [account(), market()];
       return bankStep(events, 'getEvents', { accountUuid, marketId, pageId });
     },
-    itemsIn: ({ corporateEventList = [] }) => corporateEventList.filter(({ eventId }) => eventId),
-    rowOf: ({ stockName, eventType, replyBy, reply }) => ({
+    itemsIn: eventsIn,
+    rowOf: ({ stockName, kind, replyBy, reply }) => ({
       title: stockName,
       note: reply ? texts.replied : texts.open,
-      value: lookUp({ rights: texts.rights, dividend: texts.dividend }, eventType, ''),
+      value: kind,
       valueNote: fillIn(texts.until, { day: dayLabel(replyBy) }),
     }),
-    open: (event) => (event.reply ? view(event, event.reply) : initPage(event)),
+    open: (event) => (event.reply ? view(event) : initPage(event)),
     none: noEvents(),
   });
 
@@ -87,19 +82,18 @@ function noEvents(): string {
     : fillIn(texts.nothing, { market: marketName });
 }
 
-const factsOf = ({ replyBy, availableQuantity }: Event) => [
-  { label: texts.available, value: showQuantity(availableQuantity) },
+const factsOf = ({ replyBy, available }: Event) => [
+  { label: texts.available, value: showQuantity(available) },
   { label: texts.due, value: dayLabel(replyBy) },
 ];
 
-function view(event: Event, { optionId, quantity, optionCurrency }: NonNullable<Event['reply']>): void {
+function view(event: Event): void {
   state().event = event;
-  const { stockName: title, about, optionList = [] } = event;
-  const option = optionList.find((one) => one.optionId === optionId);
+  const { stockName: title, about, options, reply } = event;
   const facts = [
-    { label: texts.reply, value: option?.optionName },
-    ...(quantity ? [{ label: texts.quantity, value: showQuantity(quantity) }] : []),
-    { label: texts.currency, value: optionCurrency },
+    { label: texts.reply, value: options.find(({ optionId }) => optionId === reply?.optionId)?.name },
+    { label: texts.quantity, value: showQuantity(reply?.quantity) },
+    { label: texts.currency, value: reply?.currency },
     ...factsOf(event),
   ];
   showOver('CorpViewPage', renderView({ title, about, facts }));
@@ -107,14 +101,13 @@ function view(event: Event, { optionId, quantity, optionCurrency }: NonNullable<
 
 function initPage(event: Event, isFrmView = false): void {
   Object.assign(state(), { event, option: undefined, isFrmView });
-  const { stockName: title, about, optionList = [], reply } = event;
+  const { stockName: title, about, options, reply } = event;
   const hash = isFrmView ? 'ebrk-corp-setup-edit' : 'ebrk-corp-setup';
   showOver('corporateActionSetupDetails', renderReply({ title, about, facts: factsOf(event), hash }));
-  const options = optionList.map(({ optionId: value = '', optionName: label = value }) => ({ value, label }));
-  const before = optionList.findIndex(({ optionId }) => optionId === reply?.optionId);
+  const before = options.findIndex(({ optionId }) => optionId === reply?.optionId);
   _renderRadio(
     'ebrkContent_wrap',
-    options,
+    options.map(({ optionId: value, name: label }) => ({ value, label })),
     (item) => takeOption(item.querySelector('input')?.value),
     before + 1,
   );
@@ -123,12 +116,12 @@ function initPage(event: Event, isFrmView = false): void {
 /** Shows what there is to say beside the choice, with what the customer has said before. */
 function takeOption(optionId: string | undefined): void {
   const { event } = state();
-  const option = event?.optionList?.find((one) => one.optionId === optionId);
+  const option = event?.options.find((one) => one.optionId === optionId);
   if (!event || !option) return;
   state().option = option;
-  const { reply, availableQuantity } = event;
+  const { reply, available } = event;
+  const { hasQuantity, currencies } = option;
   const messages = KT.corpActionPopdata();
-  const currencies = option.currencyList ?? [];
   const limits = {
     // None is no reply, and no mistake.
     'data-quiet': '',
@@ -136,23 +129,20 @@ function takeOption(optionId: string | undefined): void {
     'data-decimals': 2,
     'data-lot': 1,
     'data-no-lots': messages?.ErrorAlpha ?? texts.onlyWhole,
-    'data-max': readDecimal(availableQuantity),
+    'data-max': available,
     'data-too-high': messages?.ErrorAvailabelQuantity ?? texts.tooMany,
   };
   const fields = [
-    ...(option.hasQuantity
-      ? [{ id: 'cashOffer', label: texts.quantity, isAmount: true, input: limits }]
-      : []),
+    ...(hasQuantity ? [{ id: 'cashOffer', label: texts.quantity, isAmount: true, input: limits }] : []),
     ...(currencies.length > 0 ? [{ id: 'currencyBox', label: texts.currency, isPicker: true }] : []),
   ];
   draw('corpOption', renderOption({ fields }));
   const before = reply?.optionId === optionId ? reply : undefined;
-  const quantity = readDecimal(before?.quantity);
-  if (quantity) fillAmount('cashOffer', quantity);
+  if (before?.quantity) fillAmount('cashOffer', before.quantity);
   offerOptions('currencyBox', {
     title: texts.currency,
     options: currencies.map((currency) => ({ value: currency, label: currency })),
-    chosen: before?.optionCurrency,
+    chosen: before?.currency,
   });
   enableDisableContinueBtn('corporateActionSetupDetails', 'setupDetailContinue');
 }
@@ -160,8 +150,8 @@ function takeOption(optionId: string | undefined): void {
 function sendReply(): void {
   const { event, option } = state();
   if (!event || !option) return;
-  const { eventId = '' } = event;
-  const { optionId = '' } = option;
+  const { eventId } = event;
+  const { optionId } = option;
   const [quantity, optionCurrency] = [textIn('cashOffer'), textIn('currencyBox')];
   const fields = { eventId, optionId, quantity, optionCurrency };
   void submit(

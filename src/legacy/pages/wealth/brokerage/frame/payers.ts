@@ -1,18 +1,22 @@
 /** The accounts that can pay for shares, and get what they bring. */
 import type { StepReply } from '#bank/calls';
-import type { BankAmount } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
+import { having } from '#base/told';
 
 export interface Payer {
   readonly acctUuid: string;
   readonly acctNumber: string;
   /** What can be spent. */
-  readonly balance?: BankAmount;
+  readonly balance?: Decimal;
   readonly currency?: string;
 }
 
-type Told = StepReply<'ebrkLanding/ktro_common_noForm', 'getAccountInfo'>['settlementAccountList'];
+type Told = Pick<StepReply<'ebrkLanding/ktro_common_noForm', 'getAccountInfo'>, 'settlementAccountList'>;
 
-export const payersIn = (accounts: Told = []): readonly Payer[] =>
-  accounts.flatMap(({ acctUuid, acctNumber = '', balInfo: [balance] = [] }) =>
-    acctUuid ? [{ acctUuid, acctNumber, ...balance }] : [],
-  );
+export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
+  having('acctUuid', settlementAccountList).map(({ acctUuid, acctNumber = '', balInfo: [first] = [] }) => ({
+    acctUuid,
+    acctNumber,
+    balance: readDecimal(first?.balance),
+    currency: first?.currency,
+  }));

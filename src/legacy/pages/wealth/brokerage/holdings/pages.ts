@@ -1,6 +1,6 @@
 /** The shares that the customer has on a market. Each can be bought again and sold. */
-import type { EntryOf, StepReply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import type { StepReply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -19,7 +19,7 @@ import {
 } from '../frame/frame';
 import { showList } from '../frame/listed';
 import { showChange, showPrice, showQuantity } from '../frame/prices';
-import { type Stock, stocksIn } from '../frame/stock';
+import { type Stock, stockIn, stocksIn } from '../frame/stock';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
@@ -27,7 +27,26 @@ import { texts } from './texts';
 
 const holdings = 'ebrkPortfolio/ktro_common_noForm';
 
-type Holding = Stock & EntryOf<StepReply<typeof holdings, 'getPortfolio'>['portfolioDetailsList']>;
+interface Holding extends Stock {
+  readonly quantity?: Decimal;
+  readonly sellable?: Decimal;
+  readonly lastPrice?: Decimal;
+  /** Since yesterday, in percent. */
+  readonly change?: Decimal;
+  readonly worth?: Decimal;
+}
+
+const holdingsIn = ({
+  portfolioDetailsList,
+}: StepReply<typeof holdings, 'getPortfolio'>): readonly Holding[] =>
+  stocksIn(portfolioDetailsList).map((held) => ({
+    ...stockIn(held),
+    quantity: readDecimal(held.quantity),
+    sellable: readDecimal(held.sellableQty),
+    lastPrice: readDecimal(held.lastPrice),
+    change: readDecimal(held.change),
+    worth: readDecimal(held.worth),
+  }));
 
 const state = road.keep((): { shown?: Holding } => ({}));
 
@@ -45,7 +64,7 @@ const load = (): void =>
       const [{ acctUuid: accountUuid }, { marketName }] = [account(), market()];
       return bankStep(holdings, 'getPortfolio', { accountUuid, marketName, pageId });
     },
-    itemsIn: ({ portfolioDetailsList }) => stocksIn(portfolioDetailsList),
+    itemsIn: holdingsIn,
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
       title: stockName,
       note: fillIn(texts.pieces, { quantity: showQuantity(quantity) }),
@@ -59,16 +78,16 @@ const load = (): void =>
 
 function showDetails(holding: Holding): void {
   state().shown = holding;
-  const { stockName, stockCurrency, quantity, sellableQty, lastPrice, change, worth } = holding;
+  const { stockName, stockCurrency, quantity, sellable, lastPrice, change, worth } = holding;
   const facts = [
     { label: common.quantity, value: showQuantity(quantity) },
-    { label: texts.canBeSold, value: showQuantity(sellableQty) },
+    { label: texts.canBeSold, value: showQuantity(sellable) },
     { label: common.lastPrice, value: showPrice(lastPrice, stockCurrency) },
     { label: texts.today, value: showChange(change) },
     { label: texts.worth, value: showMoney(worth, stockCurrency) },
   ];
   // Where the bank doesn't say how many, the trade finds out.
-  const canSell = Number(readDecimal(sellableQty) ?? 1) > 0;
+  const canSell = sellable === undefined || Number(sellable) > 0;
   showOver('ebrk-portfolioDetails', renderDetails({ title: stockName, facts, canSell }));
 }
 

@@ -1,5 +1,7 @@
 /** Lists of news, and the stories behind them. */
-import type { EntryOf, StepReply } from '#bank/calls';
+import type { StepReply } from '#bank/calls';
+import type { Day } from '#base/days';
+import { having } from '#base/told';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { type Ask, askFor, showOver } from '../frame/frame';
@@ -7,23 +9,35 @@ import { showList } from '../frame/listed';
 import renderStory from './story.hbs';
 import { texts } from './texts';
 
-type News = StepReply<'ebrkMarketNews/ktro_ebrk_marketnewslanding', 'getMarketNews'>;
-type Item = EntryOf<News['ebrkMarketNewsItemList']>;
+type Told = StepReply<'ebrkMarketNews/ktro_ebrk_marketnewslanding', 'getMarketNews'>;
 
-export const showNews = (placeId: string, step: (pageId: string) => Ask<News>): void =>
+interface Story {
+  readonly id: string;
+  readonly headline?: string;
+  readonly day?: Day;
+}
+
+const storiesIn = ({ ebrkMarketNewsItemList }: Told): readonly Story[] =>
+  having('storyId', ebrkMarketNewsItemList).map(({ storyId: id, headline, newsDate: day }) => ({
+    id,
+    headline,
+    day,
+  }));
+
+export const showNews = (placeId: string, step: (pageId: string) => Ask<Told>): void =>
   showList({
     placeId,
     step,
-    itemsIn: ({ ebrkMarketNewsItemList = [] }) => ebrkMarketNewsItemList.filter(({ storyId }) => storyId),
-    rowOf: ({ headline, newsDate }) => ({ title: headline, note: dayLabel(newsDate) }),
+    itemsIn: storiesIn,
+    rowOf: ({ headline, day }) => ({ title: headline, note: dayLabel(day) }),
     open: openStory,
     none: texts.noNews,
   });
 
 /** A story that brings no headline has the one under which it was found. */
-function openStory({ storyId: storyID = '', ...listed }: Item): void {
+function openStory({ id: storyID, ...listed }: Story): void {
   const step = bankStep('ebrkMarketNews/ktro_ebrk_marketnewsresult', 'fetchMarketNewsDetails', { storyID });
-  askFor(step, ({ headline = listed.headline, newsDate = listed.newsDate, paragraphs }) =>
-    showOver('qq-renderTarget', renderStory({ title: headline, day: dayLabel(newsDate), paragraphs })),
+  askFor(step, ({ headline: title = listed.headline, newsDate: day = listed.day, paragraphs }) =>
+    showOver('qq-renderTarget', renderStory({ title, day: dayLabel(day), paragraphs })),
   );
 }

@@ -1,11 +1,8 @@
 /** What has become of the customer's orders. Those that still wait can be changed and cancelled. */
-import type { EntryOf, StepReply } from '#bank/calls';
-import { type BankAmount, readDecimal } from '#base/money';
+import { readDecimal } from '#base/money';
 import { tab } from '#base/storage';
 import { fillIn, joined } from '#base/text';
-import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
-import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -27,26 +24,21 @@ import {
   showOver,
   submit,
 } from '../frame/frame';
+import { costIn } from '../frame/cost';
 import { showList } from '../frame/listed';
 import { showPrice, showQuantity } from '../frame/prices';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
 import renderModify from './modify.hbs';
+import { type Order, ordersIn } from './order';
 import renderReview from './review.hbs';
 import { texts } from './texts';
 
 const list = 'ebrkTradeStatus/ktro_ebrk_tradestatus';
 const change = 'ebrkTradeStatus/ktro_common_noForm';
 
-/** As the list has brought it: so it goes back to the bank when it is cancelled or changed. */
-type Order = EntryOf<StepReply<typeof list, 'getTradeStatus'>['tradeOrderStatusDetailsList']>;
-
 const state = road.keep((): { shown?: Order } => ({}));
-
-const { PENDING, EXECUTED, CANCELLED, EXPIRED } = texts;
-const statusOf = ({ orderStatus }: Order) =>
-  lookUp({ PENDING, EXECUTED, CANCELLED, EXPIRED }, orderStatus, '');
 
 const statusField = 'orderStatus';
 
@@ -75,50 +67,42 @@ const load = (): void =>
       const orderStatusValue = tab.getItem('orderStatusValue') || undefined;
       return bankStep(list, 'getTradeStatus', { accountUuid: account().acctUuid, orderStatusValue, pageId });
     },
-    itemsIn: ({ tradeOrderStatusDetailsList }) => tradeOrderStatusDetailsList,
+    itemsIn: ordersIn,
     rowOf: (order) => ({
       title: order.stockName,
-      note: `${whatOf(order)}, ${dayLabel(order.orderDate)}`,
+      note: `${whatOf(order)}, ${dayLabel(order.orderedOn)}`,
       value: showPrice(order.tradedPrice ?? order.price, order.stockCurrency),
-      valueNote: statusOf(order),
+      valueNote: order.status,
     }),
     open: showDetails,
     none: texts.noOrders,
     isLive: true,
   });
 
-const whatOf = ({ action, quantity }: Pick<Told, 'action' | 'quantity'>) =>
-  fillIn(action === 'SELL' ? texts.sold : texts.bought, { quantity: showQuantity(quantity) });
+const whatOf = ({ side, quantity }: Order) => fillIn(side.what, { quantity: showQuantity(quantity) });
 
-/** Also with what he wants to change it to. */
-type Told = Omit<Order, 'quantity' | 'price'> & Readonly<Partial<Record<'quantity' | 'price', BankAmount>>>;
+const shareOf = ({ stockName }: Order) => ({ label: common.stock, value: stockName });
 
-const shareOf = ({ stockName }: Told) => ({ label: common.stock, value: stockName });
-
-const factsOf = (order: Told) => [
+const factsOf = (order: Order) => [
   { label: common.action, value: whatOf(order) },
   { label: texts.orderType, value: order.orderType },
-  ...(order.stopLossPrice
-    ? [{ label: common.triggerPrice, value: showPrice(order.stopLossPrice, order.stockCurrency) }]
-    : []),
+  { label: common.triggerPrice, value: showPrice(order.triggerPrice, order.stockCurrency) },
   { label: common.price, value: showPrice(order.price, order.stockCurrency) },
-  { label: texts.date, value: dayLabel(order.orderDate) },
+  { label: texts.date, value: dayLabel(order.orderedOn) },
   { label: common.goodTill, value: dayLabel(order.goodTill) },
-  { label: order.action === 'SELL' ? texts.payInto : texts.payFrom, value: order.settlementAccount },
+  { label: order.side.account, value: order.account },
 ];
 
 function showDetails(order: Order): void {
   state().shown = order;
   const facts = [
-    { label: texts.status, value: statusOf(order) },
+    { label: texts.status, value: order.status },
     ...factsOf(order),
-    ...(order.tradedPrice
-      ? [{ label: texts.tradedAt, value: showPrice(order.tradedPrice, order.stockCurrency) }]
-      : []),
-    { label: texts.reference, value: order.orderReference },
+    { label: texts.tradedAt, value: showPrice(order.tradedPrice, order.stockCurrency) },
+    { label: texts.reference, value: order.reference },
   ];
-  const isOpen = order.orderStatus === 'PENDING';
-  showOver('ebrk-tradeOrderStatusDetailsTarget', renderDetails({ title: order.stockName, facts, isOpen }));
+  const { stockName: title, isOpen } = order;
+  showOver('ebrk-tradeOrderStatusDetailsTarget', renderDetails({ title, facts, isOpen }));
 }
 
 function getDeleteConfirmList(): void {
@@ -135,8 +119,7 @@ function getDeleteConfirmList(): void {
   });
 }
 
-/** As the list has brought it. */
-const entryOf = (order: Order) => ({ ...order, accUuid: account().acctUuid });
+const entryOf = ({ told }: Order) => ({ ...told, accUuid: account().acctUuid });
 
 /** One that can't be cancelled any more may have been carried out meanwhile: the list tells. */
 const cancel = (order: Order): void =>
@@ -155,7 +138,7 @@ function showAnew(news: string): void {
 function modify(): void {
   const { shown } = state();
   if (!shown) return;
-  const [lot, most] = [readDecimal(shown.lotSize), readDecimal(shown.sellableQty)];
+  const { lot, most, quantity, price } = shown;
   const limits = {
     'data-decimals': 0,
     'data-lot': lot,
@@ -173,26 +156,21 @@ function modify(): void {
   ];
   const facts = [shareOf(shown), ...factsOf(shown).slice(0, 1)];
   showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts }));
-  fillAmount('modifyQuantity', readDecimal(shown.quantity) ?? '0');
-  fillAmount('modifyPrice', readDecimal(shown.price) ?? '0');
+  fillAmount('modifyQuantity', quantity ?? '0');
+  fillAmount('modifyPrice', price ?? '0');
 }
 
 function goToModifyVerify(): void {
   const { shown } = state();
   if (!shown) return;
-  const changed = { quantity: textIn('modifyQuantity'), price: textIn('modifyPrice') };
-  const fields = {
-    ...entryOf(shown),
-    newQuantity: changed.quantity,
-    newPrice: changed.price,
-  };
+  const [newQuantity, newPrice] = [textIn('modifyQuantity'), textIn('modifyPrice')];
+  const changed = { ...shown, quantity: readDecimal(newQuantity), price: readDecimal(newPrice) };
   askFor(
-    bankStep(change, 'verifyChange', fields),
-    ({ amount, currency, feeList = [] }) => {
+    bankStep(change, 'verifyChange', { ...entryOf(shown), newQuantity, newPrice }),
+    (reply) => {
       delete road.state.isOutdated;
-      const total = { label: common.total, value: showMoney(amount, currency) };
-      const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
-      const facts = [shareOf(shown), ...factsOf({ ...shown, ...changed }), total, ...fees];
+      const { total, fees } = costIn(reply, shown);
+      const facts = [shareOf(shown), ...factsOf(changed), total, ...fees];
       showOver('ebrk-tradeModifyVerify', renderReview({ facts }));
     },
     refuseChange,

@@ -29,7 +29,7 @@ import { drawChart } from './chart';
 import renderChart from './chart.hbs';
 import renderDetails from './details.hbs';
 import renderPrice from './price.hbs';
-import { detailsOf, type Quote, quoteOf, valueIn } from './quote';
+import { detailsOf, type Quote, quoteOf } from './quote';
 import renderQuote from './quote.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
@@ -76,7 +76,7 @@ function ask(stock: Stock): void {
 function show(quote: Quote): void {
   state().quote = quote;
   rememberStock(quote);
-  const price = showPrice(valueIn(quote, 'lastValue'), quote.stockCurrency);
+  const price = showPrice(quote.last, quote.stockCurrency);
   const change = showChange(quote.change);
   draw('qqPrice', renderPrice({ price, change: change && fillIn(texts.today, { change }) }));
   draw('qqDetails', renderDetails(detailsOf(quote)));

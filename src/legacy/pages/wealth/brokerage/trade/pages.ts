@@ -36,20 +36,13 @@ import {
 import { type Payer, payersIn } from '../frame/payers';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Stock, TradeStart } from '../frame/stock';
-import { type Quote, quoteOf, valueIn } from '../quotes/quote';
+import { type Quote, quoteOf } from '../quotes/quote';
 import { clearSearch, recentStock, rememberStock, startSearch, stockMeant } from '../search/search';
 import { texts as common } from '../texts';
 import renderEarlier from './earlier.hbs';
 import renderFacts from './facts.hbs';
 import renderOrder from './order.hbs';
-import {
-  type Action,
-  atMarketPrice,
-  type OrderChoice,
-  orderTypeFormatter,
-  orderTypesFor,
-  stopLoss,
-} from './order-types';
+import { type Action, type OrderChoice, orderTypesFor, orderTypesIn } from './order-types';
 import renderPrices from './prices.hbs';
 import { verifyTrade } from './review';
 import renderSetUp from './set-up.hbs';
@@ -145,7 +138,7 @@ function takeStock(stock: Stock, isFromQuote = false): void {
         const field = fieldWithId(fields.stock);
         if (field) setPicked(field, quote.stockCode, quote.stockName);
         drawOrder();
-        const wanted = valueIn(quote, trade().action === 'BUY' ? 'bidValue' : 'askValue');
+        const wanted = trade().action === 'BUY' ? quote.bid : quote.ask;
         if (isFromQuote && wanted) fillAmount(fields.price, wanted);
       }),
     ),
@@ -155,17 +148,14 @@ function takeStock(stock: Stock, isFromQuote = false): void {
 const place = () => ({ accountUuid: account().acctUuid, marketName: market().marketName });
 
 const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void): void =>
-  askFor(
-    bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place()),
-    ({ orderTypeList, settlementAccountList }) => {
-      const orderTypes = orderTypeFormatter(orderTypeList);
-      const payers = payersIn(settlementAccountList);
-      if (orderTypes.length > 0 && payers.length > 0) return goOn({ orderTypes, payers });
-      // Without a word of its own it is the usual one.
-      const errorMsg = payers.length > 0 ? '' : texts.noPayer;
-      showRefusal({ status: 'error', errorCode: '', errorMsg });
-    },
-  );
+  askFor(bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place()), (reply) => {
+    const orderTypes = orderTypesIn(reply);
+    const payers = payersIn(reply);
+    if (orderTypes.length > 0 && payers.length > 0) return goOn({ orderTypes, payers });
+    // Without a word of its own it is the usual one.
+    const errorMsg = payers.length > 0 ? '' : texts.noPayer;
+    showRefusal({ status: 'error', errorCode: '', errorMsg });
+  });
 
 function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
   const [{ acctUuid: accountUuid }, { marketId }, { stockCode }] = [account(), market(), stock];
@@ -224,7 +214,7 @@ function drawOrder(): void {
     draw('tradeOrder', renderEarlier({ isChosen: textIn(fields.stock) !== '' }));
     return checkNext();
   }
-  const lot = valueIn(quote, 'lotSize');
+  const { lot } = quote;
   const limits = {
     'data-decimals': 0,
     'data-lot': lot,
@@ -256,10 +246,10 @@ function drawOrder(): void {
   const types = orderTypesFor(action, orderTypes);
   offer(fields.type, {
     title: texts.orderType,
-    options: types.map(({ orderType, orderCategory }, index) => ({
+    options: types.map(({ name: label, category }, index) => ({
       value: String(index),
-      label: orderType,
-      heading: orderCategory === types[index - 1]?.orderCategory ? undefined : orderCategory,
+      label,
+      heading: category === types[index - 1]?.category ? undefined : category,
     })),
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
@@ -283,21 +273,19 @@ function takeType(type: OrderChoice | undefined): void {
   keepEntered();
   trade().type = type;
   const { price, goodTill } = trade();
-  const hasPrice = type?.orderTypeId !== atMarketPrice;
   const view = [
-    ...(type?.orderTypeId === stopLoss ? [priceField(fields.trigger, common.triggerPrice)] : []),
-    ...(hasPrice ? [priceField(fields.price, common.price)] : []),
-    ...(type?.gtdDetails ? [{ id: fields.goodTill, label: common.goodTill, isPicker: true }] : []),
+    ...(type?.isStopLoss ? [priceField(fields.trigger, common.triggerPrice)] : []),
+    ...(type?.isAtMarketPrice ? [] : [priceField(fields.price, common.price)]),
+    ...(type?.goodTill ? [{ id: fields.goodTill, label: common.goodTill, isPicker: true }] : []),
   ];
   draw('tradePrices', renderPrices({ fields: view }));
   if (price) fillAmount(fields.price, price);
-  if (type?.gtdDetails) {
-    const { minDate: earliest, maxDate: latest } = type.gtdDetails.gtdDateDeatail ?? {};
-    const days = { earliest, latest };
+  if (type?.goodTill) {
+    const { goodTill: days } = type;
     offerDays(fields.goodTill, {
       title: common.goodTill,
       days: () => days,
-      chosen: goodTill && canBeChosen(goodTill, days) ? goodTill : earliest,
+      chosen: goodTill && canBeChosen(goodTill, days) ? goodTill : days.earliest,
     });
   }
   drawFacts();
@@ -308,26 +296,26 @@ function drawFacts(): void {
   const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
   clearRefusal();
-  const price = type?.orderTypeId === atMarketPrice ? valueIn(quote, 'lastValue') : amountIn(fields.price);
+  const price = type?.isAtMarketPrice ? quote.last : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
   const { balance, currency } = payerIn() ?? {};
   const total = price && quantity && new Big(price).times(quantity);
   const facts = [
-    { label: common.lastPrice, value: showPrice(valueIn(quote, 'lastValue'), quote.stockCurrency) },
+    { label: common.lastPrice, value: showPrice(quote.last, quote.stockCurrency) },
     ...(action === 'SELL' ? [{ label: texts.canSell, value: showQuantity(sellableQty) }] : []),
     ...(action === 'BUY' ? [{ label: texts.canSpend, value: showMoney(balance, currency) }] : []),
     ...(total ? [{ label: common.total, value: showMoney(total.toFixed(), quote.stockCurrency) }] : []),
   ];
   draw('tradeFacts', renderFacts({ facts }));
   const fewer = elementWithId('tradeMinusLotId', HTMLButtonElement);
-  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(valueIn(quote, 'lotSize') ?? 0);
+  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lot ?? 0);
   checkNext();
 }
 
 const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
 function changeLots(sign: 1 | -1): void {
-  const lot = new Big(valueIn(trade().quote, 'lotSize') ?? 0);
+  const lot = new Big(trade().quote?.lot ?? 0);
   fillAmount(
     fields.quantity,
     lot
@@ -342,7 +330,7 @@ function allowOddLots({ checked }: HTMLInputElement): void {
   if (!field) return;
   document.getElementById('tradeLots')?.toggleAttribute('hidden', checked);
   if (checked) delete field.dataset['lot'];
-  else field.dataset['lot'] = valueIn(trade().quote, 'lotSize') ?? '';
+  else field.dataset['lot'] = trade().quote?.lot ?? '';
   field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
 }
 
@@ -359,11 +347,11 @@ function next(): void {
       action,
       stockCode: quote.stockCode,
       stockInitials: quote.stockName,
-      lastPrice: valueIn(quote, 'lastValue'),
+      lastPrice: quote.last,
       sellableQty,
       totalBuyingPower: readDecimal(payerIn()?.balance),
-      orderType: type.orderTypeId,
-      subOrderType: type.subOrderType,
+      orderType: type.typeId,
+      subOrderType: type.subType,
       quantity: textIn(fields.quantity),
       price: textIn(fields.price),
       stopLossPrice: textIn(fields.trigger),

@@ -15,6 +15,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
+import { costIn } from '../frame/cost';
 import { askFor, page, road, submit } from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
@@ -68,26 +69,26 @@ function tradeVerifyServerCallKne(): void {
 const actionOf = ({ fields }: Order) => (fields.action === 'SELL' ? common.sell : common.buy);
 
 /** Whatever the bank doesn't repeat is as the customer has entered it. */
-function showReview({ marketName, amount, currency, feeList = [] }: Review): void {
+function showReview(reply: Review): void {
   const { order } = state();
   if (!order) return;
   const { quote, type, payer, fields } = order;
   const { price, stopLossPrice, goodTill, quantity } = fields;
+  const { total, fees } = costIn(reply, quote);
   const facts = [
     { label: common.action, value: actionOf(order) },
     { label: common.stock, value: joined(' ', quote.stockName, quote.stockCode && `(${quote.stockCode})`) },
-    { label: common.market, value: marketName ?? fields.marketName },
+    { label: common.market, value: reply.marketName ?? fields.marketName },
     { label: common.quantity, value: showQuantity(quantity) },
-    { label: texts.orderType, value: type.orderType },
+    { label: texts.orderType, value: type.name },
     ...(stopLossPrice
       ? [{ label: common.triggerPrice, value: showPrice(stopLossPrice, quote.stockCurrency) }]
       : []),
     ...(price ? [{ label: common.price, value: showPrice(price, quote.stockCurrency) }] : []),
     ...(goodTill ? [{ label: common.goodTill, value: dayLabel(goodTill) }] : []),
     payer,
-    { label: common.total, value: showMoney(amount, currency) },
+    total,
   ];
-  const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
   showSteps(page, renderReview({ facts, fees }));
 }
 
@@ -102,7 +103,7 @@ function placeOrder(): void {
       { label: common.stock, value: quote.stockName },
       { label: common.quantity, value: showQuantity(fields.quantity) },
       { label: common.price, value: showPrice(price, quote.stockCurrency) },
-      { label: texts.sum, value: showMoney(amount, currency) },
+      { label: texts.sum, value: showMoney(amount, currency ?? quote.stockCurrency) },
       { label: texts.reference, value: orderReference },
     ];
     showResult(page, {
