@@ -1,6 +1,7 @@
 /** Gives a card another PIN. */
 import '#legacy/runtime/steps/steps';
-import type { EntryOf, StepReply } from '#bank/calls';
+import type { StepReply } from '#bank/calls';
+import type { Having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -10,7 +11,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { activeCards } from '#legacy/runtime/profile/profile';
+import { type Account, accountsOf, activeCards } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -25,12 +26,20 @@ import { texts } from './texts';
 
 const page = 'kettro-pinReset';
 
-type Card = EntryOf<StepReply<'pinReset/ktro_atmpin_initPin', 'initATM'>['cards']>;
+interface Card extends Account {
+  /** The bank knows the customer by it. For other cards it sends him a code. */
+  readonly isCurrentPinAsked?: boolean;
+}
+
+type Cards = readonly Having<'accountId', Card>[];
+
+const cardsIn = ({ cards }: StepReply<'pinReset/ktro_atmpin_initPin', 'initATM'>): Cards =>
+  accountsOf<Card>(cards ?? activeCards());
 
 interface PinReset {
   readonly flow: FormFlow<'pinReset'>;
-  cards: readonly Card[];
-  chosen?: Card;
+  cards: Cards;
+  chosen?: Cards[number];
   /** There is only one card to choose, or the customer has come from its page. */
   isSkipATMPinLanding: boolean;
 }
@@ -45,7 +54,8 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
   commonLogger('Rest ATM PIN page Opens');
   road.end();
   const step = bankStep('pinReset/ktro_atmpin_initPin', 'initATM', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ cards = activeCards() }) => {
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    const cards = cardsIn(reply);
     const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
     const isSkipATMPinLanding = chosen >= 0;
     Object.assign(road.state, { cards, isSkipATMPinLanding });
@@ -72,7 +82,7 @@ const emptyPins = () => emptyFields(changeStep(), '[data-secret]');
 
 function proceedPinChange(): void {
   const { flow, chosen } = road.state;
-  if (!chosen?.accountId) return;
+  if (!chosen) return;
   const sending = flow.submit({
     ...bankStep('pinReset/ktro_atmpin_changePin', 'changePIN', { cardUUID: chosen.accountId }),
     secrets: enteredIn('atm-eid-param').secrets,

@@ -6,7 +6,7 @@ import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
 import { aboutToActivate } from './completion';
 import { showExpiryDate } from './expiry-date';
-import { ask, type Next, show } from './flow';
+import { ask, type Next, nextIn, show, type Told } from './flow';
 import { showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
 import { showPartnerCards } from './partner-cards';
 import { showPin } from './pin';
@@ -24,13 +24,17 @@ const steps: Readonly<Record<string, (reply: Next) => void>> = {
   scheduleVerify: showScheduleVerify,
 };
 
-function showVerify({ cardList = [] }: Next): void {
-  aboutToActivate(cardList);
-  const cards = cardList.map((card) => ({ label: card.accountName, value: card.accountNumber }));
-  show('crda-cardListVerifyScreen', renderVerify({ cards }));
+function showVerify({ cards }: Next): void {
+  aboutToActivate(cards);
+  const facts = cards.map((card) => ({ label: card.accountName, value: card.accountNumber }));
+  show('crda-cardListVerifyScreen', renderVerify({ facts }));
 }
 
-const crdaCallBack = (reply: Next): void => (steps[viewAfter(reply) ?? ''] ?? showRefusal)(reply);
+function crdaCallBack(told: Told): void {
+  const showStep = steps[viewAfter(told) ?? ''];
+  if (showStep) showStep(nextIn(told));
+  else showRefusal(told);
+}
 
 /** Tells the bank of something that changes nothing yet. */
-export const send = (step: RowStep<'crda', Next>): void => ask(step, crdaCallBack);
+export const send = (step: RowStep<'crda', Told>): void => ask(step, crdaCallBack);

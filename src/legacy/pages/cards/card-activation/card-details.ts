@@ -31,9 +31,9 @@ const looks: Readonly<Record<string, object>> = {
 export const showCardCheck = (): void =>
   show('card-check', renderCheck({ ...wayBack(), cardNumber: askedField('CARDNO', texts.cardNumber) }));
 
-export function showCardDetails({ fieldList = [] }: Next): void {
-  const fields = askedFields(fieldList).map((field) => ({ ...field, ...looks[field.id] }));
-  const hasWord = fieldList.some(({ fieldId }) => fieldId === 'SECURITYWORD');
+export function showCardDetails({ fields: asked }: Next): void {
+  const fields = askedFields(asked).map((field) => ({ ...field, ...looks[field.id] }));
+  const hasWord = asked.some(({ fieldId }) => fieldId === 'SECURITYWORD');
   show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
   // The details are those of a single card.
   SiteCatalystAPI.crdaNumberOfCards = '1';

@@ -4,34 +4,26 @@ import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
-import { knownCards, type ListedCard, type Next, show } from './flow';
+import { type Card, knownCards, type Next, show } from './flow';
 import { shownDays } from './overseas/days';
 import { texts } from './texts';
 
-export const stateOf = ({ status = '' }: ListedCard): string =>
-  ({ active: texts.active, inactive: texts.waits })[status] ?? texts.notActive;
+const offAbroad = ({ isActive, state }: Card) => (isActive ? texts.offAbroad : state);
 
-const isNew = ({ status }: ListedCard) => status === 'inactive';
-
-const offAbroad = (card: ListedCard) => (card.status === 'active' ? texts.offAbroad : stateOf(card));
-
-export function showCards({ cardList, hasOverseas }: Next, isAbroad = false): void {
-  const listed = knownCards(cardList);
-  const newCards = listed.filter(isNew);
+export function showCards({ cards: told, hasOverseas }: Next, isAbroad = false): void {
+  const listed = knownCards(told);
+  const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;
   const cards = listed.map((card) => ({
     ...accountView(card),
     id: card.accountId,
-    isNew: isNew(card),
-    isTickable: hasSeveral && isNew(card),
-    note: stateOf(card),
+    isNew: card.isNew,
+    isTickable: hasSeveral && card.isNew,
+    note: card.state,
     abroad: { ...accountView(card), note: shownDays(texts.onAbroad, card) ?? offAbroad(card) },
   }));
   const hasNew = newCards.length > 0;
-  show(
-    'crda-cardActivationList',
-    renderCards({ cards, hasNew, hasSeveral, hasOverseas: hasOverseas === 'true' }),
-  );
+  show('crda-cardActivationList', renderCards({ cards, hasNew, hasSeveral, hasOverseas }));
   turnTo(isAbroad ? 'overSeasCardList' : 'localCardList');
 }
 

@@ -8,30 +8,31 @@ import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import renderConfirmation from './confirmation.hbs';
-import { type ListedCard, road, show } from './flow';
+import { type Card, cardIn, road, show } from './flow';
 import { texts } from './texts';
 import renderUserIds from './user-ids.hbs';
 import { addToApplePay } from './wallet';
 
 type Activated = StepReply<'crda/ktro_crda_landingPage', 'confirmActivation'>;
 
-const done = road.keep((): { cards: readonly ListedCard[]; userIds: readonly string[] } => ({
+const done = road.keep((): { cards: readonly Card[]; userIds: readonly string[] } => ({
   cards: [],
   userIds: [],
 }));
 
 /** The cards, for a bank that doesn't repeat them. */
-export const aboutToActivate = (cards: readonly ListedCard[]): void => void (done().cards = cards);
+export const aboutToActivate = (cards: readonly Card[]): void => void (done().cards = cards);
 
-export function showConfirmation({ cardList = done().cards, userIdList = [] }: Activated): void {
-  Object.assign(done(), { cards: cardList, userIds: userIdList });
+export function showConfirmation({ cardList, userIdList: userIds = [] }: Activated): void {
+  const cards = cardList?.map(cardIn) ?? done().cards;
+  Object.assign(done(), { cards, userIds });
   const [button, action] = nextStep();
   show(
     'crda-confirmation',
     renderConfirmation({
       button,
       action,
-      cards: cardList.map((card) => ({ name: accountLabel(card) })),
+      cards: cards.map((card) => ({ name: accountLabel(card) })),
       isNewcomer: button === 'crdaCreateUserId',
       canAddToWallet: cardForWallet() !== undefined,
     }),

@@ -1,14 +1,19 @@
 /** The activation's flow at the bank, and its steps on the page. */
 import type { EntryOf, StepReply } from '#bank/calls';
+import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
+import { having, type Having, isSet, numberIn } from '#base/told';
+import { lookUp } from '#base/words';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { nameInAddress } from '#legacy/runtime/navigation/transitions';
+import { type Account, accountIn } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Rendered } from '#legacy/toolkit/templates';
+import { texts } from './texts';
 
 type Step =
   | 'card-check'
@@ -27,13 +32,53 @@ type Step =
   | 'overseasConfirm';
 
 /** The bank says with each reply which step comes next, and brings what that shows. */
-export type Next = FormReply & StepReply<'crda/ktro_crda_landingPage', ''>;
+export type Told = FormReply & StepReply<'crda/ktro_crda_landingPage', ''>;
 
-export type ListedCard = EntryOf<Next['cardList']>;
+export interface Card extends Account {
+  readonly cardType?: string;
+  /** What the customer reads of its state. */
+  readonly state: string;
+  readonly isActive: boolean;
+  /** It waits to be activated. */
+  readonly isNew: boolean;
+  /** The days on which it pays out cash abroad. */
+  readonly from?: Day;
+  readonly to?: Day;
+}
+
+const states = { active: texts.active, inactive: texts.waits };
+
+export const cardIn = ({ status, from, to, cardType, ...account }: EntryOf<Told['cardList']>): Card => ({
+  ...accountIn(account),
+  ...{ cardType, from, to },
+  state: lookUp(states, status, texts.notActive),
+  isActive: status === 'active',
+  isNew: status === 'inactive',
+});
+
+export const nextIn = ({ card, cardList, ...told }: Told) => ({
+  /** What the holder is asked. */
+  fields: told.fieldList ?? [],
+  /** The card that he has chosen. */
+  card: card && cardIn(card),
+  cards: (cardList ?? []).map(cardIn),
+  /** Those of a partner, which can be activated together. */
+  partnerCards: (told.listofCostcoCards ?? []).map(cardIn),
+  hasOverseas: isSet(told.hasOverseas),
+  /** Of cash abroad: how many days can follow on the first, and the event that drops them. */
+  maxDays: numberIn(told.maxDays),
+  cancelEvent: told.cancelEvent,
+  cardNo: told.cardNo ?? card?.accountId ?? '',
+  /** What the bank says besides. */
+  reply: told as FormReply,
+});
+
+/** What a step shows. */
+export type Next = ReturnType<typeof nextIn>;
 
 /** Those that can be chosen. */
-export const knownCards = (list: readonly ListedCard[] = []): readonly ListedCard[] =>
-  list.filter(({ accountId }) => accountId);
+export const knownCards = (cards: readonly Card[]): readonly Having<'accountId', Card>[] =>
+  having('accountId', cards);
 
 const activationPage = 'kettro-crda';
 const cardList: Step = 'crda-cardActivationList';

@@ -32,12 +32,14 @@ import {
   ask,
   back,
   cancel,
+  cardIn,
   clearSteps,
   forgetTyped,
-  type Next,
+  nextIn,
   returnTo,
   road,
   submit,
+  type Told,
   typedIn,
 } from './flow';
 import { CancelScheOrReschAccess, scheduleAccess, showOverseasConfirm } from './overseas/schedule';
@@ -57,11 +59,12 @@ export function open(accessPoint: AccessPoint = ''): void {
     browserFunc.setHashValue('cardActivationLanding');
     const isChecked = !isSignedOn() && KT.getCardCheckRule()?.cardCheckForCardAct === 'true';
     if (isChecked) showCardCheck();
-    else showCardDetails(reply);
+    else showCardDetails(nextIn(reply));
   });
 }
 
-const showAbroad = (): void => ask(bankStep(screen, 'cardList', {}), (reply) => showCards(reply, true));
+const showAbroad = (): void =>
+  ask(bankStep(screen, 'cardList', {}), (reply) => showCards(nextIn(reply), true));
 
 function leaveExpiryDate(): void {
   cancel();
@@ -140,5 +143,5 @@ function activate(...cards: readonly string[]): void {
   send(step);
 }
 
-const submitAbroad = (step: RowStep<'crda', Pick<Next, 'card'>>): void =>
-  submit(step, texts.whereToLookAbroad, showOverseasConfirm);
+const submitAbroad = (step: RowStep<'crda', Pick<Told, 'card'>>): void =>
+  submit(step, texts.whereToLookAbroad, ({ card }) => showOverseasConfirm(card && cardIn(card)));

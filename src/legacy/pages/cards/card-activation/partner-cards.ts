@@ -5,11 +5,11 @@ import '../shared/card-list';
 import { knownCards, type Next, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
-export const showPartnerCards = ({ listofCostcoCards }: Next): void =>
+export const showPartnerCards = ({ partnerCards }: Next): void =>
   show(
     'crda-cardActivationCostcoList',
     renderCards({
-      cards: knownCards(listofCostcoCards).map((card) => ({ ...accountView(card), id: card.accountId })),
+      cards: knownCards(partnerCards).map((card) => ({ ...accountView(card), id: card.accountId })),
     }),
   );
 

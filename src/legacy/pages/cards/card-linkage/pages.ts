@@ -1,7 +1,8 @@
 /** Lets a debit card draw on another account of the customer's. */
 import '#legacy/runtime/steps/steps';
-import type { EntryOf, StepReply } from '#bank/calls';
+import type { StepReply } from '#bank/calls';
 import { accountLabel, fillIn } from '#base/text';
+import type { Having } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -9,6 +10,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { type Account, accountIn, accountsOf } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -23,8 +25,25 @@ import renderVerify from './verify.hbs';
 const page = 'kettro-cardLinkage';
 
 type Lists = StepReply<'cardLinkageInit/ktro_crdLink_init', 'cardLinkageInit'>;
-type DebitCard = EntryOf<Lists['cards']>;
-type LinkableAccount = EntryOf<Lists['accounts']>;
+
+type DebitCard = Having<'accountId', Account> & {
+  /** On which it draws now. */
+  readonly linkedAccount?: Account;
+};
+
+type LinkableAccount = Having<'accountId', Account> & {
+  /** The card draws on it now. */
+  readonly isDefault?: boolean;
+};
+
+const cardsIn = ({ cards }: Lists): readonly DebitCard[] =>
+  accountsOf(cards).map(({ linkedAccount, ...card }) => ({
+    ...card,
+    linkedAccount: linkedAccount && accountIn(linkedAccount),
+  }));
+
+const linkableIn = ({ accounts }: Pick<Lists, 'accounts'>): readonly LinkableAccount[] =>
+  accountsOf(accounts);
 
 /** One road leads over three pages of the bank's flows. */
 type FlowPage = 'cardLinkageInit' | 'cardLinkageVerification' | 'cardLinkageConfirmation';
@@ -54,11 +73,11 @@ export function initCardLinkageFlow(): Promise<void> {
     viewmode: 'page',
   } as const;
   return begin(road.state.flow.ask(start), (reply) => {
-    const { cards = [], transID } = reply;
-    Object.assign(road.state, { cards, toAccList: transID === 'NavigateToAccountList' });
+    const cards = cardsIn(reply);
+    Object.assign(road.state, { cards, toAccList: reply.transID === 'NavigateToAccountList' });
     browserFunc.setHashValue('cardLinkageListScreen');
     const [only] = cards;
-    if (road.state.toAccList && only) return showAccounts(only, reply);
+    if (road.state.toAccList && only) return showAccounts(only, linkableIn(reply));
     const rows = cards.map((card) => ({
       ...accountView(card),
       note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) }),
@@ -68,15 +87,15 @@ export function initCardLinkageFlow(): Promise<void> {
 }
 
 function chooseCard(card?: DebitCard): void {
-  if (!card?.accountId) return;
+  if (!card) return;
   const step = {
     ...bankStep('cardLinkageInit/ktro_crdLink_accDetail', 'getAccountList', { cardUUID: card.accountId }),
     viewmode: 'popup',
   } as const;
-  void follow(road.state.flow.ask(step), (reply) => showAccounts(card, reply));
+  void follow(road.state.flow.ask(step), (reply) => showAccounts(card, linkableIn(reply)));
 }
 
-function showAccounts(card: DebitCard, { accounts = [] }: Pick<Lists, 'accounts'>): void {
+function showAccounts(card: DebitCard, accounts: readonly LinkableAccount[]): void {
   Object.assign(road.state, { card, accounts, account: undefined });
   const rows = accounts.map((account) => {
     const row = accountView(account);
@@ -96,7 +115,7 @@ function availableAccountListClick({ value }: HTMLInputElement): void {
 
 function verifyCardAndAccountSelection(): void {
   const { flow, card, account } = road.state;
-  if (!card || !account?.accountId) return;
+  if (!card || !account) return;
   const step = {
     ...bankStep('cardLinkageVerification/ktro_crdLink_verification', 'verify', {
       'crd-linkage-acc-uuid': account.accountId,

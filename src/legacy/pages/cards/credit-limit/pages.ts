@@ -19,6 +19,7 @@ import '../shared/card-list';
 import renderCards from './cards.hbs';
 import renderInput from './input.hbs';
 import {
+  cardsIn,
   type CreditCard,
   enteredRaise,
   factsOf,
@@ -54,7 +55,8 @@ const road = new Road([page], (scope): Increase => ({ flow: new FormFlow('TCLI',
 export function open(cardId?: string): Promise<void> {
   road.end();
   const start = { ...bankStep('TCLI/ktro_tcli_cards', '', {}), viewmode: 'page' } as const;
-  return begin(needing(road.state.flow.ask(start), 'cards'), ({ cards }) => {
+  return begin(needing(road.state.flow.ask(start), 'cards'), (reply) => {
+    const cards = cardsIn(reply);
     road.state.cards = cards;
     const rows = cards.map((card) => ({ ...accountView(card), note: limitNote(card) }));
     showSteps(page, renderCards({ cards: rows }));

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { readDecimal } from '#base/money';
 import { loadRecord } from '#legacy/testing/record';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import '#legacy/runtime/steps/steps';
@@ -9,20 +10,18 @@ import '#legacy/toolkit/toolkit';
 import renderInput from './input.hbs';
 import { enteredRaise, inputView, type Offer, offerChoices } from './raise';
 
-const offer: Offer = {
-  minCredit: '1100.00',
-  maxCredit: '1500.00',
-  startDates: { earliest: '2027-03-10', latest: '2027-04-09' },
-  maxDays: 5,
-  reasons: [],
-  validationVal: { startDateFlag: false, endDateFlag: false, reasonNeedFlag: false, tncNeedFlag: false },
-};
-
 beforeEach(() => loadRecord({ uiDateFormat: 'dd/MM/yyyy' }));
 
-function draw(needed: Partial<Offer['validationVal']> = {}): void {
-  const validationVal = { ...offer.validationVal, ...needed };
-  showMarkup(document.body, renderInput(inputView({ currency: 'RUB' }, { ...offer, validationVal })));
+function draw(needs: Offer['needs'] = {}): void {
+  const offer = {
+    least: readDecimal('1100.00'),
+    most: readDecimal('1500.00'),
+    startDates: { earliest: '2027-03-10', latest: '2027-04-09' },
+    maxDays: 5,
+    reasons: [],
+    needs,
+  };
+  showMarkup(document.body, renderInput(inputView({ currency: 'RUB' }, offer)));
   document.querySelector('.step')?.removeAttribute('hidden');
   offerChoices(offer);
 }
@@ -37,7 +36,7 @@ it('waits for what the card requires, and for nothing else', () => {
   fillAmount('tcliPreferredCreditLimitValue', '1200');
   expect(canGoOn()).toBe(true);
 
-  draw({ startDateFlag: true, tncNeedFlag: true });
+  draw({ startDate: true, terms: true });
   fillAmount('tcliPreferredCreditLimitValue', '1200');
   pickDay('tcliStartDate', '2027-03-10');
   expect(canGoOn()).toBe(false);

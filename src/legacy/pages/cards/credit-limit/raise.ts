@@ -1,64 +1,78 @@
 /** What the bank can do for a card, and what the customer asks of it. */
-import type { EntryOf, StepFields, StepReply } from '#bank/calls';
+import type { StepFields, StepReply } from '#bank/calls';
 import { addDays, type Day, today } from '#base/days';
-import { type BankAmount, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { having, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
+import { type Account, accountIn } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { texts } from './texts';
 
-export type CreditCard = EntryOf<StepReply<'TCLI/ktro_tcli_cards', ''>['cards']>;
+export interface CreditCard extends Account {
+  readonly currency?: string;
+  readonly limit?: Decimal;
+  /** The limit that it has from the first of these days to the last. */
+  readonly raise?: { readonly limit?: Decimal; readonly first?: Day; readonly last?: Day };
+}
+
+/** The bank knows each by its place. */
+export const cardsIn = ({ cards = [] }: StepReply<'TCLI/ktro_tcli_cards', ''>): readonly CreditCard[] =>
+  cards.map(({ CreditLineAmount, raise, ...card }) => ({
+    ...accountIn(card),
+    limit: readDecimal(CreditLineAmount),
+    raise: raise && { limit: readDecimal(raise.creditLimit), first: raise.startDate, last: raise.endDate },
+  }));
 
 export interface Offer {
-  readonly minCredit?: string;
-  readonly maxCredit?: string;
+  readonly least?: Decimal;
+  readonly most?: Decimal;
   /** On which the higher limit can begin to hold. */
   readonly startDates: Days & { readonly earliest: Day };
   /** How long it can hold. Without it nobody minds. */
   readonly maxDays?: number;
   readonly reasons: readonly Option[];
   /** Where the terms stand, if not in these pages. */
-  readonly tncUrl?: string;
-  /** What this card requires. */
-  readonly validationVal: NonNullable<Told['validationVal']>;
+  readonly termsUrl?: string;
+  /** What the customer can't leave out for this card. */
+  readonly needs: Readonly<Partial<Record<'startDate' | 'endDate' | 'reason' | 'terms', boolean>>>;
 }
 
-type Told = StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>;
-
-export const offerIn = ({
-  minCredit,
-  maxCredit,
-  startDates,
-  maxDays,
-  reasons = [],
-  ...told
-}: Told): Offer => ({
-  minCredit: readDecimal(minCredit),
-  maxCredit: readDecimal(maxCredit),
-  startDates: { earliest: startDates?.earliest ?? today(), latest: startDates?.latest },
-  maxDays: Number(maxDays) || undefined,
-  reasons: reasons.flatMap(({ value, label = '' }) => (value ? [{ value, label }] : [])),
-  tncUrl: told.tncUrl,
-  validationVal: told.validationVal ?? {},
-});
+export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>): Offer {
+  const { startDates = {}, validationVal: needs = {} } = told;
+  return {
+    least: readDecimal(told.minCredit),
+    most: readDecimal(told.maxCredit),
+    startDates: { earliest: startDates.earliest ?? today(), latest: startDates.latest },
+    maxDays: numberIn(told.maxDays) || undefined,
+    reasons: having('value', told.reasons).map(({ value, label = value }) => ({ value, label })),
+    termsUrl: told.tncUrl,
+    needs: {
+      startDate: needs.startDateFlag,
+      endDate: needs.endDateFlag,
+      reason: needs.reasonNeedFlag,
+      terms: needs.tncNeedFlag,
+    },
+  };
+}
 
 /** What the customer asks for. */
 export type Raise = Omit<StepFields<'TCLI/ktro_tcli_confirmation', 'confirm'>, 'card-index'>;
 
 /** For the list of cards. */
-export const limitNote = ({ CreditLineAmount, currency, raise }: CreditCard): string =>
+export const limitNote = ({ limit, currency, raise }: CreditCard): string =>
   raise
     ? fillIn(texts.raisedLimit, {
-        amount: showMoney(raise.creditLimit, currency),
-        first: dayLabel(raise.startDate),
-        last: dayLabel(raise.endDate),
+        amount: showMoney(raise.limit, currency),
+        first: dayLabel(raise.first),
+        last: dayLabel(raise.last),
       })
-    : fillIn(texts.presentLimit, { amount: showMoney(CreditLineAmount, currency) });
+    : fillIn(texts.presentLimit, { amount: showMoney(limit, currency) });
 
 const fieldIds = {
   creditLimit: 'tcliPreferredCreditLimitValue',
@@ -70,10 +84,9 @@ const consentId = 'tcliTnc';
 
 /** For the template "input". */
 export function inputView(
-  { accountName, currency, CreditLineAmount }: CreditCard,
-  { minCredit, maxCredit, tncUrl, validationVal }: Offer,
+  { accountName, currency, limit }: CreditCard,
+  { least, most, termsUrl, needs }: Offer,
 ) {
-  const { startDateFlag, endDateFlag, reasonNeedFlag, tncNeedFlag } = validationVal;
   const picker = (id: string, label: string, isNeeded = false) => ({
     ...{ id, label, isPicker: true, isOptional: !isNeeded },
     help: isNeeded ? undefined : texts.mayStayEmpty,
@@ -84,22 +97,22 @@ export function inputView(
     isAmount: true,
     sign: currency,
     help: fillIn(texts.between, {
-      least: showMoney(minCredit, currency),
-      most: showMoney(maxCredit, currency),
+      least: showMoney(least, currency),
+      most: showMoney(most, currency),
     }),
-    input: { 'data-min': minCredit, 'data-max': maxCredit },
+    input: { 'data-min': least, 'data-max': most },
   };
   return {
     card: accountName,
-    limit: showMoney(CreditLineAmount, currency),
+    limit: showMoney(limit, currency),
     fields: [
       amount,
-      picker(fieldIds.startDate, texts.firstDay, startDateFlag),
-      picker(fieldIds.endDate, texts.lastDay, endDateFlag),
-      picker(fieldIds.reason, texts.reason, reasonNeedFlag),
+      picker(fieldIds.startDate, texts.firstDay, needs.startDate),
+      picker(fieldIds.endDate, texts.lastDay, needs.endDate),
+      picker(fieldIds.reason, texts.reason, needs.reason),
     ],
-    consent: tncNeedFlag ? consentId : undefined,
-    tncUrl,
+    consent: needs.terms ? consentId : undefined,
+    termsUrl,
   };
 }
 

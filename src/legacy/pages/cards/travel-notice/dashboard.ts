@@ -6,16 +6,16 @@ import { follow } from '#legacy/runtime/steps/send';
 import { draw } from '#legacy/toolkit/templates';
 import render from './dashboard.hbs';
 import { showTrashIcon } from './deleting';
-import { factsOf, namesOf, periodOf } from './notice';
+import { factsOf, namesOf, noticesIn, periodOf } from './notice';
 import { road, sliding } from './road';
 import { texts } from './texts';
 
 export const screen = 'travelNotify/ktro_common_noForm';
 
-export function drawDashboard({ notices = [] }: StepReply<typeof screen, ''>): void {
-  const rows = notices.map((notice) => ({
+export function drawDashboard(reply: StepReply<typeof screen, ''>): void {
+  const rows = noticesIn(reply).map((notice) => ({
     noticeId: notice.noticeId,
-    hasBegun: (notice.startDate ?? '') <= today(),
+    hasBegun: notice.startDate !== undefined && notice.startDate <= today(),
     places: namesOf(notice.places),
     period: periodOf(notice),
     facts: factsOf(notice),

@@ -1,7 +1,9 @@
 /** What the bank is told about a trip, and how it is written for the customer. */
 import type { EntryOf, StepReply } from '#bank/calls';
-import type { BankAmount, Decimal } from '#base/money';
+import type { Day } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { having } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -22,34 +24,50 @@ type CardReply = StepReply<'nameTravelNotify/ktro_common_noForm', 'getNameTravel
 
 type Listed = EntryOf<StepReply<'travelSelectCountry/ktro_common_noForm', ''>['countries']>;
 
-export interface Place extends Listed {
+export interface Place {
   readonly code: string;
   readonly name: string;
+  /** The bank's cards don't work there. */
+  readonly isRestricted?: boolean;
 }
 
-export const placesIn = (listed: readonly Listed[] = []): readonly Place[] =>
-  listed.flatMap(({ code, name, isRestricted }) => (code && name ? [{ code, name, isRestricted }] : []));
+export const placesIn = (listed?: readonly Listed[]): readonly Place[] =>
+  having('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
 
 /** The bank's word for a trip without a last day. */
 export const openEnded = 'Open Ended';
 
-type ListedNotice = EntryOf<StepReply<'travelNotify/ktro_common_noForm', ''>['notices']>;
-
 /** A trip as the customer has entered it, or as the bank lists it. */
-export interface Notice extends Omit<ListedNotice, 'noticeId' | 'budget'> {
-  readonly budget?: BankAmount;
+export interface Notice {
+  readonly card?: Partial<TravelCard>;
+  readonly travellers: readonly string[];
+  readonly places: readonly Place[];
+  readonly startDate?: Day;
+  /** `openEnded`, or a day. */
+  readonly endDate?: string;
+  readonly budget?: Decimal;
 }
 
 /** As he has entered it: nothing of it is missing. */
 export interface Trip extends Notice {
   readonly card: TravelCard;
-  readonly travellers: readonly string[];
-  readonly places: readonly Place[];
-  readonly startDate: string;
-  /** `openEnded`, or a day. */
+  readonly startDate: Day;
   readonly endDate: string;
-  readonly budget?: Decimal;
 }
+
+interface ListedNotice extends Notice {
+  readonly noticeId: string;
+}
+
+export const noticesIn = ({
+  notices,
+}: StepReply<'travelNotify/ktro_common_noForm', ''>): readonly ListedNotice[] =>
+  having('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
+    ...notice,
+    travellers,
+    places: placesIn(places),
+    budget: readDecimal(budget),
+  }));
 
 const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) => list?.cardList ?? [];
 
@@ -68,7 +86,7 @@ export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
     travelNameList.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : [])),
   );
 
-export const namesOf = (places: Notice['places'] = []): string => places.map(({ name }) => name).join(', ');
+export const namesOf = (places: readonly Place[]): string => places.map(({ name }) => name).join(', ');
 
 export const periodOf = ({ startDate, endDate }: Notice): string =>
   endDate === openEnded
@@ -76,7 +94,7 @@ export const periodOf = ({ startDate, endDate }: Notice): string =>
     : fillIn(texts.period, { first: dayLabel(startDate), last: dayLabel(endDate) });
 
 export function factsOf(notice: Notice) {
-  const { card, travellers = [], places, budget } = notice;
+  const { card, travellers, places, budget } = notice;
   return [
     { label: texts.card, value: joined(' ', card?.cardName, card?.cardMaskedNo) },
     { label: texts.travellers, value: travellers.join(', ') },

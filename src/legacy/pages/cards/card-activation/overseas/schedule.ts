@@ -6,8 +6,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { showRefusal } from '#legacy/runtime/steps/send';
-import { stateOf } from '../card-list';
-import { type ListedCard, type Next, road, show, typedIn } from '../flow';
+import { type Card, type Next, road, show, typedIn } from '../flow';
 import { texts } from '../texts';
 import renderConfirmation from './confirmation.hbs';
 import { lastDays, shownDays } from './days';
@@ -18,50 +17,47 @@ import renderVerify from './verify.hbs';
 interface Chosen {
   schedule?: Next;
   /** The card as it will be, where the bank doesn't repeat it. */
-  ordered?: ListedCard;
+  ordered?: Partial<Card>;
 }
 
 const chosen = road.keep((): Chosen => ({}));
 
-const ordered = ({ card }: Pick<Next, 'card'>): ListedCard => card ?? chosen().ordered ?? {};
-
 const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDateField'] as const;
 
-export const showStatus = ({ card = {} }: Next): void => {
+export const showStatus = ({ card }: Next): void => {
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.status, value: stateOf(card) },
+    { label: texts.status, value: card?.state ?? texts.notActive },
   ];
   show('crda-statusView', renderStatus({ facts }));
 };
 
 export function showSchedule(schedule: Next): void {
-  const { card = {} } = schedule;
-  const maxDays = Number(schedule.maxDays);
-  if (!maxDays) return showRefusal(schedule);
+  const { card, maxDays } = schedule;
+  if (!maxDays) return showRefusal(schedule.reply);
   chosen().schedule = schedule;
   const fields = [
     { id: firstField, label: texts.firstDay, isPicker: true },
     { id: lastField, label: texts.lastDay, isPicker: true },
   ];
-  const isScheduled = card.from !== undefined;
+  const isScheduled = card?.from !== undefined;
   show('OS-ScheOrRescheView', renderSchedule({ name: accountLabel(card), maxDays, fields, isScheduled }));
 
   const { startdate = texts.firstDay, enddate = texts.lastDay } =
     KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
   const bounds = () => lastDays(typedIn(firstField), maxDays);
-  offerDays(lastField, { title: enddate, days: bounds, chosen: card.to });
+  offerDays(lastField, { title: enddate, days: bounds, chosen: card?.to });
   offerDays(firstField, {
     title: startdate,
     days: () => ({ earliest: today() }),
-    chosen: card.from,
+    chosen: card?.from,
     take: () => canBeChosen(typedIn(lastField), bounds()) || pickDay(lastField),
   });
 }
 
 /** What the customer has chosen, for the bank to repeat. */
 export function scheduleAccess() {
-  const { card, cardNo = card?.accountId ?? '' } = chosen().schedule ?? {};
+  const { card, cardNo = '' } = chosen().schedule ?? {};
   const [startDate, endDate] = [typedIn(firstField), typedIn(lastField)];
   chosen().ordered = { ...card, from: startDate, to: endDate };
   return bankStep('crda/ktro_crda_actOrdeactCard', 'overseasRecap', {
@@ -71,7 +67,7 @@ export function scheduleAccess() {
 }
 
 export function CancelScheOrReschAccess() {
-  const { card, cardNo = card?.accountId ?? '', cancelEvent } = chosen().schedule ?? {};
+  const { card, cardNo = '', cancelEvent } = chosen().schedule ?? {};
   chosen().ordered = { ...card, from: undefined, to: undefined };
   const step = bankStep('crda/ktro_crda_scheduleCancelAccess', 'cancelSchedule', {
     ...{ cardNo, cardType: card?.cardType },
@@ -81,18 +77,17 @@ export function CancelScheOrReschAccess() {
   return { ...step, event: cancelEvent ?? step.event };
 }
 
-export function showScheduleVerify(reply: Next): void {
-  const card = ordered(reply);
+export function showScheduleVerify({ card: told }: Next): void {
+  const card = told ?? chosen().ordered;
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.firstDay, value: dayLabel(card.from) },
-    { label: texts.lastDay, value: dayLabel(card.to) },
+    { label: texts.firstDay, value: dayLabel(card?.from) },
+    { label: texts.lastDay, value: dayLabel(card?.to) },
   ];
   show('scheduleVerify', renderVerify({ facts }));
 }
 
-export function showOverseasConfirm(reply: Pick<Next, 'card'>): void {
-  const card = ordered(reply);
-  const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
+export function showOverseasConfirm(card = chosen().ordered): void {
+  const message = shownDays(texts.isOnAbroad, card ?? {}) ?? texts.isOffAbroad;
   show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));
 }
