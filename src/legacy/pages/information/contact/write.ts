@@ -37,23 +37,29 @@ export function openForm(prevPage: string): void {
 /** Visitors copy what its picture shows. */
 const isCaptcha = ({ fieldKey }: DescribedField) => fieldKey === 'CAPTCHA';
 
-function initPage({ fieldType, written = [], captchaImage }: StepReply<typeof form, ''>): void {
-  const rows = written.map(({ subject, day, referenceNo }) => ({
-    label: joined(', ', subject, dayLabel(day)),
-    value: referenceNo,
-  }));
-  const fields = describedIn(fieldType);
-  const asked = fields.find(isCaptcha);
+function formIn({ fieldType, written = [], captchaImage }: StepReply<typeof form, ''>) {
+  const described = describedIn(fieldType);
+  const asked = described.find(isCaptcha);
   const picture = asked?.fieldValue ?? captchaImage;
-  const hasCaptcha = Boolean(asked ?? picture);
+  return {
+    fields: described.filter((field) => !isCaptcha(field)),
+    hasCaptcha: Boolean(asked ?? picture),
+    picture,
+    /** What the customer has written before. */
+    written: written.map(({ subject, day, referenceNo }) => ({
+      label: joined(', ', subject, dayLabel(day)),
+      value: referenceNo,
+    })),
+  };
+}
+
+function initPage(reply: StepReply<typeof form, ''>): void {
+  const { fields, hasCaptcha, picture, written } = formIn(reply);
   showSteps(
     page,
-    renderForm({ captcha: hasCaptcha && captchaField(captcha, { captchaImage: picture }), written: rows }),
+    renderForm({ captcha: hasCaptcha && captchaField(captcha, { captchaImage: picture }), written }),
   );
-  showDescribedFields(
-    'knaformtarget',
-    fields.filter((field) => !isCaptcha(field)),
-  );
+  showDescribedFields('knaformtarget', fields);
   // Some forms come without it.
   if (hasCaptcha && !picture) void renewCaptcha(captcha, road.state.flow, form);
 }

@@ -1,6 +1,6 @@
 /** Branches and cash machines, near the customer or near a place that he names. */
 import '#legacy/runtime/steps/steps';
-import type { StepFields, StepReply } from '#bank/calls';
+import type { StepFields } from '#bank/calls';
 import { hasMaps, type Position, showMap, type ShownMap } from '#base/maps/map';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
@@ -18,7 +18,16 @@ import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import renderDetail from './detail.hbs';
 import './locations.css';
-import { distanceOf, factsOf, getImageNameType, kindOf, type Place, placeTypes, positionOf } from './places';
+import {
+  distanceOf,
+  factsOf,
+  type Found,
+  foundIn,
+  getImageNameType,
+  kindOf,
+  type Place,
+  placeTypes,
+} from './places';
 import renderResults from './results.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
@@ -96,22 +105,21 @@ async function searchNearby(LocationType?: string): Promise<void> {
 function find(where: StepFields<typeof search, 'search'>, position?: Position): void {
   if (where.LocationType !== undefined) SiteCatalystAPI.locationType = where.LocationType;
   const step = bankStep(search, 'search', where);
-  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (found) =>
-    show(found, where.address, position),
+  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
+    show(foundIn(reply), where.address, position),
   );
 }
 
 const [mapView, listView] = ['locationMapHolder', 'locationListContainerWrapper'] as const;
 
-function show(found: StepReply<typeof search, 'search'>, address?: string, position?: Position): void {
-  const { centre, objZorvLocation: places = [] } = found;
+function show({ places, centre, near: named }: Found, address?: string, position?: Position): void {
   const { state } = road;
   state.map?.destroy();
-  const middle = positionOf(centre) ?? position ?? places.map(positionOf).find(Boolean);
+  const middle = centre ?? position ?? places.find((place) => place.position)?.position;
   Object.assign(state, { places, centre: middle, isNearby: position !== undefined, map: undefined });
-  const near = position ? undefined : (centre?.name ?? address);
+  const near = position ? undefined : (named ?? address);
   const rows = places.map((place) => ({
-    name: place.locationName,
+    name: place.name,
     address: place.address,
     distance: distanceOf(place),
   }));
@@ -145,9 +153,8 @@ function drawMap(): void {
   if (!holder || !centre) return;
   notice?.setAttribute('hidden', '');
   const markers = places.flatMap((place) => {
-    const at = positionOf(place);
-    const { locationName: label = '' } = place;
-    return at ? [{ ...at, label, iconUrl: getImageNameType(place), place }] : [];
+    const { position, name: label } = place;
+    return position ? [{ ...position, label, iconUrl: getImageNameType(place), place }] : [];
   });
   const plan = { centre, markers, own: isNearby ? centre : undefined };
   state.map = showMap(holder, { ...plan, onPick: ({ place }) => showDetail(place) }, mapSource());
@@ -159,10 +166,7 @@ function drawMap(): void {
 }
 
 function showDetail(place: Place): void {
-  showSteps(
-    page,
-    renderDetail({ title: place.locationName ?? '', kind: kindOf(place), facts: factsOf(place) }),
-  );
+  showSteps(page, renderDetail({ title: place.name, kind: kindOf(place), facts: factsOf(place) }));
 }
 
 /** Leaves only what an address can have. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
-import { factsOf } from './places';
+import { factsOf, placeIn } from './places';
 
 it.each([
   ['Atm', 'At any hour'],
@@ -8,5 +8,5 @@ it.each([
   ['Velgrave', undefined],
 ])('says of a place of the kind %s without opening hours: %s', (locationType, value) => {
   loadRecord();
-  expect(factsOf({ locationType })).toContainEqual({ label: 'Opening hours', value });
+  expect(factsOf(placeIn({ locationType }))).toContainEqual({ label: 'Opening hours', value });
 });

@@ -1,19 +1,54 @@
 /** What the bank tells of its branches and cash machines, and how the map marks them. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Position } from '#base/maps/map';
-import { readDecimal, showAmount } from '#base/money';
+import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { texts } from './texts';
 
-type Found = StepReply<'locationUtilities/ktro_location_proximitySearch', 'search'>;
-export type Place = EntryOf<Found['objZorvLocation']>;
+type Told = StepReply<'locationUtilities/ktro_location_proximitySearch', 'search'>;
 
-export function positionOf({ latitude, longitude }: Found['centre'] | Place = {}): Position | undefined {
-  return latitude && longitude ? { lat: Number(latitude), lng: Number(longitude) } : undefined;
+export interface Place {
+  /** As the market's list of kinds has it. */
+  readonly type: string;
+  readonly name: string;
+  readonly address?: string;
+  readonly position?: Position;
+  /** Kilometres from where the search began. */
+  readonly distance?: Decimal;
+  readonly hours?: { readonly days?: string; readonly from?: string; readonly to?: string };
+  /** Nothing where nobody knows. */
+  readonly isOpenNow?: boolean;
 }
+
+/** What the bank has found, and around which place. */
+export interface Found {
+  readonly places: readonly Place[];
+  readonly centre?: Position;
+  readonly near?: string;
+}
+
+const positionIn = ({ latitude, longitude }: NonNullable<Told['centre']>): Position | undefined =>
+  latitude && longitude ? { lat: Number(latitude), lng: Number(longitude) } : undefined;
+
+/** Without a name it is known by its address. */
+export const placeIn = (told: EntryOf<Told['objZorvLocation']>): Place => ({
+  type: told.locationType?.toLowerCase() ?? '',
+  name: told.locationName ?? told.address ?? '',
+  address: told.address,
+  position: positionIn(told),
+  distance: readDecimal(told.distance),
+  hours: told.operatingHours,
+  isOpenNow: told.operatingHours?.isOpenNow,
+});
+
+export const foundIn = ({ objZorvLocation = [], centre }: Told): Found => ({
+  places: objZorvLocation.map(placeIn),
+  centre: centre && positionIn(centre),
+  near: centre?.name,
+});
 
 /** "{atm=ATM, branch=Branch}" by the keys in lower case. What is no entry is reported and left out. */
 function entriesIn(info: string): ReadonlyMap<string, string> {
@@ -29,39 +64,34 @@ function entriesIn(info: string): ReadonlyMap<string, string> {
 export const placeTypes = (): readonly { readonly key: string; readonly label: string }[] =>
   [...entriesIn(KT.getLocatorTypeInfo())].map(([key, label]) => ({ key, label }));
 
-const typeOf = ({ locationType = '' }: Place): string => locationType.toLowerCase();
-
 /** Only branches have a grey icon for when they are closed. Of a kind without an icon, the map draws its own sign. */
-export function getImageNameType(place: Place): string | undefined {
-  const [type, { operatingHours }] = [typeOf(place), place];
+export function getImageNameType({ type, isOpenNow }: Place): string | undefined {
   const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${type}_img`);
-  const prefix = type === 'branch' && operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
+  const prefix = type === 'branch' && isOpenNow === false ? 'grey_popup_' : 'popup_';
   return file && `/${KT.getDocRoot() ?? ''}/QVJ/presignon/images/${prefix}${file}`;
 }
 
 /** As markup: some are trade marks. */
-export const kindOf = (place: Place): string =>
-  placeTypes().find(({ key }) => key === typeOf(place))?.label ?? '';
+export const kindOf = ({ type }: Place): string => placeTypes().find(({ key }) => key === type)?.label ?? '';
 
 /** Only machines are there at any hour. Of a branch or a shop without hours, nobody has told them. */
-function openingHours(place: Place): string | undefined {
-  const { operatingHours } = place;
-  if (!operatingHours) return typeOf(place) === 'atm' ? texts.always : undefined;
-  const { days, from, to } = operatingHours;
+function openingHours({ type, hours }: Place): string | undefined {
+  if (!hours) return type === 'atm' ? texts.always : undefined;
+  const { days, from, to } = hours;
   return fillIn(texts.hours, { days, from, to });
 }
 
 export const distanceOf = ({ distance }: Place): string | undefined =>
-  readDecimal(distance) && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
+  distance && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
 
 export function factsOf(place: Place): readonly object[] {
-  const { address, operatingHours } = place;
+  const { address, isOpenNow } = place;
   return [
     { label: texts.address, value: address },
     { label: texts.openingHours, value: openingHours(place) },
-    ...(operatingHours?.isOpenNow !== undefined
-      ? [{ label: texts.now, value: operatingHours.isOpenNow ? texts.openNow : texts.closedNow }]
-      : []),
+    ...(isOpenNow === undefined
+      ? []
+      : [{ label: texts.now, value: isOpenNow ? texts.openNow : texts.closedNow }]),
     { label: texts.wayThere, value: distanceOf(place) },
   ];
 }

@@ -1,6 +1,7 @@
 /** The loan's flow at the bank, and what the customer has chosen so far. */
-import type { EntryOf, StepReply } from '#bank/calls';
-import { type BankAmount, type Decimal, showAmount } from '#base/money';
+import type { StepReply } from '#bank/calls';
+import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -10,10 +11,53 @@ import type { Option } from '#legacy/runtime/pickers/options';
 export const page = 'kettro-uvro';
 
 type Told = StepReply<'uvro/ktro_uvro_landing', ''>;
-type SetUpField = EntryOf<Told['fieldList']>;
+
+export interface BorrowingCard {
+  readonly cardId: string;
+  readonly cardName?: string;
+  readonly currency?: string;
+  /** How much can be borrowed on it. */
+  readonly minimum?: Decimal;
+  readonly maximum?: Decimal;
+}
+
+interface SetUpField {
+  readonly key?: string;
+  readonly options: readonly (Option & { readonly price?: Decimal })[];
+  /** Paragraphs that have to be accepted. */
+  readonly terms: readonly string[];
+}
 
 /** A card, and what its loans ask for. */
-export type SetUp = Omit<Told, 'cards'>;
+export interface SetUp extends BorrowingCard {
+  readonly fields: readonly SetUpField[];
+}
+
+const cardIn = ({
+  cardId = '',
+  cardName,
+  currency,
+  minimum,
+  maximum,
+}: Omit<Told, 'cards' | 'fieldList'>): BorrowingCard => ({
+  ...{ cardId, cardName, currency },
+  minimum: readDecimal(minimum),
+  maximum: readDecimal(maximum),
+});
+
+export const cardsIn = ({ cards }: Told): readonly BorrowingCard[] => having('cardId', cards).map(cardIn);
+
+export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp => ({
+  ...cardIn(card),
+  fields: fieldList.map(({ fieldKey: key, values, terms = [] }) => ({
+    key,
+    terms,
+    options: having('value', values).map(({ value, label = value, note, price }) => ({
+      ...{ value, label, note },
+      price: readDecimal(price),
+    })),
+  })),
+});
 
 /** What the loan costs when it is paid back in so many months. */
 export interface Duration {
@@ -58,13 +102,10 @@ export const road = new Road<Loan>([page], (scope) => ({
 }));
 
 export const fieldOf = (key: string): SetUpField | undefined =>
-  road.state.setUp?.fieldList?.find(({ fieldKey }) => fieldKey === key);
+  road.state.setUp?.fields.find((field) => field.key === key);
 
 /** What can be chosen there. */
-export const optionsOf = (key: string): readonly (Option & { readonly price?: BankAmount })[] =>
-  fieldOf(key)?.values?.flatMap(({ value, label = '', ...more }) =>
-    value ? [{ ...more, value, label }] : [],
-  ) ?? [];
+export const optionsOf = (key: string): SetUpField['options'] => fieldOf(key)?.options ?? [];
 
 /** A figure as the market writes it. */
 export const percent = (figure: BankAmount): string => showAmount(figure, KT.getMoneyFormat());

@@ -13,7 +13,7 @@ const consent = 'UvroInsOptTnCCheck';
 export function callToSelectInsuranceOption(): void {
   SiteCatalystAPI.uvroInsOptpageheader = texts.insurance;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.uvroSelectInsuranceScreen);
-  const { terms = [] } = fieldOf('INSURANCE') ?? {};
+  const terms = fieldOf('INSURANCE')?.terms ?? [];
   const { insurance } = road.state;
   const options = optionsOf('INSURANCE').map((one) => ({
     ...one,

@@ -1,7 +1,6 @@
 /** A loan against the limit of a card: which card, how much and how, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import type { StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -18,7 +17,7 @@ import { bind } from '#legacy/toolkit/elements';
 import './card-loan.css';
 import renderCards from './cards.hbs';
 import { callToRepaymentTable, callToSelectLoanDuration, choose } from './duration';
-import { optionsOf, page, road, type SetUp } from './flow';
+import { type BorrowingCard, cardsIn, optionsOf, page, road, type SetUp, setUpIn } from './flow';
 import { callToSelectInsuranceOption, enableInsSelectionNext, uvroInsuranceOptNextClick } from './insurance';
 import { choosePayout, takeChosenPayout } from './payout';
 import { factsOf } from './review';
@@ -41,14 +40,15 @@ const selecting = (cardId: string) => bankStep('uvro/ktro_uvro_selectCard', 'sel
 export function open(cardId?: string): Promise<void> {
   road.end();
   const { flow } = road.state;
-  if (cardId) return begin(flow.ask({ ...selecting(cardId), viewmode: 'page' }), showSetUp);
+  if (cardId)
+    return begin(flow.ask({ ...selecting(cardId), viewmode: 'page' }), (reply) => showSetUp(setUpIn(reply)));
   const step = bankStep('uvro/ktro_uvro_landing', '', {});
   return begin(flow.ask({ ...step, viewmode: 'page' }), (reply) =>
-    reply.fieldList ? showSetUp(reply) : showCards(reply),
+    reply.fieldList ? showSetUp(setUpIn(reply)) : showCards(cardsIn(reply)),
   );
 }
 
-function showCards({ cards = [] }: StepReply<'uvro/ktro_uvro_landing', ''>): void {
+function showCards(cards: readonly BorrowingCard[]): void {
   road.state.hasChoice = true;
   const rows = cards.map((card) => ({ ...card, most: showMoney(card.maximum, card.currency) }));
   showSteps(page, renderCards({ cards: rows }));
@@ -56,11 +56,13 @@ function showCards({ cards = [] }: StepReply<'uvro/ktro_uvro_landing', ''>): voi
 }
 
 const selectCard = (cardId = ''): Promise<void> =>
-  follow(road.state.flow.ask({ ...selecting(cardId), viewmode: 'popup' }), showSetUp);
+  follow(road.state.flow.ask({ ...selecting(cardId), viewmode: 'popup' }), (reply) =>
+    showSetUp(setUpIn(reply)),
+  );
 
 function showSetUp(setUp: SetUp): void {
   road.state.setUp = setUp;
-  showSteps(page, renderSetUp({ ...setUp, ...setUpFields(setUp) }));
+  showSteps(page, renderSetUp({ cardName: setUp.cardName, ...setUpFields(setUp) }));
   resetLoanField();
   onPick('LOANDURATION', callToSelectLoanDuration);
   onPick('PAYOUTOPTION', choosePayout);

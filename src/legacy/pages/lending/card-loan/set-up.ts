@@ -4,8 +4,9 @@
  */
 import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { numberIn } from '#base/told';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -35,7 +36,7 @@ export const setUpFields = ({ currency, minimum, maximum }: SetUp) => ({
     isAmount: true,
     sign: currency,
     help: fillIn(texts.between, { least: money(minimum), most: money(maximum) }),
-    input: { 'data-min': readDecimal(minimum), 'data-max': readDecimal(maximum) },
+    input: { 'data-min': minimum, 'data-max': maximum },
   },
   duration: { id: 'LOANDURATION', label: texts.duration, isPicker: true, input: { disabled: '' } },
   choices: choices
@@ -120,9 +121,10 @@ export const durationsIn = (
   { durations = [] }: StepReply<'uvro/ktro_uvro_durations', 'durations'>,
   asked: Decimal,
 ): readonly Duration[] =>
-  durations.flatMap(({ months, rate, instalment, total }) =>
-    Number(months) > 0 ? [{ amount: asked, months: Number(months), rate, instalment, total }] : [],
-  );
+  durations.flatMap(({ months: told, rate, instalment, total }) => {
+    const months = numberIn(told);
+    return months ? [{ amount: asked, months, rate, instalment, total }] : [];
+  });
 
 /** The customer has left the amount. */
 export async function recalculate(): Promise<void> {

@@ -35,7 +35,8 @@ export const road = new Road<Visit>([page], (scope) => ({
 }));
 
 const next = 'eppService/ktro_epp_continue';
-export type Next = StepReply<typeof next, 'continue'>;
+/** What it brings says where it leads. */
+export type Told = StepReply<typeof next, 'continue'>;
 
 /** A step of the flow whose reply these pages show themselves. */
 export const goingOn = (fields: StepFields<typeof next, 'continue'>) => ({

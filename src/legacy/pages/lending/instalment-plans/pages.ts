@@ -1,5 +1,6 @@
 /** Card purchases that are paid in equal parts: those that are already, and the way to another. */
 import '#legacy/runtime/steps/steps';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -10,17 +11,17 @@ import { follow } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
-import { _eppViewClose, goingOn, type Next, type Purchase, road, showNext } from './flow';
+import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told } from './flow';
 import './instalment-plans.css';
-import { showPlans } from './plans';
-import { choosePurchase, placeOf, purchaseData, showPurchases, turnGroup } from './purchases';
+import { plansIn, showPlans } from './plans';
+import { choosePurchase, placeOf, purchaseData, purchasesIn, showPurchases, turnGroup } from './purchases';
 import { confirm, offerTerms, showVerify } from './verify';
 
 /** Where a reply leads, by what it holds. */
-function _eppFlowResponseCallBack(reply: Next): void {
+function _eppFlowResponseCallBack(reply: Told): void {
   if (reply.offers) showVerify(reply);
-  else if (reply.cards) showNext(renderCards(reply));
-  else showPurchases(reply);
+  else if (reply.cards) showNext(renderCards({ cards: having('cardIndex', reply.cards) }));
+  else showPurchases(purchasesIn(reply));
   browserFunc.setHashValue('eppLaunch');
 }
 
@@ -34,7 +35,7 @@ export function viewEqualPayment(accountId: string): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionDetailsInquiry);
   const step = bankStep('eppService/ktro_epp_viewPayment', 'viewepp', { accountIndex: accountId });
   void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
-    showPlans(reply);
+    showPlans(plansIn(reply));
     browserFunc.setHashValue('eppLaunch');
   });
 }
@@ -56,7 +57,7 @@ function configure(cardIndex = '', purchase: Purchase = {}): void {
   const { accountIndex } = road.state;
   const step = bankStep('eppService/ktro_epp_configurePayment', 'configure', { accountIndex, cardIndex });
   void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
-    const eligibleListIndex = placeOf(purchase, reply);
+    const eligibleListIndex = placeOf(purchase, purchasesIn(reply));
     if (eligibleListIndex < 0) return _eppFlowResponseCallBack(reply);
     road.state.chosen = purchase;
     _eppContinue({ eligibleListIndex });

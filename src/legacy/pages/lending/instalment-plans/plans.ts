@@ -1,6 +1,9 @@
 /** The plans that the customer has. */
 import type { EntryOf, StepReply } from '#bank/calls';
+import type { Day } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -8,16 +11,45 @@ import { showNext } from './flow';
 import renderPlans from './plans.hbs';
 import { texts } from './texts';
 
-type Plans = StepReply<'eppService/ktro_epp_viewPayment', 'viewepp'>;
-type Plan = EntryOf<Plans['plans']>;
+type Told = StepReply<'eppService/ktro_epp_viewPayment', 'viewepp'>;
 
-const progressOf = ({ paid = 0, months = 0, nextDueOn }: Plan) =>
-  nextDueOn ? fillIn(texts.paid, { paid, months, day: dayLabel(nextDueOn) }) : texts.allPaid;
+interface Plan {
+  readonly purchase?: string;
+  readonly cardName?: string;
+  readonly currency?: string;
+  readonly amount?: Decimal;
+  readonly months?: number;
+  readonly instalment?: Decimal;
+  /** How many instalments are through, and when the next is due. */
+  readonly paid?: number;
+  readonly nextDueOn?: Day;
+}
 
-export function showPlans({ plans = [], canConfigure }: Plans, isNew = false): void {
+const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans']>): Plan => ({
+  ...{ cardName, currency, nextDueOn },
+  purchase: told.transDesc,
+  amount: readDecimal(told.transAmount),
+  months: numberIn(told.months),
+  instalment: readDecimal(told.instalment),
+  paid: numberIn(told.paid),
+});
+
+export const plansIn = ({ plans = [], canConfigure = false }: Told) => ({
+  plans: plans.map(planIn),
+  /** There are purchases that could be paid in instalments, too. */
+  canConfigure,
+});
+
+/** That all is paid has to be known. */
+function progressOf({ paid, months, nextDueOn }: Plan): string | undefined {
+  if (nextDueOn) return fillIn(texts.paid, { paid, months, day: dayLabel(nextDueOn) });
+  return paid !== undefined && paid === months ? texts.allPaid : undefined;
+}
+
+export function showPlans({ plans, canConfigure }: ReturnType<typeof plansIn>, isNew = false): void {
   const rows = plans.map((plan) => ({
     ...plan,
-    amount: showMoney(plan.transAmount, plan.currency),
+    amount: showMoney(plan.amount, plan.currency),
     instalment: showMoney(plan.instalment, plan.currency),
     progress: progressOf(plan),
   }));

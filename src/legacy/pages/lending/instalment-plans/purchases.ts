@@ -1,21 +1,36 @@
 /** Which purchase the customer wants to pay in instalments, and how much of it. */
 import type { EntryOf } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { type Next, type Purchase, road, showNext } from './flow';
+import { type Purchase, road, showNext, type Told } from './flow';
 import renderRows from './purchase-rows.hbs';
 import renderPurchases from './purchases.hbs';
 import { texts } from './texts';
 
 addTemplates({ 'purchase-rows': renderRows });
 
-type Purchases = Pick<Next, 'cardName' | 'currency' | 'least' | 'eppEligibleTransList'>;
-type Listed = EntryOf<Purchases['eppEligibleTransList']>;
+type Listed = EntryOf<Told['eppEligibleTransList']>;
+
+/** Those with a card from which the customer chooses. The bank knows each by its place. */
+interface Purchases {
+  readonly cardName?: string;
+  readonly currency: string;
+  /** The smallest amount that can be paid in instalments. */
+  readonly least?: Decimal;
+  readonly purchases: readonly Listed[];
+}
+
+export const purchasesIn = ({
+  cardName,
+  currency = '',
+  least,
+  eppEligibleTransList: purchases = [],
+}: Told): Purchases => ({ cardName, currency, least: readDecimal(least), purchases });
 
 const types = [
   { eppType: 'partner', title: texts.partner, note: texts.partnerNote },
@@ -32,15 +47,10 @@ const isSamePurchase = (one: Purchase, other: Purchase) =>
 const typeOf = ({ eppType }: Listed) => (eppType === 'partner' ? eppType : 'purchase');
 
 /** Where the list has it; below 0 where it doesn't. */
-export const placeOf = (purchase: Purchase, { eppEligibleTransList = [] }: Purchases): number =>
-  eppEligibleTransList.findIndex((one) => isSamePurchase(one, purchase));
+export const placeOf = (purchase: Purchase, { purchases }: Purchases): number =>
+  purchases.findIndex((one) => isSamePurchase(one, purchase));
 
-export function showPurchases({
-  cardName,
-  currency = '',
-  least,
-  eppEligibleTransList: purchases = [],
-}: Purchases): void {
+export function showPurchases({ cardName, currency, least, purchases }: Purchases): void {
   offered().purchases = purchases;
   const rows = purchases.map((purchase, place) => ({
     ...purchase,
@@ -56,7 +66,7 @@ export function showPurchases({
     label: texts.amount,
     isAmount: true,
     sign: currency,
-    input: { 'data-min': readDecimal(least) },
+    input: { 'data-min': least },
   };
   // A single group needs no heading.
   const shown = groups.length > 1 ? groups : [{ purchases: rows }];

@@ -1,6 +1,7 @@
 /** How many instalments it shall be, the terms, and the customer's word. */
-import { showAmount } from '#base/money';
+import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { numberIn } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -15,8 +16,8 @@ import { passwordField } from '#legacy/runtime/steps/authorise';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
-import { goingOn, type Next, road, showNext } from './flow';
-import { showPlans } from './plans';
+import { goingOn, road, showNext, type Told } from './flow';
+import { plansIn, showPlans } from './plans';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
 
@@ -24,7 +25,23 @@ const password = { ...passwordField, input: { ...passwordField.input, disabled: 
 
 const checkForRetypePwdEPP = () => KT.getRetypePasswordFieldSupportedEPP() === 'true';
 
-export function showVerify({ cardName, currency = '', offers = [] }: Next): void {
+/** What it costs to pay in so many instalments. */
+interface Tenor {
+  readonly months: number;
+  readonly rate?: Decimal;
+  readonly instalment?: Decimal;
+  readonly total?: Decimal;
+}
+
+const tenorsIn = ({ offers = [] }: Told): readonly Tenor[] =>
+  offers.flatMap(({ months: told, rate, instalment, total }) => {
+    const months = numberIn(told);
+    const costs = { instalment: readDecimal(instalment), total: readDecimal(total) };
+    return months ? [{ months, rate: readDecimal(rate), ...costs }] : [];
+  });
+
+export function showVerify(reply: Told): void {
+  const { cardName, currency = '' } = reply;
   const { transDesc, transDate, transAmount } = road.state.chosen ?? {};
   const facts = [
     { label: texts.bought, value: transDesc },
@@ -32,7 +49,7 @@ export function showVerify({ cardName, currency = '', offers = [] }: Next): void
     { label: texts.card, value: cardName },
     { label: texts.amount, value: showMoney(transAmount, currency) },
   ];
-  const rows = offers.map(({ months, rate, instalment, total }) => ({
+  const rows = tenorsIn(reply).map(({ months, rate, instalment, total }) => ({
     months,
     instalment: showMoney(instalment, currency),
     cost: fillIn(Number(rate) === 0 ? texts.withoutInterest : texts.inTotal, {
@@ -81,7 +98,7 @@ export function confirm(): void {
   };
   void follow(road.state.flow.submit(submission), (reply) => {
     emptyFields(document.getElementById('tenorVerify'));
-    showPlans(reply, true);
+    showPlans(plansIn(reply), true);
     // What is booked can't be gone back to.
     road.state.eppPrevPageArray = road.state.eppPrevPageArray.slice(-1);
     void KT.util.asAdaCommonRefreshCall();

@@ -40,18 +40,17 @@ const deeds = {
 type Deed = keyof typeof deeds;
 
 const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
-
 /** Nobody can take back an enrolment. */
-function deedFor({ redeemedBy, isTaken }: Offer): Deed | undefined {
-  if (!isTaken) return lookUp(taking, redeemedBy, undefined);
-  return redeemedBy === 'enrolment' ? undefined : 'remove';
-}
+const leaving = { code: 'remove', card: 'remove' } as const;
+
+const deedFor = ({ redeemedBy, isTaken }: Offer): Deed | undefined =>
+  isTaken ? lookUp(leaving, redeemedBy, undefined) : lookUp(taking, redeemedBy, undefined);
+
+const notes = { code: texts.onYourCard, card: texts.onYourCard, enrolment: texts.youAreEnrolled };
 
 /** Empty while the offer is there to be taken. */
-export function takenNote({ isTaken, redeemedBy }: Offer): string {
-  if (!isTaken) return '';
-  return redeemedBy === 'enrolment' ? texts.youAreEnrolled : texts.onYourCard;
-}
+export const takenNote = ({ isTaken, redeemedBy }: Offer): string =>
+  isTaken ? lookUp(notes, redeemedBy, texts.isTaken) : '';
 
 /** @param isFromMap the customer has found it there. */
 export function showOffer(offer: Offer, isFromMap = false): void {

@@ -101,7 +101,7 @@ async function load(card: string): Promise<void> {
 function drawOffers(hasFailed = false): void {
   const { offers } = road.state;
   const categories = [...new Set(offers.map(({ category }) => category))].map((name) => ({
-    name,
+    name: name ?? texts.otherOffers,
     offers: offers
       .filter(({ category }) => category === name)
       .map((offer) => ({ ...offer, note: takenNote(offer) || distanceOf(offer) })),

@@ -1,8 +1,10 @@
 /** The points that the customer's cards have earned, and what he can have for them. */
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
-import { type BankAmount, readDecimal, showAmount } from '#base/money';
+import type { Day } from '#base/days';
+import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -21,7 +23,28 @@ import renderLifestyle from './lifestyle.hbs';
 import './programme.css';
 import { texts } from './texts';
 
-type Summary = StepReply<'DravoRewards/ktro_common_noForm', ''>;
+interface Summary {
+  /** The customer's number in the programme. */
+  readonly dravoUuid?: string;
+  readonly points?: Decimal;
+  readonly expiring?: { readonly points: Decimal; readonly day?: Day };
+  /** Below zero where points have paid for something. */
+  readonly ledger: readonly { readonly what?: string; readonly day?: Day; readonly points?: Decimal }[];
+}
+
+function summaryIn({ dravoUuid, ...told }: StepReply<'DravoRewards/ktro_common_noForm', ''>): Summary {
+  const expiring = readDecimal(told.expiring?.points);
+  return {
+    dravoUuid,
+    points: readDecimal(told.points),
+    expiring: expiring && { points: expiring, day: told.expiring?.day },
+    ledger: (told.ledger ?? []).map(({ description: what, day, points }) => ({
+      what,
+      day,
+      points: readDecimal(points),
+    })),
+  };
+}
 
 const page = 'kettro-dravo';
 
@@ -34,19 +57,19 @@ const pointsOf = (points: BankAmount) => showAmount(points, KT.getMoneyFormat(),
 export function open(): void {
   road.end();
   const summary = { ...bankStep('DravoRewards/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
-  void begin(road.state.flow.ask(summary), render);
+  void begin(road.state.flow.ask(summary), (reply) => render(summaryIn(reply)));
 }
 
-function render({ dravoUuid, points, expiring, ledger = [] }: Summary): void {
+function render({ dravoUuid, points, expiring, ledger }: Summary): void {
   road.state.dravoUuid = dravoUuid;
   browserFunc.setHashValue('DravoLanding');
   const view = {
-    points: readDecimal(points) && fillIn(texts.points, { points: pointsOf(points) }),
+    points: points && fillIn(texts.points, { points: pointsOf(points) }),
     expiring:
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
     ledger: ledger.map((one) => ({
-      label: joined(', ', one.description, dayLabel(one.day)),
-      value: `${Number(readDecimal(one.points)) > 0 ? '+' : ''}${pointsOf(one.points)}`,
+      label: joined(', ', one.what, dayLabel(one.day)),
+      value: `${Number(one.points) > 0 ? '+' : ''}${pointsOf(one.points)}`,
     })),
   };
   showSteps(page, renderLanding(view));
@@ -64,9 +87,9 @@ function lifeStyleTabSelection(tab: string): void {
     viewmode: 'popup',
   });
   void follow(asking, ({ categories = [] }) => {
-    const view = categories.map(({ name, rewards = [] }) => ({
+    const view = categories.map(({ name, rewards }) => ({
       name,
-      rewards: rewards.map((reward) => ({
+      rewards: having('name', rewards).map((reward) => ({
         label: reward.name,
         value: fillIn(texts.from, { points: pointsOf(reward.points) }),
       })),

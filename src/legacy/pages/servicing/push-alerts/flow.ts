@@ -1,5 +1,6 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
 import type { StepReply } from '#bank/calls';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
 import { viewAfter } from '#legacy/runtime/flow/app-controller';
@@ -24,9 +25,9 @@ export interface Dashboard extends Omit<Told, 'alerts'> {
   readonly alerts: readonly Alert[];
 }
 
-export const dashboardIn = ({ alerts = [], ...told }: Told): Dashboard => ({
+export const dashboardIn = ({ alerts, ...told }: Told): Dashboard => ({
   ...told,
-  alerts: alerts.map(alertIn),
+  alerts: having('alertId', alerts).map(alertIn),
 });
 
 /** One road leads over four pages of the bank's flows. */

@@ -1,14 +1,22 @@
 /** Alerts that the customer only has to switch on or off, all at once. */
+import type { StepReply } from '#bank/calls';
+import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { alertTypeIn } from './alert';
 import { asking, heed, road, showStep } from './flow';
 import render from './manage.hbs';
 import { showPasswordReentry } from './password';
 
 const screen = 'manageAlert/ktro_psn_manageAlert';
 
+type Told = StepReply<typeof screen, 'manageAlerts'>['alertTypes'];
+
+const switchesIn = (alertTypes: Told) =>
+  having('type', alertTypes).map((one) => ({ ...alertTypeIn(one), isSubscribed: one.isSubscribed }));
+
 export const callManageAlertScreen = (): void =>
   void heed(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), ({ alertTypes }) =>
-    showStep('manageAlertContent', render({ alertTypes })),
+    showStep('manageAlertContent', render({ alertTypes: switchesIn(alertTypes) })),
   );
 
 export function saveManagedAlerts(): void {

@@ -1,4 +1,5 @@
 /** A new alert: what the customer decides for it, step by step. */
+import { having } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -32,8 +33,8 @@ import renderTypes from './types.hbs';
 /** The bank may want to know first who asks. */
 export function setUpAlert(): void {
   const step = bankStep('pushalert/ktro_psn_setUpAlert', 'setUpAlert', {});
-  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes = [] }) => {
-    road.state.alertTypes = alertTypes.map(alertTypeIn);
+  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
+    road.state.alertTypes = having('type', alertTypes).map(alertTypeIn);
     showTypes();
   });
 }
