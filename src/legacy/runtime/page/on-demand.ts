@@ -15,7 +15,7 @@ export type Use<Pages> = (use: (pages: Pages) => void, giveUp?: () => void) => v
 const awaited = <Pages>(loading: Promise<Pages>, scope: Scope): Promise<Pages> =>
   screenOwner.showsContainer ? loading : holdPageFor(loading, scope);
 
-/** For how long it is wanted what runs now asks for. */
+/** What is asked for at the moment is wanted until this ends. */
 let wanted: Scope | undefined;
 
 function wantFor(scope: Scope, run: () => void): void {

@@ -12,7 +12,7 @@ import renderVerification from './verification.hbs';
 
 export function draweeAddBtnClick(): void {
   showSteps(page, renderAdd({}));
-  showDescribedFields('draweeFields', describedIn(road.state.list?.fieldType));
+  showDescribedFields('draweeFields', road.state.fields);
   offerBanks('SORTCODE', (entered) =>
     road.state.flow.ask({ ...bankStep(screen, 'bankSearch', entered), ...inPlace }),
   );

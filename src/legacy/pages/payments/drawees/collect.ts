@@ -27,7 +27,7 @@ type Collection = Omit<Told, 'amount' | 'destination'> & {
 const currency = () => KT.getMoneyFormat().currency;
 
 export function draweeMakeNewTransactionClick(): void {
-  const { accounts = [] } = road.state.details ?? {};
+  const { accounts } = road.state;
   showSteps(page, renderCollect({ currency: currency() }));
   offerAccounts('destuuid', accounts);
 }
@@ -40,13 +40,13 @@ const factsOf = ({ source = {}, destination, amount, referenceNo }: Collection) 
 ];
 
 export function collect(): Promise<void> {
-  const { flow, details } = road.state;
+  const { flow, opened, accounts } = road.state;
   const [destuuid, AMOUNT] = [textIn('destuuid'), amountIn('AMOUNT')];
   if (!AMOUNT) return Promise.resolve();
   // What the bank doesn't repeat is as he has entered it.
   const entered = {
-    source: { accountName: details?.accountLevelDetails?.accountName },
-    destination: details?.accounts?.find(({ accountId }) => accountId === destuuid),
+    source: { accountName: opened?.name },
+    destination: accounts.find(({ accountId }) => accountId === destuuid),
     amount: AMOUNT,
   };
   const step = bankStep(screen, 'setUpTransfer', { accountUUID: openId(), destuuid, AMOUNT });

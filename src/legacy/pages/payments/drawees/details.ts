@@ -1,5 +1,3 @@
-import { joined } from '#base/text';
-import { having, isSet } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -10,20 +8,14 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
-import { type Drawee, type DraweeDetails, type DraweeList, inPlace, page, road, screen } from './road';
+import { draweeIn, type DraweeList, draweesIn, inPlace, page, road, screen } from './road';
 import { texts } from './texts';
 
-export const isPreferred = ({ preferredAccount }: Pick<Drawee, 'preferredAccount'> = {}): boolean =>
-  isSet(preferredAccount);
-
-export function showDrawees(list: DraweeList, direction?: Direction): void {
-  road.state.list = list;
-  const rows = having('accountUUID', list.drawees).map((drawee) => ({
-    ...drawee,
-    note: joined(', ', drawee.bankName, drawee.accountNumber),
-    isPreferred: isPreferred(drawee),
-  }));
-  showSteps(page, renderList({ rows }), direction);
+export function showDrawees(reply: DraweeList, direction?: Direction): void {
+  const { state } = road;
+  state.drawees = draweesIn(reply);
+  if (reply.fieldType) state.fields = describedIn(reply.fieldType);
+  showSteps(page, renderList({ drawees: state.drawees }), direction);
 }
 
 /** After a change. A reply that doesn't say how they are now has the bank asked again. */
@@ -34,19 +26,19 @@ export function showRenewed(list: DraweeList): void {
 }
 
 export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
+  const listed = road.state.drawees.find(({ id }) => id === dataset['uuid']);
+  if (!listed) return;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeAccDetails);
-  const step = bankStep(screen, 'getDraweeDetails', { accountUUID: dataset['uuid'] ?? '' });
+  const step = bankStep(screen, 'getDraweeDetails', { accountUUID: listed.id });
   const asking = road.state.flow.ask({ ...step, ...inPlace, expects: 'NavigateToDraweeDetails' });
-  await follow(asking, showDetails);
-}
-
-function showDetails(reply: DraweeDetails): void {
-  const details = withAccounts(reply, { accounts: payingAccounts });
-  road.state.details = details;
-  const { accountLevelDetails: drawee, fieldType, accounts = [] } = details;
-  const preferred = isPreferred(drawee) ? [{ label: texts.preferred, value: texts.yes }] : [];
-  const facts = [...describedFacts(describedIn(fieldType)), ...preferred];
-  // Whoever has only cards here has nowhere to bring money to.
-  const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
-  showSteps(page, renderDetails({ title: drawee?.accountName, facts, button }));
+  await follow(asking, (reply) => {
+    const opened = draweeIn(reply, listed);
+    const { accounts = [] } = withAccounts(reply, { accounts: payingAccounts });
+    Object.assign(road.state, { opened, accounts });
+    const preferred = opened.isPreferred ? [{ label: texts.preferred, value: texts.yes }] : [];
+    const facts = [...describedFacts(describedIn(reply.fieldType)), ...preferred];
+    // Whoever has only cards here has nowhere to bring money to.
+    const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
+    showSteps(page, renderDetails({ title: opened.name, facts, button }));
+  });
 }

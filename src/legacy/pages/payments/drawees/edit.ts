@@ -8,15 +8,15 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { isPreferred, showRenewed } from './details';
+import { showRenewed } from './details';
 import renderEdit from './edit.hbs';
 import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
 
 export function draweeEditBtnClick(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeEdit);
-  const { accountLevelDetails: drawee } = road.state.details ?? {};
-  showSteps(page, renderEdit({ title: drawee?.accountName, isPreferred: isPreferred(drawee) }));
+  const { name: title, isPreferred } = road.state.opened ?? {};
+  showSteps(page, renderEdit({ title, isPreferred }));
 }
 
 export function draweeConfirmEditClick(): Promise<void> {
@@ -33,11 +33,11 @@ function remove(): Promise<void> {
 }
 
 export function draweeDeleteAccountClick(): void {
-  const { accountName = '' } = road.state.details?.accountLevelDetails ?? {};
+  const { name: account = '' } = road.state.opened ?? {};
   showPopup({
     popupid: 'removeDrawee',
     heading: texts.removeQuestion,
-    content: fillIn(texts.removeText, { account: accountName }),
+    content: fillIn(texts.removeText, { account }),
     leftLabel: commonTexts.cancel,
     rightLabel: texts.remove,
     rightBtnFunc: () => cancelPopup(() => void remove()),

@@ -1,7 +1,10 @@
 import type { StepReply } from '#bank/calls';
+import type { DescribedField } from '#base/described-field';
+import { joined } from '#base/text';
+import { having, isSet } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { WithAccounts } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-drawee-mgmt';
 export const form = 'draweeMgmt';
@@ -10,22 +13,53 @@ export const form = 'draweeMgmt';
 export const screen = 'draweeAccDetails/ktro_dmt_draweeListAccess';
 
 export type DraweeList = StepReply<'draweeAccDetails/ktro_common_noForm', ''>;
-export type Drawee = NonNullable<DraweeDetails['accountLevelDetails']>;
-export type DraweeDetails = WithAccounts<StepReply<typeof screen, 'getDraweeDetails'>, 'accounts'>;
+
+/** One of the customer's accounts at other banks. */
+export interface Drawee {
+  readonly id: string;
+  readonly name: string;
+  readonly note: string;
+  /** It shows first. */
+  readonly isPreferred: boolean;
+}
+
+export const draweesIn = ({ drawees }: DraweeList): readonly Drawee[] =>
+  having('accountUUID', drawees).map(({ accountUUID: id, accountName: name = '', ...told }) => ({
+    id,
+    name,
+    note: joined(', ', told.bankName, told.accountNumber),
+    isPreferred: isSet(told.preferredAccount),
+  }));
+
+/** What the bank says of the one that is open counts, and else what the list has said. */
+export const draweeIn = (
+  { accountLevelDetails: told = {} }: StepReply<typeof screen, 'getDraweeDetails'>,
+  listed: Drawee,
+): Drawee => ({
+  ...listed,
+  name: told.accountName ?? listed.name,
+  isPreferred: told.preferredAccount ? isSet(told.preferredAccount) : listed.isPreferred,
+});
 
 interface State {
   readonly flow: FormFlow<'draweeAccDetails'>;
-  list?: DraweeList;
-  /** The account that is open. */
-  details?: DraweeDetails;
+  drawees: readonly Drawee[];
+  /** What a new one needs. */
+  fields: readonly DescribedField[];
+  /** The one that is open, and into which accounts money can be brought from there. */
+  opened?: Drawee;
+  accounts: readonly Account[];
 }
 
 export const road = new Road<State>([page], (scope) => ({
   flow: new FormFlow('draweeAccDetails', scope),
+  drawees: [],
+  fields: [],
+  accounts: [],
 }));
 
 /** Calls whose reply stays on the page. */
 export const inPlace = { viewmode: 'popup' } as const;
 
 /** Of the account that is open. */
-export const openId = (): string => road.state.details?.accountLevelDetails?.accountUUID ?? '';
+export const openId = (): string => road.state.opened?.id ?? '';
