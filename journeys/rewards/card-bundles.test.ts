@@ -91,6 +91,8 @@ it('manages a subscription', async () => {
   await read('Starlight Cinema');
   await press('Manage subscription');
   await lookAtBothSizes('manage');
+  // Nobody has to ask what a change has made so.
+  bank.trouble('rewardsBundles/inquiry', 'refusal');
   await tap(renewal());
   await read(/Your bundle ends on/);
   await look('no renewal');
@@ -102,6 +104,7 @@ it('manages a subscription', async () => {
   await read('You have switched');
   await lookAtBothSizes('switched');
   await press('Done');
+  await press('Try again');
   await read('Metro Transit');
   // Who pays can always end it.
   const [card] = bank.customer().books.accounts('card') as [Account];

@@ -123,6 +123,7 @@ it('lets points pay by themselves, for a while and up to a limit', async () => {
 
   await tap(alwaysPay());
   await look('about to end');
+  bank.trouble('rewardsRedeem/alwaysPWPInquiry', 'refusal');
   await answer('Continue');
   await read('Off');
   buy('Juniper Coffee', '340');

@@ -42,7 +42,8 @@ export const eachOr = <Answer, Else>(
   });
 
 /**
- * For a change: after its yes, the bank is asked how things stand. What it can't tell then, the customer has to look up.
+ * For a change whose next step needs what the bank's yes may leave out, and another service tells. Without that the
+ * outcome is unknown, so nobody asks in this way for what a page only shows.
  *
  * @param question gets what the yes has brought, which may answer it already.
  */

@@ -4,7 +4,6 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { thenAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
@@ -55,9 +54,6 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
   };
 }
 
-type Held = Observable<ServiceReply<CardBundles> | null>;
-
-/** Most changes answer how things stand then. */
 @Injectable({ providedIn: 'root' })
 export class BundlesApi extends ApiBase {
   private readonly steps = inject(Steps);
@@ -81,23 +77,17 @@ export class BundlesApi extends ApiBase {
       .request((body) => this.call('rewardsBundles/subscribe', { body }), { whereToLook: 'accounts' });
   }
 
-  switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle): Held {
+  switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle) {
     const body = { cardId, bundleId, bundleName, enrollFlag: 'S' };
-    return this.call('rewardsBundles/switchBundle', { body }).pipe(thenAsk(() => this.held(cardId)));
+    return this.call('rewardsBundles/switchBundle', { body });
   }
 
-  setAutoRenewal(cardId: string, autoRenewal: boolean): Held {
-    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
-      thenAsk(() => this.held(cardId)),
-    );
+  setAutoRenewal(cardId: string, autoRenewal: boolean) {
+    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } });
   }
 
   unsubscribe(cardId: string) {
     return this.call('rewardsBundles/unsubscribe', { body: { cardId } });
-  }
-
-  private held(cardId: string): Held {
-    return this.getBundles().pipe(readBy((cards) => needed(cards.find((card) => card.cardId === cardId))));
   }
 
   /** What marketing has put into a container for the card's bundle. Fails where the bank can't tell. */

@@ -174,8 +174,8 @@ export class PelvantoFdm extends BundleTags {
       return { switchValue: autoRenewal, descValue: this.inWords(words, { day }) ?? day };
     });
 
-  setAutoRenewal = ({ payload: isOn }: Tap<boolean>) =>
-    this.change(this.api.setAutoRenewal(this.road.need('held').cardId, isOn));
+  setAutoRenewal = ({ payload: autoRenewal }: Tap<boolean>) =>
+    this.change(this.api.setAutoRenewal(this.road.need('held').cardId, autoRenewal), { autoRenewal });
 
   /** The first time, it also says what switching costs. */
   getSwitchManageData(): void {
@@ -185,8 +185,11 @@ export class PelvantoFdm extends BundleTags {
     this.toast(toolTip, { pos: 'bottom', duration: 5000, variation: 'news', srDuration: 10_000 });
   }
 
-  switchBundle = () =>
-    this.change(this.api.switchBundle(this.road.need('held').cardId, this.road.need('chosen')));
+  switchBundle() {
+    const chosen = this.road.need('chosen');
+    const request = this.api.switchBundle(this.road.need('held').cardId, chosen);
+    return this.change(request, { bundleId: chosen.identifier });
+  }
 
   /** The page below keeps what it shows. */
   unsubscribe() {
@@ -229,11 +232,17 @@ export class PelvantoFdm extends BundleTags {
     return chosen ?? (held && ownBundle(held));
   }
 
-  private change(request: ReturnType<BundlesApi['switchBundle']>) {
+  /** With the bank's yes, what the customer has confirmed holds. */
+  private change(
+    request: ReturnType<BundlesApi['switchBundle']>,
+    confirmed: Partial<NonNullable<CardBundles['subscription']>>,
+  ) {
+    const held = this.road.need('held');
+    const subscription = held.subscription && { ...held.subscription, ...confirmed };
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: (held) => {
-        this.road.set({ held, chosen: undefined });
+      ok: () => {
+        this.road.set({ held: { ...held, subscription }, chosen: undefined });
         return 'changed';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
@@ -243,7 +252,7 @@ export class PelvantoFdm extends BundleTags {
   private aboutOwn(words: string): string {
     const held = this.road.need('held');
     const { endDate = '' } = held.subscription ?? {};
-    return fillIn(words, { bundle: ownBundle(held)?.title ?? '', day: showDay(endDate) });
+    return fillIn(words, { bundle: ownBundle(held)?.title, day: showDay(endDate) });
   }
 
   /** Nothing where the words need a figure that the bank hasn't told. */

@@ -96,17 +96,24 @@ export class RewardsApwpFdm extends LumoraProviderBase {
 
   enrol() {
     const terms = { amountLimit: this.road.need('amountLimit'), months: this.road.need('months') };
-    return this.change(this.api.enrol(this.card.cardId, terms), this.text.Txt_SwitchedOn);
+    const enrollment = { amountLimit: terms.amountLimit, endDate: addMonths(today(), terms.months) };
+    return this.change(this.api.enrol(this.card.cardId, terms), this.text.Txt_SwitchedOn, enrollment);
   }
 
   deEnrol = () => this.change(this.api.deEnrol(this.card.cardId), this.text.Txt_SwitchedOff);
 
   getAPWPTnCActionSiteCatalyst = () => termsOpened(this.card.title, this.text.Hdr_AlwaysPay);
 
-  private change(request: ReturnType<AlwaysPayApi['settings']>, message: string) {
+  /** With the bank's yes, what the customer has confirmed holds. */
+  private change(
+    request: ReturnType<AlwaysPayApi['deEnrol']>,
+    message: string,
+    enrollment?: AlwaysPay['enrollment'],
+  ) {
+    const settled = { ...this.road.need('settled'), enrollment };
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: (settled) => {
+      ok: () => {
         this.road.set({ settled });
         this.toast(message, { variation: 'positive' });
         return 'changed';

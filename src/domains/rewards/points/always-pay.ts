@@ -1,12 +1,10 @@
 /** Points that pay the smaller purchases of a card by themselves. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { thenAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { numberIn, readBy } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;
@@ -20,25 +18,18 @@ export interface AlwaysPay {
   readonly enrollment?: { readonly amountLimit?: Decimal; readonly endDate?: Day };
 }
 
-type Settings = Observable<ServiceReply<AlwaysPay> | null>;
-
-/** Each answers how things stand. */
 @Injectable({ providedIn: 'root' })
 export class AlwaysPayApi extends ApiBase {
-  settings(cardId: string): Settings {
+  settings(cardId: string) {
     return this.call('rewardsRedeem/alwaysPWPInquiry', { body: { cardId } }).pipe(readBy(settingsIn));
   }
 
-  enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }): Settings {
-    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } }).pipe(
-      thenAsk(() => this.settings(cardId)),
-    );
+  enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }) {
+    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } });
   }
 
-  deEnrol(cardId: string): Settings {
-    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } }).pipe(
-      thenAsk(() => this.settings(cardId)),
-    );
+  deEnrol(cardId: string) {
+    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } });
   }
 }
 
