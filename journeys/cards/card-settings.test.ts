@@ -26,6 +26,8 @@ import {
 const home = 'postlogin/dashboard/dashboard_101';
 const toggle = (name: string) => page.getByRole('switch', { name });
 const card = () => bank.customer().books.accounts('card')[0]!;
+const inkOf = (name: string) =>
+  page.locator('summary', { hasText: name }).evaluate((face) => getComputedStyle(face).color);
 
 it('settles where a card works, and shows what the bank holds whatever comes of a change', async () => {
   await start({ signedOn: true });
@@ -110,9 +112,13 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   await openScreen(home);
   await press('Manage');
   await heading('Card settings').waitFor();
+  expect(await inkOf('Platinum Card')).toBe('rgb(255, 255, 255)');
   await tap(page.getByText('Platinum Card'));
   await look('other cards');
   await tapRow('Cashback Card');
+  // This one is white.
+  await expect.poll(() => inkOf('Cashback Card')).toBe('rgb(16, 36, 58)');
+  await look('a white card');
   await tapRow('A higher limit for good');
   await title('Raise your credit limit').waitFor();
   await read(/Cashback Card/);

@@ -20,6 +20,7 @@ import { accountBy } from '#core/stores/customer-profile';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
 import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
+import { FaceColour } from '#domains/cards/shared/face-colour';
 import { type CardLink, CardLinks } from './card-links';
 import { dayOf, formatAmt } from './formats';
 import { SwitchList } from './parts/switch-list';
@@ -68,7 +69,7 @@ const rows = {
 /** All that a customer can do with one of his credit cards. */
 @Component({
   selector: 'manage-card',
-  imports: [ActionTile, AsyncPipe, CardActionSheets, controls, SwitchList],
+  imports: [ActionTile, AsyncPipe, CardActionSheets, controls, FaceColour, SwitchList],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -79,21 +80,23 @@ const rows = {
           } @else {
             @for (card of shown; track card.encodedCardNumber) {
               @if (others.length) {
-                <details class="card">
-                  <summary list-row icon="card">
+                <details>
+                  <summary class="face" list-row icon="card" [face-colour]="card">
                     {{ card.cardName }}
                     <small>{{ card.cardNumber }}</small>
                     <span end>{{ texts.Btn_OtherCard }}</span>
                   </summary>
-                  @for (other of others; track other.encodedCardNumber) {
-                    <button type="button" list-row (click)="change(other)">
-                      {{ other.cardName }}
-                      <small>{{ other.cardNumber }}</small>
-                    </button>
-                  }
+                  <div class="card">
+                    @for (other of others; track other.encodedCardNumber) {
+                      <button type="button" list-row (click)="change(other)">
+                        {{ other.cardName }}
+                        <small>{{ other.cardNumber }}</small>
+                      </button>
+                    }
+                  </div>
                 </details>
               } @else {
-                <p class="only">{{ card.cardName }} {{ card.cardNumber }}</p>
+                <p class="face" [face-colour]="card">{{ card.cardName }} {{ card.cardNumber }}</p>
               }
 
               @switch (state(card)) {
@@ -190,12 +193,16 @@ const rows = {
     }
   `,
   styles: `
-    .only {
+    .face {
+      --ink-soft: currentcolor;
+      padding: var(--space-4);
+      border-radius: var(--radius-m);
+      box-shadow: var(--shadow-card);
       font-weight: 600;
     }
 
-    summary > span {
-      color: var(--action);
+    .face + .card {
+      margin-top: var(--space-2);
     }
 
     .tiles {

@@ -1,4 +1,4 @@
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
 import content from './texts/postlogin.en.json';
 
@@ -22,6 +22,10 @@ const load = textsOf('postlogin', content);
 
 /** For a component or service that is being made. */
 export const loadCardFaces = (): Observable<CardFaces> => load('flashDcDigitalCard');
+
+/** The logo codes of credit cards that are white. For a component that is being made. */
+export const loadWhiteLogos = (): Observable<readonly string[]> =>
+  load('Settings100').pipe(map(({ WhiteCardLogoList }) => WhiteCardLogoList));
 
 /** Nothing for a face without a name of its own. */
 export const faceOf = (faces: CardFaces, cardFace = ''): CardFace | undefined =>

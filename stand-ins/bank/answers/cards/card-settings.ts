@@ -22,7 +22,11 @@ const links = ['cardDetails', 'statements', 'decreaseLimit', 'permanentIncrease'
 /** What customers settle for one of their credit cards. */
 export const cardSettings: Answers = {
   ways: [{ group: 'Cards', label: 'Card settings', key: 'CARDSETTINGS', shows: 'Card settings' }],
-  rules: { featureRules: { cardSettingsLinks: links } },
+  rules: {
+    featureRules: { cardSettingsLinks: links },
+    // The Cashback Card.
+    texts: { postlogin: { Settings100: { WhiteCardLogoList: ['103'] } } },
+  },
   markets: {
     HK: { featureRules: { cardSettingsLinks: [...links, 'supplementaryCard', 'notPresentLimit'] } },
     SG: { featureRules: { cardSettingsLinks: [...links, 'supplementaryCard', 'refund'] } },

@@ -16,6 +16,7 @@ import { fillIn } from '#base/text';
 import type { Card } from '#business/cards/records';
 import { AppStore } from '#core/stores/app-store';
 import { setCardStatus } from '#domains/cards/shared/card-state';
+import { FaceColour } from '#domains/cards/shared/face-colour';
 import { loadTexts } from '../texts';
 import { CardFace } from './card-face';
 
@@ -25,7 +26,7 @@ const rest = 120;
 /** The customer's cards side by side. He swipes to one, or taps its dot. */
 @Component({
   selector: 'card-carousel',
-  imports: [AsyncPipe, CardFace],
+  imports: [AsyncPipe, CardFace, FaceColour],
   template: `
     @if (texts$ | async; as texts) {
       <ul
@@ -40,7 +41,7 @@ const rest = 120;
           <li>
             <card-face
               [card]="card"
-              [place]="$index"
+              [face-colour]="card"
               [isInFront]="$index === index"
               [state]="setCardStatus(card, rules)"
               [texts]="texts"

@@ -3,9 +3,6 @@ import type { Card } from '#business/cards/records';
 import type { CardState } from '#domains/cards/shared/card-state';
 import type { Content } from '../texts';
 
-/** Shares of the palette that lie well beside one another. */
-const tones = [6, 2, 4, 5, 3, 1];
-
 const needs = {
   INACTIVE: 'Lbl_CardImgNewCard',
   REISSUE: 'Lbl_CardImgReissuedCard',
@@ -16,7 +13,6 @@ const needs = {
 /** A card as it lies in the customer's hand. One that needs something says so, and what. */
 @Component({
   selector: 'card-face',
-  host: { '[style.--tone]': "'var(--series-' + tones[place % tones.length] + ')'" },
   template: `
     <div class="top">
       <strong>{{ card.cardName }}</strong>
@@ -57,11 +53,6 @@ const needs = {
       padding: var(--space-5);
       overflow: hidden;
       border-radius: var(--radius-l);
-      /* The veil keeps every colour dark enough to read on. */
-      background:
-        radial-gradient(circle at 85% -10%, rgb(255 255 255 / 22%), transparent 45%),
-        linear-gradient(150deg, rgb(16 36 58 / 35%), var(--ink) 105%), var(--tone);
-      color: var(--paper);
       box-shadow: 0 0.5rem 1rem rgb(0 0 0 / 25%);
     }
 
@@ -139,11 +130,8 @@ const needs = {
 })
 export class CardFace {
   protected readonly needs = needs;
-  protected readonly tones = tones;
 
   @Input({ required: true }) card!: Card;
-  /** Among the customer's cards: each has its colour. */
-  @Input({ required: true }) place!: number;
   /** Who goes on by the Tab key passes by the others, and does not turn to them. */
   @Input({ required: true }) isInFront!: boolean;
   @Input({ required: true }) state!: CardState;
