@@ -195,6 +195,7 @@ const layouts: Readonly<Record<Country, Tree>> = {
     ...digits(9),
     ...withCodes,
     demographic_CountryName: 'Australia',
+    demographic_CountryCode: 'AU',
     demographic_PhoneNumberCountryCode: '61',
     demographic_MobileNumberStart: '4',
     demographic_showSecondaryAddress: true,

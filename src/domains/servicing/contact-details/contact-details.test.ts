@@ -2,10 +2,11 @@ import { expect, it } from 'vitest';
 import { redirected } from './addresses/letters';
 import { changesIn, Draft, isEmpty, partsAtFault } from './draft';
 import { emailFault } from './email';
+import { PhoneEditor } from './edit/phone-editor';
 import { maskFormatter } from './masking';
 import { openParts } from './open-parts';
 import { canBeSaved } from './pages/form';
-import { phoneFaults, phoneNumberFormatter } from './phone-number';
+import { judgesParts, phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
 import { sectionsOf } from './profile/sections';
 import { changeFor, changesFor, detailsIn } from './readers';
@@ -233,6 +234,47 @@ it('says where letters go unless the app hides it, and has nothing to tap where 
   const home = ['A line that is too long', true];
   expect(rowsUnder(own)).toEqual([home, ['Box 7', false]]);
   expect(rowsUnder({ ...own, demographic_showMailingAddress: false })).toEqual([home]);
+});
+
+it.each([
+  [{}, [false, true]],
+  [{ demographic_EnableInlineValidationErrors: true }, [true, true]],
+  [{ demographic_CountryCode: 'AU' }, [true, true]],
+])('under %j says what is wrong once a part of a number is left, and the whole: %j', (market, isSaid) => {
+  const number = { ...home, areaCode: '1', phoneNumber: '65550199' };
+  const own = { ...rules, demographic_HomeAreaRequired: true, demographic_HomeAreaMin: 3 };
+  const texts = content.DemographicUpdate.DemoUpdate_200;
+  const editor = Object.assign(new PhoneEditor(), {
+    texts,
+    rules: own,
+    judgesParts: judgesParts(market, true),
+  });
+  editor.leave(number, 'areaCode');
+  const says = () => editor.errorOf(number, 'areaCode') !== '';
+  const atOnce = says();
+  editor.leaveWhole(number, new FocusEvent('focusout'));
+  expect([atOnce, says()]).toEqual(isSaid);
+});
+
+it('names addresses above them where the market wants that', () => {
+  const { DemoUpdate_100, names } = content.DemographicUpdate;
+  const addressDetails = { ...reply.addressDetails, register: { addressline1: 'Oak Lane 3' }, work: {} };
+  const untitled = (own: DemographicRules) => {
+    const profile = profileOf({ ...reply, addressDetails }, own);
+    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), {
+      ...DemoUpdate_100,
+      names,
+    });
+    return sections
+      .at(-1)
+      ?.rows.flatMap(({ name, value, isUntitled }) => (value && isUntitled ? [name] : []));
+  };
+  const grouped = { isdemographicGroupingEnabled: true, demographic_ShowAddress: true };
+  const second = { ...grouped, demographic_UpdateAddressInformation: true };
+  expect(untitled(grouped)).toEqual([]);
+  expect(untitled(second)).toEqual(['Home address', 'Registered address']);
+  expect(untitled({ ...second, demographic_showUpdateAddressTitle: true })).toEqual(['Registered address']);
+  expect(untitled({ ...second, demographic_showRegisteredAddressTitle: true })).toEqual(['Home address']);
 });
 
 it('takes one set of rules, and none for the other, but for cards two', () => {

@@ -119,6 +119,15 @@ export function phoneFaults(
   return Object.fromEntries(Object.entries(faults).filter(([, fault]) => fault));
 }
 
+/**
+ * What is wrong with a part of a number shows once the customer has left that part, and else once he has left the whole
+ * number. The screen that asks codes has rules of its own for it.
+ */
+export const judgesParts = (rules: DemographicRules, asksCodes: boolean): boolean =>
+  asksCodes
+    ? rules.demographic_EnableInlineValidationErrors === true || rules.demographic_CountryCode === 'AU'
+    : rules.demographic_useContactComponent === true;
+
 /** Of several of one kind, each goes by its place, too. */
 export function nameOfNumber(
   { contactId, contactType }: ContactNumber,

@@ -50,6 +50,13 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_PhoneNumberCountryCode?: string;
   /** The phone number's country can be chosen, and foreign numbers changed. */
   readonly demographic_useContactComponent?: boolean;
+  /**
+   * On the screen that asks codes, what is wrong with a part of a number shows once the customer has left that part, as
+   * it always does in Australia. Else it waits until he has left the whole number.
+   */
+  readonly demographic_EnableInlineValidationErrors?: boolean;
+  /** The market: "AU". */
+  readonly demographic_CountryCode?: string;
   readonly demographic_disableAddOfficeAndHomeNumber?: boolean;
   /** With the newer set of rules: foreign numbers are like any others. */
   readonly demographic_EditForeignPhoneNumbers?: boolean;
@@ -65,6 +72,9 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_showcontactNumberFormatted?: boolean;
   /** The addresses themselves show, and else only a way to change them. */
   readonly demographic_ShowAddress?: boolean;
+  /** The registered address has its name above it, and so have the others where they stand in blocks. */
+  readonly demographic_showRegisteredAddressTitle?: boolean;
+  readonly demographic_showUpdateAddressTitle?: boolean;
   /** The postal code stands before the town. */
   readonly demographic_ShowPLAddress?: boolean;
   /** Says what the e-mail address is for, unless the form does. */

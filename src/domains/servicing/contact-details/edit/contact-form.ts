@@ -7,6 +7,7 @@ import type { WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
 import { HelpHeading } from '../help-heading';
 import { openParts, shownParts } from '../open-parts';
+import { judgesParts } from '../phone-number';
 import type { EmailKind } from '../records';
 import { contactRoad, currentDraft } from '../road';
 import { tellPage, tellToggle } from '../tags';
@@ -28,7 +29,7 @@ import type { Sending } from './sending';
             <help-heading
               [texts]="texts"
               [title]="texts.Txt_DemoEdit_EmailTitle"
-              [about]="hasHelp ? 'Email' : undefined"
+              [about]="asksCodes ? 'Email' : undefined"
             />
             @for (kind of shown.emails; track kind) {
               <zorv-textbox
@@ -46,7 +47,7 @@ import type { Sending } from './sending';
             <help-heading
               [texts]="texts"
               [title]="texts.Txt_DemoEdit_ContactTitle"
-              [about]="hasHelp ? 'Contact' : undefined"
+              [about]="asksCodes ? 'Contact' : undefined"
             />
             <phone-editor
               [texts]="texts"
@@ -54,6 +55,7 @@ import type { Sending } from './sending';
               [rules]="rules"
               [numbers]="numbers"
               [closed]="closedNumbers"
+              [judgesParts]="judgesParts(rules, asksCodes)"
               [countries]="rules.demographic_useContactComponent ? ((countries$ | async) ?? []) : undefined"
               (numberChange)="draft.updateContact($event)"
             />
@@ -117,10 +119,11 @@ export class ContactForm {
 
   /** Why nothing has been changed. */
   @Input() error: Sending['error'];
-  /** The headings explain their parts. */
-  @Input() hasHelp = false;
+  /** It asks a code for each change. Its headings explain their parts, too. */
+  @Input() asksCodes = false;
   @Output() readonly save = new EventEmitter<void>();
 
+  readonly judgesParts = judgesParts;
   readonly texts$ = loadTexts('DemoUpdate_200');
   readonly state = contactRoad.state;
   readonly draft = currentDraft();

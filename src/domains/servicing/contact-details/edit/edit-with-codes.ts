@@ -12,7 +12,7 @@ import { Sending } from './sending';
   selector: 'edit-with-codes',
   imports: [AsyncPipe, ContactForm, DemoUpdate225Component],
   template: `
-    <contact-form [error]="sending.error" [hasHelp]="true" (save)="save()" />
+    <contact-form [error]="sending.error" [asksCodes]="true" (save)="save()" />
     @if (confirming && (texts$ | async); as texts) {
       <confirm-changes
         [texts]="texts"

@@ -24,7 +24,7 @@ import type { Names, Texts } from '../texts';
       @if (closed.includes(number.contactId)) {
         <zorv-textbox [labelText]="name" [readonly]="true" [value]="written(number)" />
       } @else {
-        <div>
+        <div (focusout)="leaveWhole(number, $event)">
           @if (countries) {
             <list-field
               class="country"
@@ -104,7 +104,7 @@ import type { Names, Texts } from '../texts';
   `,
 })
 export class PhoneEditor {
-  /** Parts that the customer has been in: only there does he want to hear what is wrong. */
+  /** Numbers, and parts of them, that the customer has been in: only there does he want to hear what is wrong. */
   private readonly left = new Set<string>();
 
   @Input({ required: true }) texts!: Texts['DemoUpdate_200'];
@@ -115,6 +115,8 @@ export class PhoneEditor {
   @Input() closed: readonly string[] = [];
   /** Where the customer can say in which country the number is. */
   @Input() countries?: readonly Country[];
+  /** Each part by itself, and not only the whole number. */
+  @Input() judgesParts = true;
   @Output() readonly numberChange = new EventEmitter<ContactNumber>();
 
   readonly nameOfNumber = nameOfNumber;
@@ -141,10 +143,14 @@ export class PhoneEditor {
     this.left.add(`${contactId} ${part}`);
   }
 
+  leaveWhole({ contactId }: ContactNumber, { currentTarget, relatedTarget }: FocusEvent): void {
+    const isStillThere = relatedTarget instanceof Node && (currentTarget as Node).contains(relatedTarget);
+    if (!isStillThere) this.left.add(contactId);
+  }
+
   errorOf(number: ContactNumber, part: PhonePart): string {
     const fault = phoneFaults(number, this.rules)[part];
-    return fault && this.left.has(`${number.contactId} ${part}`)
-      ? this.texts[`Err_DemoEdit_Phone${fault}`]
-      : '';
+    const judged = this.judgesParts ? `${number.contactId} ${part}` : number.contactId;
+    return fault && this.left.has(judged) ? this.texts[`Err_DemoEdit_Phone${fault}`] : '';
   }
 }

@@ -1,6 +1,6 @@
 /** What the bank knows of the customer, as he reads it. */
 import { fillIn, joined } from '#base/text';
-import { isLocal } from '../addresses/fields';
+import { isBlank, isLocal } from '../addresses/fields';
 import { linesOf } from '../addresses/lines';
 import { emailFault } from '../email';
 import { maskFormatter } from '../masking';
@@ -23,6 +23,8 @@ interface Row {
   readonly name: string;
   /** Empty where the customer can add something, or is only led to what he can change. */
   readonly value: string;
+  /** The name doesn't show. */
+  readonly isUntitled?: boolean;
   readonly note?: string;
   /** Ends the note: the words for a call. */
   readonly noteLink?: string;
@@ -132,8 +134,18 @@ const plainRules: Readonly<Partial<Record<AddressKind, keyof DemographicRules>>>
   mailing: 'demographic_notDisplayHiperlink',
 };
 
+/** In the second layout, only letters go to an address that always has its name above it. */
+function isUntitled(kind: AddressKind, rules: DemographicRules): boolean {
+  if (!rules.demographic_UpdateAddressInformation || kind === DemoAddressKind.mailing) return false;
+  return kind === DemoAddressKind.register
+    ? !rules.demographic_showRegisteredAddressTitle
+    : rules.isdemographicGroupingEnabled === true && !rules.demographic_showUpdateAddressTitle;
+}
+
 function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
-  const { addressDetails, mailTo } = profile;
+  const { mailTo } = profile;
+  const addressOf = (kind: AddressKind) =>
+    isBlank(profile.addressDetails[kind]) ? undefined : profile.addressDetails[kind];
   const canChange = (kind: AddressKind) => open.addresses.blocks.some((block) => block.kind === kind);
   const isHidden = rules.demographic_UpdateAddressInformation && !rules.demographic_ShowAddress;
   const showsLetterbox =
@@ -142,10 +154,10 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
   const isPlain = (kind: AddressKind) => plainRules[kind] !== undefined && rules[plainRules[kind]] === true;
   const rows = Object.values<AddressKind>(DemoAddressKind)
     .filter((kind) => kind !== DemoAddressKind.mailing || showsLetterbox)
-    .filter((kind) => addressDetails[kind] || canChange(kind))
+    .filter((kind) => addressOf(kind) || canChange(kind))
     .map((kind): Row => {
       const words = wordsFor(kind, texts);
-      const address = addressDetails[kind];
+      const address = addressOf(kind);
       if (!address)
         return {
           name: words.name,
@@ -160,6 +172,7 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
       return {
         name: words.name,
         value: linesOf(address, texts.names, rules.demographic_ShowPLAddress).join('\n'),
+        isUntitled: isUntitled(kind, rules),
         ...(kind === mailTo && {
           note: words.getsLetters,
           noteLink:

@@ -58,7 +58,11 @@ import { sectionsOf } from './sections';
                 <card-section [title]="section.title">
                   @for (row of section.rows; track row.name) {
                     @if (row.value) {
-                      <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
+                      <zorv-label-value
+                        [labelValue]="row.isUntitled ? '' : row.name"
+                        [contentValue]="row.value"
+                        [a11yUIUXAria]="row.isUntitled ? row.name + ': ' + row.value : ''"
+                      />
                     }
                     @if (row.note && row.noteLink) {
                       <call-us
