@@ -12,10 +12,13 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
 import { interlock } from './interlock';
+import { SecurityFeatures } from './security-features';
 import { EnhancedTouchID } from './screens/enhanced-touch-id';
+import { FeatureList } from './screens/feature-list';
 import { PNSettings050 } from './screens/pn-settings-050';
 import { SignOnSettings } from './screens/sign-on-settings';
 import { SetupTouchID } from './screens/setup-touch-id';
+import { SFPConfirmation } from './screens/sfp-confirmation';
 import { SetUpRoad } from './set-up-road';
 import { SignOnWays } from './sign-on-ways';
 
@@ -155,3 +158,13 @@ it.each([
   const queryParams = { screenName: 'newuser_pn' };
   expect(route).toHaveBeenCalledExactlyOnceWith('forward', '', target, { queryParams });
 });
+
+it.each([FeatureList, SFPConfirmation])(
+  'says what it is while phone and bank are asked: %o',
+  async (screen) => {
+    startApp();
+    vi.spyOn(TestBed.inject(SecurityFeatures), 'look').mockReturnValue(NEVER);
+    const { nativeElement: page } = await show<unknown>(screen);
+    expect((page as Element).querySelector('h1')?.textContent).toBe('Your security features');
+  },
+);

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { FeatureEntries } from '../parts/feature-entries';
 import { FeatureSections } from '../parts/feature-sections';
 import { SecurityFeatures } from '../security-features';
@@ -14,31 +15,35 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls, FeatureEntries, FeatureSections],
   template: `
     @if (texts$ | async; as texts) {
-      @if (states$ | async; as states) {
-        <zorv-page>
-          <page-header [title]="states.setUp.length ? texts.Hdr_SFPList : texts.Hdr_SFPList_New" />
-          <main class="page-body">
-            @if (!states.open.length) {
+      <zorv-page>
+        <page-header
+          [title]="states.value?.setUp?.length === 0 ? texts.Hdr_SFPList_New : texts.Hdr_SFPList"
+        />
+        <main class="page-body">
+          @if (states.value; as known) {
+            @if (!known.open.length) {
               <p>{{ texts.Txt_SFPList_AllDone }}</p>
             }
-            @if (states.setUp.length) {
-              <feature-sections [states]="states" />
-            } @else if (states.open.length) {
+            @if (known.setUp.length) {
+              <feature-sections [states]="known" />
+            } @else if (known.open.length) {
               <p>{{ texts.Txt_SFPList_New }}</p>
-              <feature-entries class="card" [features]="states.open" />
+              <feature-entries class="card" [features]="known.open" />
             }
-          </main>
-          @if (states.open.length) {
-            <div class="page-actions">
-              <zorv-button
-                [text]="texts.Lbl_SFPList_GetStarted"
-                [spinnerBtn]="road.isBusy"
-                (onTapEmitter)="goToOTP()"
-              />
-            </div>
+          } @else {
+            <loading-state [of]="states" failure="" />
           }
-        </zorv-page>
-      }
+        </main>
+        @if (states.value?.open?.length) {
+          <div class="page-actions">
+            <zorv-button
+              [text]="texts.Lbl_SFPList_GetStarted"
+              [spinnerBtn]="road.isBusy"
+              (onTapEmitter)="goToOTP()"
+            />
+          </div>
+        }
+      </zorv-page>
     }
   `,
 })
@@ -46,7 +51,8 @@ export class FeatureList {
   readonly road = inject(SetUpRoad);
   private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? 'onboarding_pn';
   readonly texts$ = loadTexts('FeatureList');
-  readonly states$ = inject(SecurityFeatures).look();
+  private readonly features = inject(SecurityFeatures);
+  readonly states = new Loading(() => this.features.look());
 
   goToOTP(): void {
     this.road.goOn(undefined, this.flow);

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { FeatureSections } from '../parts/feature-sections';
@@ -13,27 +14,30 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls, FeatureSections],
   template: `
     @if (texts$ | async; as texts) {
-      @if (states$ | async; as states) {
-        <zorv-page>
-          <main class="page-body">
-            @if (!states.open.length) {
-              <zorv-tickmark />
-            }
-            <h1>{{ texts.Hdr_SFPConfirm }}</h1>
-            <feature-sections [states]="states" />
-          </main>
-          <div class="page-actions">
-            <zorv-button [text]="texts.Btn_SFPConfirm_Done" (onTapEmitter)="leave()" />
-          </div>
-        </zorv-page>
-      }
+      <zorv-page>
+        <main class="page-body">
+          @if (states.value?.open?.length === 0) {
+            <zorv-tickmark />
+          }
+          <h1>{{ texts.Hdr_SFPConfirm }}</h1>
+          @if (states.value; as known) {
+            <feature-sections [states]="known" />
+          } @else {
+            <loading-state [of]="states" failure="" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_SFPConfirm_Done" (onTapEmitter)="leave()" />
+        </div>
+      </zorv-page>
     }
   `,
 })
 export class SFPConfirmation {
   private readonly animation = inject(AnimationService);
   readonly texts$ = loadTexts('SFPConfirmation');
-  readonly states$ = inject(SecurityFeatures).look();
+  private readonly features = inject(SecurityFeatures);
+  readonly states = new Loading(() => this.features.look());
 
   leave(): void {
     this.animation.routingService('forward', 'auth/SFPConfirmation', home);
