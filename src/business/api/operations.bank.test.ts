@@ -261,7 +261,7 @@ const cases: Readonly<Record<string, Case>> = {
   getRMDetails: {
     by: 'demo-wealth',
     ask: () => behindStepUp('RMIntro', () => api(RelationshipApi).getRMDetails()),
-    told: { accountOfficerName: 'Ellis Warrick' },
+    told: { name: 'Ellis Warrick' },
   },
   getSeminarBookings: {
     ask: () => api(RelationshipApi).getSeminarBookings(),

@@ -3,7 +3,12 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-export type AccountOfficer = Reply<'rmIntroDetail/getRMDetails'>;
+export interface AccountOfficer {
+  readonly name?: string;
+  readonly phone?: string;
+  readonly mobile?: string;
+  readonly email?: string;
+}
 
 /** Whom the customer brings along. */
 export interface Guest {
@@ -61,6 +66,7 @@ export interface SeminarBooking {
 /** Who looks after the customer, and to what he is invited. */
 @Injectable({ providedIn: 'root' })
 export class RelationshipApi extends ApiBase {
+  /** Null: nobody does. */
   getRMDetails() {
     const { customerAccountOffice, branchCode, deptCode, accountClusters } =
       this.appStore.getCustomerProfile() ?? {};
@@ -71,7 +77,7 @@ export class RelationshipApi extends ApiBase {
         domicileDepartmentCode: deptCode,
         relationshipPricingGroup: accountClusters?.[0]?.objAccountInfoTab?.[0]?.relationshipPricingGroup,
       },
-    });
+    }).pipe(readBy(officerIn));
   }
 
   /** All events to which he is invited, also those for which he has no seat. */
@@ -101,6 +107,16 @@ export class RelationshipApi extends ApiBase {
     });
   }
 }
+
+const officerIn = (told: Reply<'rmIntroDetail/getRMDetails'>): AccountOfficer | null =>
+  told.accountOfficerUserId
+    ? {
+        name: told.accountOfficerName,
+        phone: told.accountOfficerPhoneNumber,
+        mobile: told.accountOfficerMobileNumber,
+        email: told.accountOfficerEmailAddress,
+      }
+    : null;
 
 type Told = Having<'seminarId', EntryOf<Reply<'networkEvent/bookings'>['seminars']>>;
 

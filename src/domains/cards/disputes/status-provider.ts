@@ -52,7 +52,7 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
       value: this.appUtils.formatCurrencyHelper(dispute.currencyCode, dispute.transactionAmount),
       descValue: fillIn(this.text.Lbl_Opened, {
         day: showDay(openedOn),
-        reference: dispute.disputeReferenceId ?? '',
+        reference: dispute.disputeReferenceId,
       }),
       valueTag: isWaiting ? this.text.Lbl_InfoRequired : undefined,
       actionIconVariation: isWaiting ? 'next' : undefined,

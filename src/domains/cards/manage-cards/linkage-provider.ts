@@ -103,7 +103,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       accounts?.map((one) => ({
         title: one.accountName ?? '',
         note: one.isDefault
-          ? fillIn(this.text.Txt_LinkedNow, { number: one.accountNumber ?? '' })
+          ? fillIn(this.text.Txt_LinkedNow, { number: one.accountNumber })
           : one.accountNumber,
         value: accountRow(one, this.appUtils).value,
         isChosen: account ? one === account : one.isDefault,

@@ -34,13 +34,13 @@ export class RMIntroFdm extends LumoraProviderBase {
 
   getRMDetails() {
     return [
-      { title: this.text.Lbl_Phone, value: this.manager?.accountOfficerPhoneNumber },
-      { title: this.text.Lbl_Mobile, value: this.manager?.accountOfficerMobileNumber },
-      { title: this.text.Lbl_Email, value: this.manager?.accountOfficerEmailAddress },
+      { title: this.text.Lbl_Phone, value: this.manager?.phone },
+      { title: this.text.Lbl_Mobile, value: this.manager?.mobile },
+      { title: this.text.Lbl_Email, value: this.manager?.email },
     ].filter(({ value }) => value);
   }
 
-  getRMName = () => this.manager?.accountOfficerName;
+  getRMName = () => this.manager?.name;
 
   getRMErrorMsg = () =>
     fillIn(this.text.Txt_RMIntro_ErrorDesc2, {
@@ -49,23 +49,23 @@ export class RMIntroFdm extends LumoraProviderBase {
 
   /** The phone shows the contact before it takes it. */
   RMIntroSaveContact(): void {
-    const { manager = {} } = this;
-    const names = (manager.accountOfficerName ?? '').split(' ');
+    const { name = '', phone = '', mobile = '', email = '' } = this.manager ?? {};
+    const names = name.split(' ');
     const lastName = names.pop() ?? '';
     const contact = {
       contactFirstName: names.join(' '),
       contactLastName: lastName,
-      contactPhone: manager.accountOfficerPhoneNumber ?? '',
-      contactMobile: manager.accountOfficerMobileNumber ?? '',
-      contactEmail: manager.accountOfficerEmailAddress ?? '',
+      contactPhone: phone,
+      contactMobile: mobile,
+      contactEmail: email,
     };
     this.bridge.insertContact(contact).subscribe({ error: () => this.toast(this.text.Err_Phone) });
   }
 
-  hasMobile = () => Boolean(this.manager?.accountOfficerMobileNumber);
+  hasMobile = () => Boolean(this.manager?.mobile);
 
   openWhatsapp(): void {
-    const phoneNumber = this.manager?.accountOfficerMobileNumber;
+    const phoneNumber = this.manager?.mobile;
     this.bridge
       .navigateToExternalApp({ app: 'WhatsApp', phoneNumber })
       .subscribe({ error: () => this.toast(this.text.Err_Whatsapp) });
@@ -74,7 +74,7 @@ export class RMIntroFdm extends LumoraProviderBase {
   private findManager() {
     return this.load(this.relationship.getRMDetails(), {
       ok: (manager) => {
-        if (!manager.accountOfficerUserId) return 'RM_MAPPAED_NO';
+        if (!manager) return 'RM_MAPPAED_NO';
         this.manager = manager;
         return 'RM_MAPPAED_YES';
       },
