@@ -48,6 +48,12 @@ export const always = <const Shape>(shape: Shape) => new Marked<'always', Shape>
 /** One of these, or a list of them: some replies are laid out in two ways. */
 export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', Shape>(shape);
 
+/**
+ * What an entry of a list goes by. Nobody can use one that comes without it, so the app gets at such a list by `having`
+ * only.
+ */
+export const id = new Marked<'id', typeof text>(text);
+
 /** The record as the app sends it, as the app gets it, and as the bank gives it. */
 export type Sent<Shape> = ValueOf<Shape, 'sent'>;
 export type Received<Shape> = ValueOf<Shape, 'received'>;
@@ -61,8 +67,12 @@ type ValueOf<Shape, To extends Way> =
     : Shape extends { readonly [types]: infer Types extends Record<Way, unknown> }
       ? Types[To]
       : Shape extends readonly (infer Entry)[]
-        ? readonly ValueOf<Entry, To>[]
+        ? ListOf<Entry, To>
         : RecordOf<Shape, To>;
+
+type ListOf<Entry, To extends Way> = [To, Marked<'id', typeof text>] extends ['received', Entry[keyof Entry]]
+  ? ArrayLike<ValueOf<Entry, To>>
+  : readonly ValueOf<Entry, To>[];
 
 type RecordOf<Shape, To extends Way> = Flat<
   { readonly [Name in NamesOf<Shape, To, 'there'> as Full<Name>]: ValueOf<Shape[Name], To> } & {

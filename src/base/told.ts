@@ -12,9 +12,9 @@ export type Having<Name extends keyof Entry, Entry> = Entry & {
  */
 export const having = <Name extends keyof Entry, Entry>(
   name: Name,
-  entries: readonly Entry[] = [],
+  entries: ArrayLike<Entry> = [],
 ): readonly Having<Name, Entry>[] =>
-  entries.filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
+  Array.from(entries).filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
 
 /** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
 export function numberIn(value: BankAmount | boolean): number | undefined {

@@ -1,5 +1,5 @@
 /** Holds the bank to the rows of its services: it hears and says what these name, and nothing else. */
-import { amount, Field, Marked, number } from '#bank/fields';
+import { amount, Field, id, Marked, number } from '#bank/fields';
 import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
 import { forms, services } from '#bank/services';
 import { encryptedFormField } from '#base/wire';
@@ -99,13 +99,23 @@ function only(shape: unknown, data: unknown): unknown {
   if (shape === amount && data !== null) return grouped(data);
   if (shape === number && typeof data === 'number') return String(data);
   if (shape instanceof Field || !isRecord(shape) || !isRecord(data)) return data;
-  if (Array.isArray(data)) return data.map((entry) => only(Array.isArray(shape) ? shape[0] : shape, entry));
+  if (Array.isArray(data)) {
+    const entry: unknown = Array.isArray(shape) ? shape[0] : shape;
+    const entries = data.map((one) => only(entry, one));
+    return [...entries, ...nameless(entry, entries[0])];
+  }
   return Object.fromEntries(
     Object.entries(data).flatMap(([name, value]) => {
       const field = fieldOf(shape, name);
       return field === undefined ? [] : [[name, only(field, value)]];
     }),
   );
+}
+
+/** Now and then the bank forgets what an entry goes by. Here each list has such an entry, and nobody can show it. */
+function nameless(shape: unknown, entry: unknown): readonly unknown[] {
+  if (!isRecord(shape) || !isRecord(entry) || !Object.values(shape).includes(id)) return [];
+  return [Object.fromEntries(Object.entries(entry).filter(([name]) => shape[name] !== id))];
 }
 
 function strangers(shape: unknown, data: unknown, place = ''): string[] {

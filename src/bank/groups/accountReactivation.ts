@@ -1,4 +1,4 @@
-import { text, word } from '../fields';
+import { id, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 export const accountReactivation = {
@@ -9,7 +9,7 @@ export const accountReactivation = {
 /** Accounts that have slept for long. */
 export const accountReactivationForms = {
   /** The customer's accounts that can be woken. */
-  'account_reactivation/ktro_actreactivate': { '': { reply: { accounts: [{ accUUID: text }] } } },
+  'account_reactivation/ktro_actreactivate': { '': { reply: { accounts: [{ accUUID: id }] } } },
   /** Wakes one of them. The flow goes on with the next. */
   'account_reactivation/ktro_encrypt_form': {
     '': {

@@ -1,4 +1,4 @@
-import { flag, text, word } from '../fields';
+import { flag, id, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** On which of the customer's accounts a debit card draws. */
@@ -8,7 +8,7 @@ export const accountLinkage = {
     cardLinkageInit: {
       reply: {
         transID: word('NavigateToCardList', 'NavigateToAccountList'),
-        cards: [{ cardUUID: text, cardNum: text, accUUID: text }],
+        cards: [{ cardUUID: id, cardNum: text, accUUID: text }],
       },
     },
   },
@@ -16,7 +16,7 @@ export const accountLinkage = {
     /** Those on which the card could draw, and the one on which it does. */
     getAccountList: {
       fields: { cardNum: text, cardUUID: text },
-      reply: { accounts: [{ accUUID: text, isDefault: flag }] },
+      reply: { accounts: [{ accUUID: id, isDefault: flag }] },
     },
   },
   /** Reviews the choice. The card still draws on its old account. */

@@ -1,4 +1,4 @@
-import { anything, maybe, text } from '../fields';
+import { anything, id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const application = {
@@ -12,7 +12,7 @@ const application = {
       proofType: text,
       /** Nothing is missing once this is empty. */
       pendingDocuments: [{ documentIdType: text, proofType: text }],
-      uploadedDocuments: [{ documentId: text, documentIdType: text, documentName: text }],
+      uploadedDocuments: [{ documentId: id, documentIdType: text, documentName: text }],
     },
   ],
 };
@@ -23,7 +23,7 @@ const uri = ['applicationId'] as const;
 export const acquireAddOnSupplementary = {
   /** What he has begun and not sent, of which the bank keeps one for each card. */
   'acquireAddOnSupplementary/pendingApplications': {
-    reply: { applicationDetails: [{ cardId: text, ...application }] },
+    reply: { applicationDetails: [{ cardId: id, ...application }] },
   },
 
   /** Begins an application. The form's fields go by their names, which differ by market. */

@@ -1,4 +1,4 @@
-import { text } from '../fields';
+import { id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const acquisition = {
@@ -8,7 +8,7 @@ export const acquisition = {
     reply: {
       applicationDetails: [
         {
-          applicationId: text,
+          applicationId: id,
           /** The offer that has led him there. */
           marketingCampaignOfferDetails: { campaignId: text, waveId: text },
         },

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** From the first to the last of these days a card doesn't work abroad. Without a last one, that has no end. */
@@ -38,7 +38,7 @@ export const cardControls = {
     reply: {
       tokens: [
         {
-          merchantId: text,
+          merchantId: id,
           merchantName: text,
           /** It may charge the card. */
           isOn: flag,
@@ -61,7 +61,7 @@ export const cardControls = {
   'cardnotpresent/Overseas_Settings': {
     reply: [
       {
-        cardId: text,
+        cardId: id,
         amounts,
         isContactless: flag,
         /** The most that can be chosen. Without it, the card has no such limit. */
@@ -76,7 +76,7 @@ export const cardControls = {
   'cardnotpresent/cardnotpresent': {
     reply: [
       {
-        cardId: text,
+        cardId: id,
         currency: text,
         creditLimit: amount,
         /** The most of a day. Missing: the credit limit alone counts. */
@@ -91,7 +91,7 @@ export const cardControls = {
   'managecreditlimit/lowerableCards': {
     reply: [
       {
-        cardId: text,
+        cardId: id,
         currencyCode: text,
         creditLimit: amount,
         /** It covers what the customer owes. */

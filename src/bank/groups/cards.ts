@@ -1,4 +1,4 @@
-import { amount, anything, flag, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, id, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
@@ -25,7 +25,7 @@ export const cards = {
       cardDetails: [
         {
           /** The card's id in all requests. */
-          encodedCardNumber: text,
+          encodedCardNumber: id,
           cardName: text,
           /** "NOC": new, "LOCK": locked, and others. What has none of these is in use. */
           cardStatus: text,
@@ -34,7 +34,7 @@ export const cards = {
           /** True: the customer has the card itself, and not just its number. */
           plasticActivatedFlag: flag,
           /** Of a card that somebody else has let the customer use: his profile doesn't have it. */
-          cardId: text,
+          cardId: id,
           productName: text,
           subCardType: word('CREDIT', 'DEBIT'),
           cardHolderType: word('PRIMARY', 'SUPPLEMENTARY', 'COMPANION'),
@@ -56,7 +56,7 @@ export const cards = {
             },
           ],
           /** All cards on its account, the holder's first; missing where there is only that one. */
-          accountCards: [{ cloakId: text, cardNumber: text, cardMember: text }],
+          accountCards: [{ cloakId: id, cardNumber: text, cardMember: text }],
           /** What its holder turns on and off, as far as the market has it: "ON", "OFF" or "NOT_ALLOWED". */
           switches: { contactless: text, quickPass: text, overseas: text },
           /** The most that one payment takes while contactless is on. */

@@ -1,4 +1,4 @@
-import { amount, loose, number, oneOrMore, text } from '../fields';
+import { amount, id, loose, number, oneOrMore, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const bonusProgram = {
@@ -25,7 +25,7 @@ export const debitRewards = {
           /** Whose card it is, and what is printed on it: its picture is named so. */
           organization: text,
           logo: text,
-          displayCardNumber: text,
+          displayCardNumber: id,
           displayBonusProgramEligibleFlag: loose,
           balancePoints: number,
         },
@@ -90,7 +90,7 @@ export const debitRewards = {
     body: { cardId: text },
     reply: {
       cardId: text,
-      cards: [{ cardId: text, displayCardNumber: text }],
+      cards: [{ cardId: id, displayCardNumber: text }],
       /** Shops that give it. */
       offers: [{ merchantName: text, percent: number, site: text }],
       ...moneyBack,

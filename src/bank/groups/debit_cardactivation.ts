@@ -1,4 +1,4 @@
-import { maybe, number, text, word } from '../fields';
+import { id, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** New debit cards are taken into use, and pay out cash abroad. */
@@ -7,7 +7,7 @@ export const debitCardActivation = {
     /** The customer's cards, also those that are in use. */
     '': {
       fields: { CAFlowMode: word('PostLoginFlow') },
-      reply: { cardList: [{ cardUUID: text, cardType: text }] },
+      reply: { cardList: [{ cardUUID: id, cardType: text }] },
     },
     /** Activates the card, which gets a PIN if there is one. All fields are encrypted. */
     crdtpostpinValidate: {

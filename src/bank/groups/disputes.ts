@@ -1,4 +1,4 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, id, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const transaction = { cardId: text, transactionReferenceId: text };
@@ -30,7 +30,7 @@ export const disputes = {
     reply: {
       questions: [
         {
-          questionId: text,
+          questionId: id,
           questionText: text,
           /** A hint that stands with the answer. */
           additonalInfoText: text,

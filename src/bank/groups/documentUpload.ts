@@ -1,4 +1,4 @@
-import { flag, maybe, number, text } from '../fields';
+import { flag, id, maybe, number, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const documentTypeId = text;
@@ -6,13 +6,13 @@ const documentTypeId = text;
 /** Customers send the documents that the bank asks for. */
 export const documentUpload = {
   /** What the bank takes documents for. */
-  'documentUpload/topicRetrieval': { reply: [{ documentTypeId, serviceRequestType: text }] },
+  'documentUpload/topicRetrieval': { reply: [{ documentTypeId: id, serviceRequestType: text }] },
 
   /** What the customer has sent, and what he still has to send. */
   'documentUpload/standing': {
     reply: {
       /** The latest first. */
-      sent: [{ referenceId: text, documentTypeId, sentOn: text, documentCount: number }],
+      sent: [{ referenceId: id, documentTypeId, sentOn: text, documentCount: number }],
       /** The customer has opened an account, and has not proved yet who he is. */
       isProofDue: flag,
     },

@@ -1,4 +1,4 @@
-import { flag, text } from '../fields';
+import { flag, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Customers bring friends. */
@@ -13,7 +13,7 @@ export const eMgm = {
       /** The bank's own, beside what it offers to each segment. */
       offers: [
         {
-          offerId: text,
+          offerId: id,
           Txt_eMGM_Card_Block_Header: text,
           /** May hold markup. */
           Txt_eMGM_Card_Block_Desc1: text,

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** "HK_IADS_CN_FLOW_CONSENTS". */
@@ -18,7 +18,7 @@ export const iadsConsentDashboard = {
     },
     reply: [
       {
-        consentId: text,
+        consentId: id,
         bankCode: text,
         consentDate: text,
         expiryDate: text,

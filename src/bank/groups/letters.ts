@@ -1,11 +1,11 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, id, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** That nothing is owed on the card, or what is. */
 const letterType = word('CardClearance', 'CardLiability');
 
 const card = {
-  cardNo: text,
+  cardNo: id,
   /** It can be closed, and so gone from the customer's profile. */
   name: text,
   /** Masked. */

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import { addressParts } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
@@ -17,7 +17,7 @@ export const manageCard = {
       migrationIndicator: text,
       cardDetails: [
         {
-          cardId: text,
+          cardId: id,
           cardName: text,
           /** Its last digits, behind a mask. */
           cardNumber: text,
@@ -44,7 +44,7 @@ export const manageCard = {
   },
 
   /** Which cards get one of another network when they are replaced: those that are "ELIGIBLE". */
-  'manageCard/visaMigration': { reply: [{ primaryCardNumber: text, migrationIndicator: text }] },
+  'manageCard/visaMigration': { reply: [{ primaryCardNumber: id, migrationIndicator: text }] },
 
   /** Where new cards go, and what they cost. Wants the step-up ("authentication", "ReplaceCard400"). */
   'manageCard/replacementAddressFee': {
@@ -56,7 +56,7 @@ export const manageCard = {
       /** Such as "5 working days". */
       deliveryPeriod: text,
       /** `overseas`: it goes abroad. */
-      cards: [{ cardId: text, fee: amount, address: addressParts, overseas: flag }],
+      cards: [{ cardId: id, fee: amount, address: addressParts, overseas: flag }],
     },
   },
 
@@ -73,7 +73,7 @@ export const manageCard = {
     },
     reply: {
       /** "SUCCESS" for each card that was helped, or why it wasn't. Without a word on single cards, all were. */
-      results: [{ cardId: text, resultCode: text, newCard }],
+      results: [{ cardId: id, resultCode: text, newCard }],
       newCard,
     },
   },

@@ -1,4 +1,4 @@
-import { flag, text } from '../fields';
+import { flag, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const myFamily = {
@@ -8,7 +8,7 @@ export const myFamily = {
       childDetails: [
         {
           childFullName: text,
-          childCustomerId: text,
+          childCustomerId: id,
           /** The parent alone settles what the child's card can do; else the child does. */
           parentChildToggleFlag: flag,
           childDebitCard: {

@@ -1,4 +1,4 @@
-import { anything, maybe, number, text, word } from '../fields';
+import { anything, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** "IA": he can reserve seats, "IB": he has some, "IC": he has given them back, "AA": he was there. */
@@ -15,7 +15,7 @@ export const networkEvent = {
     reply: {
       seminars: [
         {
-          seminarId: text,
+          seminarId: id,
           seminarName: text,
           seminarDescription: text,
           seminarLecturerSpeaker: text,

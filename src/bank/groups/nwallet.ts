@@ -1,9 +1,9 @@
-import { amount, anything, flag, maybe, text, word } from '../fields';
+import { amount, anything, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const accountDetails = [
   {
-    accountId: text,
+    accountId: id,
     currencyCode: text,
     /** The card draws on it. */
     enrollmentStatusFlag: flag,
@@ -15,7 +15,7 @@ const accountDetails = [
 ];
 
 const card = {
-  cardId: text,
+  cardId: id,
   displayCardNumber: text,
   /** "ENROLLED": the card's own account pays what the foreign one can't. */
   autoTopUpIndicator: text,
@@ -118,7 +118,7 @@ export const nwallet = {
     reply: {
       userAlerts: [
         {
-          callAlertReferenceId: text,
+          callAlertReferenceId: id,
           /** "ACTIVE": waits for the rate, "MATCHED": has seen it. All others have ended. */
           rateAlertStatus: text,
           /** What is sold, and what is bought. */
@@ -149,7 +149,7 @@ export const nwallet = {
     reply: {
       orders: [
         {
-          orderReferenceId: text,
+          orderReferenceId: id,
           orderWatchSequenceNumber: text,
           orderUuid: text,
           offerCurrencyCode: text,

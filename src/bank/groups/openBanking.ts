@@ -1,4 +1,4 @@
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const partyType = word('BANK', 'GOVERNMENT', 'INSURER');
@@ -10,7 +10,7 @@ export const openBanking = {
     query: { status: word('active', 'archived') },
     reply: [
       {
-        consumerClientId: text,
+        consumerClientId: id,
         consumerName: text,
         partyType,
         consentId: text,
@@ -33,7 +33,7 @@ export const openBanking = {
       updatedOn: text,
       parties: [
         {
-          consumerClientId: text,
+          consumerClientId: id,
           consumerName: text,
           partyType,
           currencyCode: text,

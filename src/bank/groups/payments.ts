@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import { currencySide, promisedRate, rateWish } from '../records/payment-rate';
 import { customerProfile } from '../records/profile';
 import type { FormRows, ServiceRows } from '../rows';
@@ -116,7 +116,7 @@ export const payments = {
     reply: {
       bankInformationList: [
         {
-          bankIdentifierCode: text,
+          bankIdentifierCode: id,
           bankName: text,
           /** What some countries want behind the code of a new payee's bank. */
           bankIndication: text,

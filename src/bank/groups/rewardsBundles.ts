@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text } from '../fields';
+import { amount, flag, id, loose, maybe, number, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Shops in which a card gives something back, for a monthly fee. */
@@ -8,7 +8,7 @@ export const rewardsBundles = {
     reply: {
       cards: [
         {
-          cardId: text,
+          cardId: id,
           currencyCode: text,
           monthlyFee: amount,
           /** The card gives back so much of each purchase, and no more than this in a month. */
@@ -16,7 +16,7 @@ export const rewardsBundles = {
           mostBack: amount,
           bundles: [
             {
-              identifier: text,
+              identifier: id,
               title: text,
               desc: text,
               /** An icon's name, or the address of a picture. */

@@ -1,8 +1,8 @@
-import { amount, loose, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const voucher = {
-  itemId: text,
+  itemId: id,
   /** The kind of shop, as the customer reads it. */
   category: text,
   merchantName: text,
@@ -26,7 +26,7 @@ export const rewardsCatalogue = {
       withPointsSection: {
         carouselList: [
           {
-            itemId: text,
+            itemId: id,
             tileDisplayDescription: text,
             tileAdditionalDescription: text,
             imgSrc: text,

@@ -1,4 +1,4 @@
-import { loose, maybe, number, text, word } from '../fields';
+import { id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const deal = {
@@ -11,7 +11,7 @@ const deal = {
 
 const offer = {
   ...deal,
-  offerId: text,
+  offerId: id,
   /** By which the phone knows the shop, too. */
   merchantId: text,
   /** The kind of shop, as the customer reads it. */

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, oneOrMore, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, oneOrMore, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const rewardsRedeem = {
@@ -8,7 +8,7 @@ export const rewardsRedeem = {
     reply: {
       rewardAccounts: [
         {
-          cardId: text,
+          cardId: id,
           accountName: text,
           displayCardNumber: text,
           /** "POINTS", "MILES", "CASH" and others, of which some have a short code, too. */
@@ -17,7 +17,7 @@ export const rewardsRedeem = {
           /** Its points can pay purchases. */
           payWithPointsEligibleFlag: loose,
           /** The partners who have got points of this card, with the customer's number there. */
-          partnerList: [{ partnerCode: text, partnerCustomerId: text }],
+          partnerList: [{ partnerCode: id, partnerCustomerId: text }],
           /** On what terms the points become cash: what one brings, and the least that is paid out. */
           programDetails: { conversionRate: amount, minimumRedemptionAmount: amount },
         },
@@ -32,7 +32,7 @@ export const rewardsRedeem = {
     reply: {
       transactions: [
         {
-          transactionReferenceId: text,
+          transactionReferenceId: id,
           transactionDescription: text,
           transactionDateFormatted: text,
           /** In the card's currency. */
@@ -55,7 +55,7 @@ export const rewardsRedeem = {
       transactions: [{ transactionReferenceId: text, partialTransactionAmount: maybe(amount) }],
     },
     /** Those that could not be paid any more. Their points are still there. */
-    reply: { failedTxnList: [{ transactionReferenceId: text }] },
+    reply: { failedTxnList: [{ transactionReferenceId: id }] },
     refuses: ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'],
   },
 
@@ -113,7 +113,7 @@ export const rewardsRedeem = {
     reply: {
       partners: [
         {
-          affinityPartnerId: text,
+          affinityPartnerId: id,
           category: word('airline', 'hotel'),
           partnerName: text,
           programName: text,

@@ -1,4 +1,4 @@
-import { amount, text, word } from '../fields';
+import { amount, id, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Offers that the customer unlocks, and completes by spending in a shop. */
@@ -8,7 +8,7 @@ export const rewardsSpendAndGet = {
     reply: {
       offers: [
         {
-          id: text,
+          id,
           type: word('available', 'ongoing', 'completed'),
           merchantName: text,
           title: text,

@@ -1,4 +1,4 @@
-import { flag, text } from '../fields';
+import { flag, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const branchDetails = {
@@ -13,7 +13,7 @@ const branchDetails = {
 const rmSoeId = [text] as const;
 
 /** The bank's word for a meeting. Its time is that of the branch: "2026-12-28T09:05:00+08:00". */
-const booked = { appointmentId: text, appointmentStartTime: text };
+const booked = { appointmentId: id, appointmentStartTime: text };
 
 /** The diary of relationship managers. */
 export const rmAppointment = {

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 const settings = {
@@ -10,7 +10,7 @@ const settings = {
       alertGroup: word('BK', 'CC'),
       alertInfo: [
         {
-          id: text,
+          id,
           name: text,
           description: text,
           isSubscribed: flag,

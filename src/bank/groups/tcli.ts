@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text } from '../fields';
+import { amount, flag, id, maybe, number, text } from '../fields';
 import { profileAccount } from '../records/profile';
 import type { FormRows, ServiceRows } from '../rows';
 
@@ -16,7 +16,7 @@ export const tcli = {
     reply: {
       cards: [
         {
-          cardId: text,
+          cardId: id,
           currencyCode: text,
           creditLimit: amount,
           leastIncrease: amount,

@@ -1,4 +1,4 @@
-import { maybe, text, word } from '../fields';
+import { id, maybe, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** ATM cards that the bank knows by the number which their holder types. */
@@ -21,7 +21,7 @@ export const twCardActivation = {
   },
   /** The accounts on which the card can draw. */
   'tw_card_activation/ktro_mcActivation_linkedAccount': {
-    showAccounts: { fields: { ACTOPTION: text }, reply: { accounts: [{ accUUID: text }] } },
+    showAccounts: { fields: { ACTOPTION: text }, reply: { accounts: [{ accUUID: id }] } },
   },
   /** Takes the account that the customer has chosen. */
   'tw_card_activation/ktro_mcActivation_otherAccount': {

@@ -1,5 +1,5 @@
 /** What applications for cards and for credit lines have in common: each has a group of its own. */
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
 
 const documents = [{ documentType: text, /** The bank has it. */ isSent: flag }];
@@ -27,7 +27,7 @@ const application = {
 };
 
 const pending = {
-  applicationId: text,
+  applicationId: id,
   productCode: text,
   /** The bank decides on it. Otherwise it waits for the customer. */
   isSent: flag,

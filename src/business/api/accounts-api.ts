@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { type FormReply, granted, needed, readBy } from '#core/calls/reply';
+import { type FormReply, granted, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -42,7 +42,7 @@ export class AccountsApi extends ApiBase {
       map(granted),
       map(({ accounts, ...reply }) => ({
         ...reply,
-        accounts: needed(accounts).map(({ accUUID = '' }): DormantAccount => ({
+        accounts: having('accUUID', needed(accounts)).map(({ accUUID }): DormantAccount => ({
           cloakedAccountNo: accUUID,
           ...accountBy(profile, accUUID),
           accUUID,

@@ -44,7 +44,7 @@ export class ApprovalsApi extends ApiBase {
   /** The company may no longer look at his accounts. With a consent's id, only that one ends. */
   apiRevokeThirdPartyeConsent(consumerClientId: string, consentId?: string) {
     return this.call('openBanking/RevokeCustomerAgreementConsentAuthorizedPartner', {
-      body: { consumerClientId, consentId },
+      body: { consumerClientId, consentId: consentId || undefined },
     });
   }
 }

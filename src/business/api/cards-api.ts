@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, granted, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type FormReply, granted, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -160,7 +160,7 @@ export class CardsApi extends ApiBase {
       map(granted),
       map(({ cards, ...reply }) => ({
         ...reply,
-        cards: needed(cards).map(({ cardUUID = '', cardNum = '', accUUID }): LinkableCard => ({
+        cards: having('cardUUID', needed(cards)).map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
           cardUUID,
           cardNum,
           linkedAccount: accountBy(profile, accUUID),
@@ -178,12 +178,14 @@ export class CardsApi extends ApiBase {
         map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: needed(accounts).map(({ accUUID = '', isDefault = false }): LinkableAccount => ({
-            cloakedAccountNo: accUUID,
-            ...accountBy(profile, accUUID),
-            accUUID,
-            isDefault,
-          })),
+          accounts: having('accUUID', needed(accounts)).map(
+            ({ accUUID, isDefault = false }): LinkableAccount => ({
+              cloakedAccountNo: accUUID,
+              ...accountBy(profile, accUUID),
+              accUUID,
+              isDefault,
+            }),
+          ),
         })),
       );
   }

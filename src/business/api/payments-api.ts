@@ -33,9 +33,8 @@ export class PaymentsApi extends ApiBase {
   /** The other banks of the country. */
   getBankList() {
     return this.call('payments/bankList').pipe(
-      readBy(({ bankInformationList = [] }) => ({
-        bankInformationList: bankInformationList.map((told): Bank => ({
-          bankIdentifierCode: '',
+      readBy(({ bankInformationList }) => ({
+        bankInformationList: having('bankIdentifierCode', bankInformationList).map((told): Bank => ({
           bankName: '',
           ...told,
         })),

@@ -3,7 +3,7 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { isSet, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -68,7 +68,11 @@ export class RewardsApi extends ApiBase {
       const cards = accountsIn(this.appStore.getCustomerProfile(), categories.cards);
       return this.call('rewardsRedeem/rewardsInquiry', {
         body: { cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo) },
-      }).pipe(readBy(({ rewardAccounts = [] }) => ({ rewardAccounts: rewardAccounts.map(rewardAccountIn) })));
+      }).pipe(
+        readBy(({ rewardAccounts }) => ({
+          rewardAccounts: having('cardId', rewardAccounts).map(rewardAccountIn),
+        })),
+      );
     });
   }
 
@@ -116,16 +120,15 @@ export class RewardsApi extends ApiBase {
   }
 }
 
-type Earned = EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>;
+type Earned = Having<'cardId', EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>>;
 
-function rewardAccountIn({ cardId = '', partnerList, programDetails, ...told }: Earned): RewardAccount {
+function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): RewardAccount {
   const conversionRate = readDecimal(programDetails?.conversionRate);
   return {
     ...told,
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
     payWithPointsEligibleFlag: isSet(told.payWithPointsEligibleFlag),
-    cardId,
-    partnerList: partnerList?.map(({ partnerCode = '', partnerCustomerId = '' }) => ({
+    partnerList: having('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,
     })),

@@ -102,11 +102,11 @@ export class WalletApi extends ApiBase {
   /** The debit cards that have a wallet or can get one. */
   getMultiCurrencyAccountEligibility() {
     const profile = this.appStore.getCustomerProfile();
-    const cardsIn = (told: readonly ToldCard[]) =>
-      told.flatMap(({ cardId, ...card }) => (cardId ? [walletCardIn({ ...card, cardId }, profile)] : []));
+    const cardsIn = (told: ArrayLike<ToldCard> | undefined) =>
+      having('cardId', told).map((card) => walletCardIn(card, profile));
     return this.hasSeveral
       ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
-          readBy(({ multiCurrencyAccountEligibility: cards = [] }) => cardsIn(cards)),
+          readBy(({ multiCurrencyAccountEligibility: cards }) => cardsIn(cards)),
         )
       : this.call('nwallet/multiCurrencyAccountEligibility').pipe(
           readBy(({ currencyDetails = [], ...card }) => cardsIn([{ ...card, currencyDetails }])),
@@ -125,7 +125,7 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
-        accountDetails: accountDetails?.map((one) => walletAccountIn(one, profile)),
+        accountDetails: accountDetails && walletAccountsIn(accountDetails, profile),
       })),
     );
   }
@@ -215,10 +215,10 @@ type ToldCard = EntryOf<
 >;
 
 function walletCardIn(
-  { cardId, accountDetails = [], currencyDetails, ...told }: ToldCard & { readonly cardId: string },
+  { cardId, accountDetails, currencyDetails, ...told }: Having<'cardId', ToldCard>,
   profile: CustomerProfile | undefined,
 ): WalletCard {
-  const accounts = accountDetails.map((one) => walletAccountIn(one, profile));
+  const accounts = walletAccountsIn(accountDetails, profile);
   const drawsOnOthers =
     accounts.length > 0
       ? accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag)
@@ -242,21 +242,21 @@ function walletCardIn(
   };
 }
 
-function walletAccountIn(
-  { accountId = '', accountBalance, ...told }: EntryOf<ToldCard['accountDetails']>,
+const walletAccountsIn = (
+  told: ToldCard['accountDetails'],
   profile: CustomerProfile | undefined,
-): WalletAccount {
-  const known = accountBy(profile, accountId);
-  return {
-    currencyCode: known?.currency ?? '',
-    enrollmentStatusFlag: false,
-    displayAccountNumber: known?.accountNumber,
-    ...told,
-    accountId,
-    accountName: known?.accountName,
-    accountBalance: readDecimal(accountBalance),
-  };
-}
+): readonly WalletAccount[] =>
+  having('accountId', told).map((one) => {
+    const known = accountBy(profile, one.accountId);
+    return {
+      currencyCode: known?.currency ?? '',
+      enrollmentStatusFlag: false,
+      displayAccountNumber: known?.accountNumber,
+      ...one,
+      accountName: known?.accountName,
+      accountBalance: readDecimal(one.accountBalance),
+    };
+  });
 
 const alertIn = ({
   buyTargetRate,

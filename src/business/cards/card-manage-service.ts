@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { needed, rsData } from '#core/calls/reply';
+import { having, needed, rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { perSession } from '#base/session';
@@ -40,7 +40,9 @@ export class CardManageService {
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {
     const profile = this.store.getCustomerProfile();
     return this.controller.call('cards/cardListing').pipe(
-      map((reply) => needed(rsData(reply).cardDetails).map((card) => cardIn(card, profile))),
+      map((reply) =>
+        having('encodedCardNumber', needed(rsData(reply).cardDetails)).map((card) => cardIn(card, profile)),
+      ),
       tap((cards) => this.listed().next(cards)),
       map((cardDetails) => ({ cardDetails })),
     );

@@ -4,19 +4,19 @@ import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { having, numberIn } from '#core/calls/reply';
+import { type Having, having, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 
-type ToldCard = EntryOf<Reply<'cards/cardListing'>['cardDetails']>;
+type ToldCard = Having<'encodedCardNumber', EntryOf<Reply<'cards/cardListing'>['cardDetails']>>;
 type ToldTransaction = EntryOf<Reply<'cards/transactions'>['transactions']>;
 type ToldSummary = EntryOf<Reply<'cards/statements'>['creditCardStatementSummary']>;
 
 export function cardIn(
   {
-    encodedCardNumber = '',
+    encodedCardNumber,
     sides = [],
-    accountCards = [],
+    accountCards,
     switches,
     contactlessUpperLimit,
     abroad,

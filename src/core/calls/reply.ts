@@ -72,6 +72,6 @@ export function needed<Value>(value: Value): NonNullable<Value> {
   return value;
 }
 
-/** The entries of a reply that is a list, of which none may have come. */
-export const entriesIn = <Entry>(list: ListReply<Entry>): readonly Entry[] =>
-  Array.isArray(list) ? (list as readonly Entry[]) : [];
+/** A reply that is a list: an empty one, if none has come. */
+export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
+  (Array.isArray(list) ? list : []) as unknown as List;

@@ -5,11 +5,10 @@ import { accountLabel, fillIn } from '#base/text';
 import { accountRow } from '#business/account-row';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import type { Account } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { type ActOption, AtmCardActivations, type KnownCard } from './atm-card';
+import { type ActOption, AtmCardActivations, type KnownCard, type OtherAccount } from './atm-card';
 import { atmCardText } from './texts';
 
 const numberLength = 16;
@@ -24,9 +23,9 @@ interface Activation {
   readonly known?: KnownCard;
   /** Of the flow's next step. */
   readonly key: FlowKey;
-  readonly others?: readonly Account[];
+  readonly others?: readonly OtherAccount[];
   /** From which the card is to pay. */
-  readonly account?: Account;
+  readonly account?: KnownCard['linkedAccount'];
   readonly option: ActOption;
   readonly uuid?: string;
   readonly isActivated?: true;
@@ -144,8 +143,8 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
       payload: account,
     }));
 
-  chooseAccount({ payload: account }: Tap<Account>) {
-    return this.load(this.activations.otherLinkedAccountTw(account.accountId ?? '', this.road.state.key), {
+  chooseAccount({ payload: account }: Tap<OtherAccount>) {
+    return this.load(this.activations.otherLinkedAccountTw(account.accountId, this.road.state.key), {
       ok: (reply) => {
         this.road.set({ account, option: 'OTHER', uuid: reply.uuid, key: keyIn(reply) });
         return 'review';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply, granted, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -18,15 +18,21 @@ export interface ArrivedCard {
 /** Whether the card draws on the account that it came with. */
 export type ActOption = 'LINKED' | 'OTHER';
 
+type Named = Pick<Account, 'accountName' | 'accountNumber'>;
+
 export interface KnownCard extends FormReply {
-  readonly card: Pick<Account, 'accountName' | 'accountNumber'>;
-  readonly linkedAccount: Account;
+  readonly card: Named;
+  readonly linkedAccount: Named;
   /** "OTHER": the card can draw on another account. */
   readonly options: readonly string[];
 }
 
+export interface OtherAccount extends Account {
+  readonly accountId: string;
+}
+
 export interface OtherAccounts extends FormReply {
-  readonly accounts: readonly Account[];
+  readonly accounts: readonly OtherAccount[];
 }
 
 const group = 'tw_card_activation';
@@ -47,6 +53,7 @@ export class AtmCardActivations extends ApiBase {
 
   /** Of the accounts to which the card could be linked instead. */
   showLinkedAccountTw(ACTOPTION: ActOption, key: FlowKey): Observable<OtherAccounts> {
+    const profile = this.appStore.getCustomerProfile();
     return this.step(
       'tw_card_activation/ktro_mcActivation_linkedAccount',
       'showAccounts',
@@ -54,9 +61,13 @@ export class AtmCardActivations extends ApiBase {
       key,
     ).pipe(
       map(granted),
-      map(({ accounts = [], ...reply }) => ({
+      map(({ accounts, ...reply }) => ({
         ...reply,
-        accounts: accounts.map(({ accUUID }) => this.accountOf(accUUID)),
+        accounts: having('accUUID', accounts).map(({ accUUID }) => ({
+          cloakedAccountNo: accUUID,
+          ...accountBy(profile, accUUID),
+          accountId: accUUID,
+        })),
       })),
     );
   }
@@ -95,18 +106,9 @@ export class AtmCardActivations extends ApiBase {
       map(({ card = {}, accUUID, options = [], ...reply }) => ({
         ...reply,
         card,
-        linkedAccount: this.accountOf(accUUID),
+        linkedAccount: accountBy(this.appStore.getCustomerProfile(), accUUID) ?? {},
         options,
       })),
     );
-  }
-
-  /** By the id with which the flow names it. */
-  private accountOf(accountId = ''): Account {
-    return {
-      cloakedAccountNo: accountId,
-      ...accountBy(this.appStore.getCustomerProfile(), accountId),
-      accountId,
-    };
   }
 }

@@ -53,6 +53,6 @@ it('puts every chosen card into one list, and calls done only what the bank has 
 it('knows a card that moves to another network by its last digits', () => {
   const entry = { cardNO: '0093' } as CardEntry;
   const eligible = { migrationIndicator: 'ELIGIBLE' };
-  expect(migrates(entry, [eligible, { ...eligible, primaryCardNumber: '••••1234' }])).toBe(false);
+  expect(migrates(entry, [{ ...eligible, primaryCardNumber: '••••1234' }])).toBe(false);
   expect(migrates(entry, [{ ...eligible, primaryCardNumber: '••••0093' }])).toBe(true);
 });

@@ -139,7 +139,7 @@ export const isTransitCard = (purpose: Purpose, { cardImageName }: CardEntry): b
 /** Whether the bank says that this card's replacement comes from another network. */
 export const migrates = ({ cardNO }: CardEntry, migrations: readonly Migration[]): boolean =>
   migrations.some(
-    ({ primaryCardNumber = '', migrationIndicator }) =>
+    ({ primaryCardNumber, migrationIndicator }) =>
       primaryCardNumber.slice(-4) === cardNO && migrationIndicator === 'ELIGIBLE',
   );
 

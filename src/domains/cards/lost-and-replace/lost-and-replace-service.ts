@@ -109,7 +109,7 @@ export class LostAndReplaceService {
 
   private getMigrations(): Observable<readonly Migration[]> {
     return this.bank.call('manageCard/visaMigration').pipe(
-      map((reply) => entriesIn(rsData(reply))),
+      map((reply) => having('primaryCardNumber', entriesIn(rsData(reply)))),
       catchError(() => of([])),
     );
   }

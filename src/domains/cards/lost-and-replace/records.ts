@@ -34,6 +34,6 @@ export interface Delivery {
 
 export interface Migration {
   /** Its last four digits are the card's. */
-  readonly primaryCardNumber?: string;
+  readonly primaryCardNumber: string;
   readonly migrationIndicator?: string;
 }

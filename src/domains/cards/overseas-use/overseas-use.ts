@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { addDays, type Day } from '#base/days';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad } from '#business/api/cards-api';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -43,8 +43,8 @@ export class OverseasUse {
   /** The bank's list doesn't have the card of a child. */
   private listed(cardId: string): Observable<ListedCard> {
     return this.cards.getDebitCardsForActivation().pipe(
-      map(({ cardList = [], fek, fekName }) => {
-        const card = cardList.find(({ cardUUID }) => cardUUID === cardId);
+      map(({ cardList, fek, fekName }) => {
+        const card = having('cardUUID', cardList).find(({ cardUUID }) => cardUUID === cardId);
         return { cardUUID: cardId, cardType: card?.cardType ?? 'DEBIT', fek, fekName };
       }),
     );

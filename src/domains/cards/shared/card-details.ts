@@ -36,7 +36,7 @@ type Told = EntryOf<Reply<'manageCard/cardListing'>['cardDetails']>;
 
 /** Where the bank says little of a card, the customer's profile has its name, its number and its logo. */
 export const cardDetailsIn = (
-  cards: readonly Told[],
+  cards: ArrayLike<Told>,
   profile: CustomerProfile | undefined,
 ): readonly CardDetails[] =>
   having('cardId', cards).map(({ spendingLimit, ...told }): CardDetails => {

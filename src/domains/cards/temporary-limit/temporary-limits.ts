@@ -6,7 +6,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { having, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -84,7 +84,7 @@ export class TemporaryLimits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('tcli/raisableCards').pipe(
       readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
-        cards: needed(cards).flatMap((card) => cardIn(card, profile)),
+        cards: having('cardId', needed(cards)).flatMap((card) => cardIn(card, profile)),
         reasons: reasonsIn(reasons),
         uiInputDetails: having('fieldName', uiInputDetails).map(({ fieldName, title = '', options }) => ({
           fieldName,
@@ -127,15 +127,17 @@ export class TemporaryLimits extends ApiBase {
   }
 }
 
+type ToldCard = Having<'cardId', EntryOf<Reply<'tcli/raisableCards'>['cards']>>;
+
 /** Nothing without its limit, or without a word on how much more there could be. */
 function cardIn(
-  { cardId, isUnderReview = false, raise, ...told }: EntryOf<Reply<'tcli/raisableCards'>['cards']>,
+  { cardId, isUnderReview = false, raise, ...told }: ToldCard,
   profile: CustomerProfile | undefined,
 ): RaisableCard | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);
   const creditLimit = readDecimal(told.creditLimit);
   const mostIncrease = readDecimal(told.mostIncrease);
-  if (!cardId || !creditLimit || !mostIncrease) return [];
+  if (!creditLimit || !mostIncrease) return [];
   return {
     cardId,
     cardName: accountName,

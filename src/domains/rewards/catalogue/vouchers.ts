@@ -142,7 +142,7 @@ function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue
   const vouchers = having('itemId', voucherList).flatMap(voucherIn);
   return {
     voucherList: vouchers,
-    carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
+    carouselList: having('itemId', withPointsSection?.carouselList).map((tile) => ({
       voucher: vouchers.find(({ itemId }) => itemId === tile.itemId),
       tileDisplayDescription: tile.tileDisplayDescription ?? '',
       tileAdditionalDescription: tile.tileAdditionalDescription ?? '',

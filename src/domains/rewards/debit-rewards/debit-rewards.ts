@@ -4,7 +4,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -72,11 +72,11 @@ function programIn({
     : [];
 }
 
-type ToldCard = EntryOf<Reply<'debitRewards/cardListing'>['cards']>;
+type ToldCard = Having<'displayCardNumber', EntryOf<Reply<'debitRewards/cardListing'>['cards']>>;
 
 /** The profile knows a card by its last digits, too. */
 function cardIn(
-  { displayCardNumber = '', cardId, organization = '', logo = '', ...told }: ToldCard,
+  { displayCardNumber, cardId, organization = '', logo = '', ...told }: ToldCard,
   profile: CustomerProfile | undefined,
 ): DebitCard {
   const known = profile?.activeZorvCardDetails?.find(
@@ -125,7 +125,7 @@ export class DebitRewardsApiService {
   apiCardListing(): Observable<readonly DebitCard[]> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('debitRewards/cardListing').pipe(
-      readBy(({ cards }) => needed(cards).map((card) => cardIn(card, profile))),
+      readBy(({ cards }) => having('displayCardNumber', needed(cards)).map((card) => cardIn(card, profile))),
       map(rsData),
     );
   }

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable } from 'rxjs';
 import * as v from 'valibot';
 import { settings } from '#base/settings';
+import { having } from '#core/calls/reply';
 import { json, send } from '#core/calls/request';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { DemographicUpdateService, type Suggestion } from '../demographic-update-service';
@@ -16,15 +17,16 @@ export interface Candidate extends SelectorRow {
 
 /** Each of the services has its own name for the list. */
 interface Suggestions {
-  readonly address?: readonly Suggestion[];
-  readonly results?: readonly Suggestion[];
-  readonly addressSearch?: readonly Suggestion[];
+  readonly address?: ArrayLike<Suggestion>;
+  readonly results?: ArrayLike<Suggestion>;
+  readonly addressSearch?: ArrayLike<Suggestion>;
 }
 
 interface Way {
   readonly find: (text: string, country: string) => Observable<Suggestions | null>;
   readonly select: (suggestion: Suggestion) => Observable<unknown>;
-  /** What a suggestion says to the customer. */
+  /** By which the service knows a suggestion, and what that says to the customer. */
+  readonly id: string;
   readonly label: string;
 }
 
@@ -54,11 +56,16 @@ export class AddressLookUp {
     country: string,
     rules: DemographicRules,
   ): Observable<readonly Candidate[]> {
-    const { find, label } = this.wayOf(rules);
+    const { find, id, label } = this.wayOf(rules);
     return find(text, country).pipe(
       // Whatever isn't there may also come as false.
       map((reply) => [reply?.address, reply?.results, reply?.addressSearch].find(Boolean) ?? []),
-      map((found) => found.map((suggestion) => ({ label: suggestion[label] ?? '', suggestion }))),
+      map((found) =>
+        having(label, having(id, found)).map((suggestion) => ({
+          label: suggestion[label] ?? '',
+          suggestion,
+        })),
+      ),
     );
   }
 
@@ -75,17 +82,20 @@ export class AddressLookUp {
       return {
         find: (text, country) => service.findUkAddressAPI(country, text),
         select: (suggestion) => service.selectUKAddressAPI(suggestion),
+        id: 'globalReferenceKey',
         label: 'suggestedAddress',
       };
     if (rules.sensisJwtApproach)
       return {
         find: (text) => service.findAuAddressAPI(text),
         select: (suggestion) => service.selectAuAddressAPI(suggestion),
+        id: 'id',
         label: 'formattedAddress',
       };
     return {
       find: (text) => askDirectly(rules, [], { ...anyAustralianAddress, text }),
       select: ({ id = '' }) => askDirectly(rules, [id]),
+      id: 'id',
       label: 'formatted_address',
     };
   }
