@@ -30,9 +30,11 @@ it('keeps one profile for all who read it, without what belongs to the flow', as
 
 it('knows an account that a reply names by its id alone, and leaves out what has none', () => {
   loadRecord();
-  const known = { accountId: 'A-1', accountName: 'Everyday', accountNumber: '•• 4021' };
+  const known = { UUID: 'A-1', accountName: 'Everyday', accountNumber: '•• 4021' };
   const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [known] }];
   updateCProfile({ status: 'success', accountClusters }, 'signon');
   const listed = [{ accountId: 'A-1', accountName: 'Holidays' }, { accountName: 'Nobody' }];
-  expect(accountsOf(listed)).toEqual([{ ...known, accountName: 'Holidays' }]);
+  expect(accountsOf(listed)).toEqual([
+    { ...known, accountId: 'A-1', accountName: 'Holidays', productType: 'CHECKING' },
+  ]);
 });

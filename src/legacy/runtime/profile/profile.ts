@@ -87,10 +87,10 @@ export const activeCards = own(isActiveCard);
 export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
 
 /** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */
-export const accountIn = <Told extends Account>(told: Told): Told => ({
-  ...(told.accountId ? accountBy(told.accountId) : {}),
-  ...told,
-});
+export const accountIn = <Told extends Account>(told: Told): Told => {
+  const accountId = told.accountId || told.UUID;
+  return accountId ? { ...accountBy(accountId), ...told, accountId } : told;
+};
 
 /** Of such an account. Nothing where neither knows its name or number. */
 export const labelOf = (told: Account = {}): string => accountLabel(accountIn(told));
@@ -98,7 +98,7 @@ export const labelOf = (told: Account = {}): string => accountLabel(accountIn(to
 /** The same for a list. What has no id can't be named to the bank, and is left out. */
 export const accountsOf = <Told extends Account>(
   listed: readonly Told[] | undefined,
-): readonly Having<'accountId', Told>[] => having('accountId', listed).map(accountIn);
+): readonly Having<'accountId', Told>[] => having('accountId', listed?.map(accountIn));
 
 /** A reply in which these lists can come from the profile, since the bank may leave them open. */
 export type WithAccounts<Reply, Lists extends keyof Reply> = Omit<Reply, Lists> & {

@@ -34,7 +34,8 @@ async function askOnce(): Promise<void> {
   const options = { query, timeLimit: patience, scope: lifeOfPage };
   try {
     const { reply, httpStatus: status } = await postForm(action, {}, options);
-    if (isRefused(reply) || isBroken(reply))
+    // Where he has signed on at another device, his session here is over.
+    if ((isRefused(reply) || isBroken(reply)) && reply.errorCode !== 'MULTILOGINERROR')
       throw new CallFailure('', { status, statusText: reply.errorCode });
   } catch (error) {
     // That the bank has no session to end is as good as its yes.

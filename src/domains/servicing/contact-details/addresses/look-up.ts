@@ -89,7 +89,7 @@ export class AddressLookUp {
       return {
         find: (text) => service.findAuAddressAPI(text),
         select: (suggestion) => service.selectAuAddressAPI(suggestion),
-        id: 'id',
+        id: 'formattedAddress',
         label: 'formattedAddress',
       };
     return {
