@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
+import { maskNumber } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { type FormReply, granted, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -103,9 +104,10 @@ export class AtmCardActivations extends ApiBase {
     };
     return this.step('tw_card_activation/ktro_mcActivation_showOption', 'validateCard', form, key).pipe(
       map(granted),
-      map(({ card = {}, accUUID, options = [], ...reply }) => ({
+      map(({ card, accUUID, options = [], ...reply }) => ({
         ...reply,
-        card,
+        // Where the bank doesn't name it, he knows it by the number that he has typed.
+        card: { accountNumber: maskNumber(number), ...card },
         linkedAccount: accountBy(this.appStore.getCustomerProfile(), accUUID) ?? {},
         options,
       })),
