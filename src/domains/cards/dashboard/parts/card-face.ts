@@ -115,7 +115,8 @@ const needs = {
       flex: none;
       min-height: var(--touch);
       padding: 0 var(--space-4);
-      border: 0;
+      /* It shows on a white card, too. */
+      border: var(--hairline) solid var(--line);
       border-radius: var(--touch);
       background: var(--paper);
       color: var(--ink);
