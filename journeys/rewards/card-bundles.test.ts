@@ -91,7 +91,7 @@ it('manages a subscription', async () => {
   await read('Starlight Cinema');
   await press('Manage subscription');
   await lookAtBothSizes('manage');
-  // Nobody has to ask what a change has made so.
+  // After a change, nobody has to ask how things stand.
   bank.trouble('rewardsBundles/inquiry', 'refusal');
   await tap(renewal());
   await read(/Your bundle ends on/);

@@ -86,7 +86,7 @@ export class DisputeService {
 
 type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions']>>;
 
-/** The bank names no type but a day's. Where it gives nothing to choose from, it wants documents. */
+/** "D" asks for a day. Any other question has options to choose from, or else wants documents. */
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
   const { questionText = '', answerMandatoryFlag = false } = asked;
   const question = { ...asked, questionText, answerMandatoryFlag };

@@ -90,7 +90,7 @@ export class TandrillFdm extends CardLoanProvider {
     );
   }
 
-  /** One that offers such a loan in general does so, too. */
+  /** A link that offers such loans in general does so, too. */
   genericTandrillDeepLink = (entry: Entry) =>
     this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.checkUvroIntroFlg() : found)));
 

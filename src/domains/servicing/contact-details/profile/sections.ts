@@ -134,7 +134,7 @@ const plainRules: Readonly<Partial<Record<AddressKind, keyof DemographicRules>>>
   mailing: 'demographic_notDisplayHiperlink',
 };
 
-/** In the second layout, only letters go to an address that always has its name above it. */
+/** In the second layout, only the address for letters always has its name above it. */
 function isUntitled(kind: AddressKind, rules: DemographicRules): boolean {
   if (!rules.demographic_UpdateAddressInformation || kind === DemoAddressKind.mailing) return false;
   return kind === DemoAddressKind.register
