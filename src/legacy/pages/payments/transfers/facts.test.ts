@@ -16,7 +16,8 @@ it.each([
     beneficiaryAccountId,
   });
   expect(toSign({ ...adHoc, isAdHocPayeeFlow: false })).toBeUndefined();
-  expect(toSign({ ...adHoc, appRatingSubappId: undefined })?.payeeType).toBe('domestic');
+  for (const appRatingSubappId of [undefined, ''])
+    expect(toSign({ ...adHoc, appRatingSubappId })?.payeeType).toBe('domestic');
 });
 
 it('tells what leaves the account where that is another sum', () => {

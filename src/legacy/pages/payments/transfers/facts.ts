@@ -1,6 +1,7 @@
 /** What the bank says of a payment, as the customer reads it. */
 import type { StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { numberIn } from '#base/told';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
@@ -51,7 +52,7 @@ export function factsOf(review: Review) {
  */
 export function toSign(review: Review): ToSign | undefined {
   const { isAdHocPayeeFlow, appRatingSubappId, payment, selectedPayee = {} } = review;
-  const kind = Number(appRatingSubappId);
+  const kind = numberIn(appRatingSubappId) ?? NaN;
   if (!isAdHocPayeeFlow || kind === 0) return undefined;
   const [name = '', account = ''] = (selectedPayee.payeeDesc ?? '').split(':');
   return {
