@@ -41,7 +41,9 @@ export function open(cardId?: string): Promise<void> {
   road.end();
   const { flow } = road.state;
   if (cardId)
-    return begin(flow.ask({ ...selecting(cardId), viewmode: 'page' }), (reply) => showSetUp(setUpIn(reply)));
+    return begin(flow.ask({ ...selecting(cardId), viewmode: 'page' }), (reply) =>
+      showSetUp(setUpIn({ cardId, ...reply })),
+    );
   const step = bankStep('uvro/ktro_uvro_landing', '', {});
   return begin(flow.ask({ ...step, viewmode: 'page' }), (reply) =>
     reply.fieldList ? showSetUp(setUpIn(reply)) : showCards(cardsIn(reply)),
@@ -57,7 +59,7 @@ function showCards(cards: readonly BorrowingCard[]): void {
 
 const selectCard = (cardId = ''): Promise<void> =>
   follow(road.state.flow.ask({ ...selecting(cardId), viewmode: 'popup' }), (reply) =>
-    showSetUp(setUpIn(reply)),
+    showSetUp(setUpIn({ cardId, ...reply })),
   );
 
 function showSetUp(setUp: SetUp): void {
