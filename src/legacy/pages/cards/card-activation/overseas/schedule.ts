@@ -16,7 +16,7 @@ import renderVerify from './verify.hbs';
 
 interface Chosen {
   schedule?: Next;
-  /** The card as it will be, where the bank doesn't repeat it. */
+  /** The card as it will be. */
   ordered?: Partial<Card>;
 }
 
@@ -77,17 +77,24 @@ export function CancelScheOrReschAccess() {
   return { ...step, event: cancelEvent ?? step.event };
 }
 
+/** What the bank doesn't repeat is as the customer has chosen it. */
+function asOrdered(told?: Card): Partial<Card> {
+  const { ordered } = chosen();
+  return { ...ordered, ...told, from: told?.from ?? ordered?.from, to: told?.to ?? ordered?.to };
+}
+
 export function showScheduleVerify({ card: told }: Next): void {
-  const card = told ?? chosen().ordered;
+  const card = asOrdered(told);
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.firstDay, value: dayLabel(card?.from) },
-    { label: texts.lastDay, value: dayLabel(card?.to) },
+    { label: texts.firstDay, value: dayLabel(card.from) },
+    { label: texts.lastDay, value: dayLabel(card.to) },
   ];
   show('scheduleVerify', renderVerify({ facts }));
 }
 
-export function showOverseasConfirm(card = chosen().ordered): void {
-  const message = shownDays(texts.isOnAbroad, card ?? {}) ?? texts.isOffAbroad;
+export function showOverseasConfirm(told?: Card): void {
+  const card = asOrdered(told);
+  const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
   show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));
 }
