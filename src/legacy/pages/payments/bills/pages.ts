@@ -33,7 +33,9 @@ bind(document, {
     void confirmAddPayee((reply) => {
       // Among the companies that he pays now.
       if (!reply.payees) return void open();
-      showLanding({ ...road.state.setUp, ...reply }, reply.payeeInstanceID);
+      // His accounts are as they were.
+      const { accounts } = road.state.setUp;
+      showLanding({ ...road.state.setUp, ...reply, accounts }, reply.payeeInstanceID);
     }),
   // Any other company is a payee like all, and is paid as such.
   'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source))),

@@ -274,7 +274,9 @@ function addPayee(): void {
   void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), (reply) => {
     // Among the phones that the bank has now.
     if (!reply.payees) return open();
-    road.state.setUp = { ...road.state.setUp, ...reply };
+    // His accounts are as they were.
+    const { accounts } = road.state.setUp;
+    road.state.setUp = { ...road.state.setUp, ...reply, accounts };
     leaveAddPayee();
     const added = payeesIn(reply).find(({ payeeId }) => payeeId === reply.addedPayeeId);
     if (added) take(added.payeeId, added.payeeDesc);

@@ -153,8 +153,9 @@ function takePayee(payee: Payee): void {
           whereToLook: paymentTexts.whereToLookPayee,
         }),
       done(reply) {
-        // A planned payment that is about to change still is.
-        road.state.setUp = { ...road.state.setUp, ...reply };
+        const { accounts, ownAccounts } = road.state.setUp;
+        // A planned payment that is about to change still is. His accounts are as they were.
+        road.state.setUp = { ...road.state.setUp, ...reply, accounts, ownAccounts };
         take({ payeeInstanceID }, payeeDesc);
       },
     });

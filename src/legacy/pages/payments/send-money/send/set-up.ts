@@ -10,7 +10,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
-import { payingAccounts } from '#legacy/runtime/profile/profile';
+import { payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -50,7 +50,7 @@ interface Beginning {
 
 /** Where the reply leaves out from where and to whom, his accounts and his contacts say it. */
 function openSetUp(told: Told, beginning: Beginning): void {
-  const setUp = { accounts: payingAccounts(), ...told };
+  const setUp = withAccounts(told, { accounts: payingAccounts });
   if (told.contactList) return showSetUp(setUp, beginning);
   void withContacts({}, ({ activities: [first] = [] }) =>
     showSetUp({ ...setUp, contactList: first?.contactList }, beginning),
