@@ -255,7 +255,7 @@ export abstract class EventReader {
       );
     const outcomes = { ...(shared || {}), ...this.events(own) };
     const named = (names: RegExp) => Object.entries(outcomes).find(([key]) => names.test(key))?.[1];
-    const error = named(/^(err|fail)/i);
+    const error = named(/^error$/) ?? named(/^(err|fail)/i);
     const refused = error ?? named(/error|err$|fail/i);
     return { ...(error && { error }), ...(refused && { refused }), ...outcomes };
   }
