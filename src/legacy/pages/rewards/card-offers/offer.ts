@@ -40,6 +40,7 @@ const deeds = {
 type Deed = keyof typeof deeds;
 
 const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
+
 /** Nobody can take back an enrolment. */
 const leaving = { code: 'remove', card: 'remove' } as const;
 
