@@ -79,13 +79,15 @@ it('knows who invests by the bank’s flags, and whose accounts these are by the
     investmentAccount: [
       { investmentAccountId: 'a', displayInvestmentAccountNumber: '••1' },
       { investmentAccountId: 'new', displayInvestmentAccountNumber: '••2' },
+      { displayInvestmentAccountNumber: '••3' },
     ],
   };
   expect(relationshipIn(told, profile, 'any')).toMatchObject({
-    ...{ isJoint: true, needsProfile: false, knowsBonds: false },
+    ...{ relationshipTitle: 'Bonds', isJoint: true, needsProfile: false, knowsBonds: false },
     investmentAccount: [
       { accountId: 'a', accountName: 'Bonds', displayAccountNumber: '••1' },
       { accountId: 'new', accountName: 'any', displayAccountNumber: '••2' },
+      { accountId: '••3', accountName: 'any', displayAccountNumber: '••3' },
     ],
   });
 });

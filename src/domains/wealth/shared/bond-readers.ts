@@ -157,16 +157,19 @@ export const accountNamed = (
 type Relationship = EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship']>;
 
 export function relationshipIn(one: Relationship, profile: Profile, anyAccount?: string): BondRelationship {
-  const { relationshipId = '', relationshipTitle = '', investmentAccount = [], errorMessage } = one;
-  const { isJoint, isAcrossBorder } = relationshipBy(profile, relationshipId);
+  const { relationshipId = '', investmentAccount = [], errorMessage } = one;
+  const { isJoint, isAcrossBorder, accountNames } = relationshipBy(profile, relationshipId);
   return {
-    ...{ relationshipId, relationshipTitle, isJoint, isAcrossBorder },
+    ...{ relationshipId, isJoint, isAcrossBorder },
+    relationshipTitle: one.relationshipTitle ?? accountNames,
     needsProfile: one.isUpdateRiskProfileRequired === true,
     knowsBonds: one.isUpdateKneRequired !== true,
     errorMessage: errorMessage || undefined,
     riskRating: one.riskRating,
-    investmentAccount: investmentAccount.map(({ investmentAccountId, displayInvestmentAccountNumber }) =>
-      accountNamed(profile, investmentAccountId, displayInvestmentAccountNumber, anyAccount),
+    // Some replies know them by their numbers only.
+    investmentAccount: investmentAccount.map(
+      ({ displayInvestmentAccountNumber: number, investmentAccountId: id = number }) =>
+        accountNamed(profile, id, number, anyAccount),
     ),
   };
 }
