@@ -104,8 +104,10 @@ export class StockQuoteFdm extends StockProvider {
     return layouts[this.getValue('isWESLEBRKFlow') ? 'fromPhone' : 'here'];
   }
 
+  /** A company without earnings has no ratio to them, but a size all the same. */
   private get hasCompanyFigures(): boolean {
-    return this.visit.need('stock').priceEarningsRatio !== undefined;
+    const { priceEarningsRatio, dividendYield, marketCapitalisation } = this.visit.need('stock');
+    return [priceEarningsRatio, dividendYield, marketCapitalisation].some(Boolean);
   }
 
   /** With as many decimals as the bank gives. */
