@@ -568,8 +568,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const { currencyCode = stock.currencyCode, amount, cashBalance, marginValue } = reviewed;
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
     const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
+    const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
     return [
-      { title: market, value: markets[reviewed.stockMarket ?? stock.stockMarket ?? ''] },
+      { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
       { title: code, value: reviewed.stockCode ?? stock.stockCode },
       { title: name, value: reviewed.stockName ?? stock.stockName },
       { title: this.text.Lbl_Side, value: this.text.sides[side] },
@@ -646,6 +647,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   private get marketName(): string {
     const market = this.road.state.stock?.stockMarket;
-    return Object.values(this.places).find(({ value }) => value === market)?.displayName ?? '';
+    const names = [market, marketBy(market)];
+    return Object.values(this.places).find(({ value }) => names.includes(value))?.displayName ?? '';
   }
 }
