@@ -40,7 +40,7 @@ import {
 import * as tags from './tags';
 import { appText, careText, formText, relationshipText, setUpText, statusText } from './texts';
 
-/** How the market's list names the two ways to an interest rate. */
+/** The two ways to an interest rate, which the market's list has as numbers. */
 const methods = { offered: '1', own: '2' } as const;
 
 /** The customer may still be typing. */
@@ -282,8 +282,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
   methodChoices = () =>
     this.road.live(({ method }) =>
       this.appWords.List_BQ_Rate.map(({ value, name }) => ({
-        ...{ name, value },
-        checked: value === methods[method],
+        ...{ name, value: String(value) },
+        checked: String(value) === methods[method],
       })),
     );
 
@@ -425,7 +425,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
   getSetupBellquayPageLoad = () => (this.isInApp ? tags.setUpBegun : tags.setUpShown);
 
   getSiteCatOnSelectedTabClickAction = ({ clickedItem }: Selection) => {
-    const chosen = this.appWords.List_BQ_Rate.find(({ value }) => value === clickedItem);
+    const chosen = this.appWords.List_BQ_Rate.find(({ value }) => String(value) === clickedItem);
     return this.isInApp
       ? tags.methodNamed(chosen?.name ?? '')
       : tags.methodTapped(clickedItem === methods.own ? 'own' : 'offered');
