@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
+import { readDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import { WalletApi } from '#business/api/wallet-api';
@@ -221,7 +222,10 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const { targetRate: price, expiryDate, ...currencies } = getTargetRateAndExpiryDate(alert);
     if (!price || !expiryDate) return '';
     const rate = this.targetOf(alert, { ...currencies, price });
-    return hasMatched(alert) ? rate : fillIn(this.text.Txt_Until, { rate, date: this.dateOf(expiryDate) });
+    if (hasMatched(alert)) return rate;
+    // The bank may add the time.
+    const date = this.dateOf(readDay(expiryDate) ?? expiryDate);
+    return fillIn(this.text.Txt_Until, { rate, date });
   }
 
   private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: ToldPrice): string {
