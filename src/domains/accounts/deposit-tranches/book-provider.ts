@@ -243,7 +243,9 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     return interestRate ? showPercent(interestRate, this.appUtils.format) : '';
   }
 
+  /** Of a certificate under review, the bank may say it in words. */
   private tenor(count: number | string | undefined): string {
-    return count ? fillIn(this.text.Txt_Months, { count }) : '';
+    if (!count) return '';
+    return Number.isNaN(Number(count)) ? String(count) : fillIn(this.text.Txt_Months, { count });
   }
 }

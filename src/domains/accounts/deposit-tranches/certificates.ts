@@ -169,6 +169,7 @@ export class Certificates extends ApiBase {
             map(granted),
             map(({ selectedSrcAcct, principalWithdrawalAmount, ...reply }) => ({
               ...reply,
+              currencyCode: selectedSrcAcct?.currSymbol,
               principalWithdrawalAmount: readDecimal(principalWithdrawalAmount),
               reference: selectedSrcAcct?.trancheName,
             })),

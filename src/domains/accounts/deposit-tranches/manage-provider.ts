@@ -139,7 +139,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     const { Txt_ManageCOD_withdrawn_content1: before, Txt_ManageCOD_withdrawn_content2: after } =
       this.withdrawnText;
     const { principalWithdrawalAmount: amount = this.road.need('recap').principalWithdrawalAmount } = reply;
-    return `${before} ${this.money(amount)} ${after}.`;
+    return `${before} ${this.money(amount, reply.currencyCode)} ${after}.`;
   };
 
   reference = (): readonly Line[] =>
@@ -151,8 +151,8 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     return this.road.state.terms?.currencyCode ?? this.appUtils.format.currency;
   }
 
-  private money(amount: Decimal | undefined): string {
-    return this.appUtils.formatCurrencyHelper(this.currency, amount);
+  private money(amount: Decimal | undefined, currencyCode = this.currency): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
   }
 
   private nameOf({ accountName, accountNo }: Certificate): string {

@@ -71,6 +71,7 @@ export interface EarlyBreakRecap extends FormReply {
 }
 
 export interface Withdrawal extends FormReply {
+  readonly currencyCode?: string;
   readonly principalWithdrawalAmount?: Decimal;
   readonly reference?: string;
 }
