@@ -484,7 +484,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   /** That of the card's own account. */
   private get ownCurrency(): string {
-    return ownAccount(this.card)?.currencyCode || this.appUtils.getLocalCurrency();
+    const account = ownAccount(this.card) ?? this.card.primary;
+    return account?.currencyCode || this.appUtils.getLocalCurrency();
   }
 
   private get customer(): 'Retail' | 'QJV' {
