@@ -3,6 +3,10 @@ import { signedOn } from '#core/sign-on/signed-on';
 import { cleandata, eddaRoad } from './road';
 
 const settingUp = eddaRoad.step(({ request }) => !request.isSpent);
+/** The bank doesn't repeat the reference of every instruction that is edited. */
+const reviewing = eddaRoad.step(
+  ({ request, entries, edited }) => (edited ?? entries.refNumber) && !request.isSpent,
+);
 const opened = eddaRoad.step(({ opened }) => opened);
 /** The history may still hold the outcome of an earlier try. One that the customer has left has none. */
 const answered = eddaRoad.step(({ request: { outcome } }) =>
@@ -36,7 +40,7 @@ export const directDebits = defineDomain({
     },
     {
       path: 'fps-edda/edda-recapedit-600',
-      canActivate: [signedOn, eddaRoad.step(({ request, entries }) => entries.refNumber && !request.isSpent)],
+      canActivate: [signedOn, reviewing],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewInstruction),
     },
     {
