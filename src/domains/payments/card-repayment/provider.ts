@@ -111,7 +111,9 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     if (!card?.registrationReferenceId) return 'start' as const;
     return this.load(this.api.retrieveDirectDebitFulfillmentArrangementDetail(card), {
       ok: (detail) => {
-        this.road.set({ detail });
+        // What the bank doesn't repeat is as the list has it.
+        const { registrationStatus = card.registrationStatus } = detail;
+        this.road.set({ detail: { ...detail, registrationStatus } });
         return 'detail';
       },
       failed: () => 'error',

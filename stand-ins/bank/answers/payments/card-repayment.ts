@@ -53,7 +53,8 @@ function detail(call: ServiceCall): Answer<'eddaServices/retrieveDirectDebitFulf
   const { part, limit, from } = agreed;
   return {
     registrationReferenceId: agreed.id,
-    registrationStatus: statusOf(agreed),
+    // Of one that waits the bank says so in the list only.
+    ...(!isPending(agreed) && { registrationStatus: statusOf(agreed) }),
     paymentPlan: {
       amountPaymentOption:
         part === 'all'
