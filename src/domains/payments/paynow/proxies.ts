@@ -56,5 +56,5 @@ export interface ProxyList {
 /** None is right only where none is needed. Phones put a blank behind whatever they complete. */
 export function isNickname(typed: string, { regex, isMandate = false }: NicknameRules): boolean {
   const nickname = typed.trim();
-  return nickname ? new RegExp(regex, 'u').test(nickname) : !isMandate;
+  return nickname ? new RegExp(regex).test(nickname) : !isMandate;
 }

@@ -13,7 +13,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const nickNameFieldConfig = { regex: '^[\\p{L}\\p{N}][\\p{L}\\p{N} ]{1,34}$', isMandate: true };
+const nickNameFieldConfig = { regex: '^[A-Za-zÀ-ÿ\\d][A-Za-zÀ-ÿ\\d ]{1,34}$', isMandate: true };
 
 const payNowRule = {
   registerPageConfig: { nickNameFieldConfig },
@@ -75,7 +75,7 @@ export const payNow: Answers = {
           'bank' in proxy.link ? 'LINKED_ELSEWHERE' : 'ALREADY_LINKED',
           'It is linked already.',
         );
-      if (typeof nickname !== 'string' || !new RegExp(nickNameFieldConfig.regex, 'u').test(nickname))
+      if (typeof nickname !== 'string' || !new RegExp(nickNameFieldConfig.regex).test(nickname))
         throw new Refusal('BAD_NICKNAME', 'PayNow does not take this nickname.');
       proxy.link = { account: accountIn(call), nickname };
       return {};
