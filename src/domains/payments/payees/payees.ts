@@ -7,7 +7,8 @@ import { ApiBase } from '#business/api/api-base';
 import { having, readBy, type ServiceReply } from '#core/calls/reply';
 
 interface PayeeRecord {
-  readonly payeeId: string;
+  /** Without it he is only looked up. */
+  readonly payeeId?: string;
   readonly payeeName: string;
   readonly payeeNickname: string;
   readonly paymentTypeCode: string;
@@ -43,9 +44,9 @@ export class PayeesApi extends ApiBase {
 const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList => ({
   payeeList:
     payeeList &&
-    having('payeeId', payeeList).map(
+    having('payeeName', payeeList).map(
       ({
-        payeeName = '',
+        payeeName,
         payeeNickname,
         paymentType: paymentTypeCode = '',
         displayAccountNumber: accountNumber = '',

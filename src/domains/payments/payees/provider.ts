@@ -89,7 +89,7 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   waysToPay() {
     const { payeeId, paymentTypeCode, isActive } = this.road.need('payee');
     const canPay = isActive && paymentTypeCode === 'EXTERNAL_DOMESTIC' && this.paysOtherBanks();
-    return canPay ? [{ title: this.text.Btn_Pay, imageIcon: 'c-transfer', payload: payeeId }] : [];
+    return canPay && payeeId ? [{ title: this.text.Btn_Pay, imageIcon: 'c-transfer', payload: payeeId }] : [];
   }
 
   paysOtherBanks = (): boolean => this.lumoraRules.links?.includes('LUMORA_NEWPAYEE') === true;
