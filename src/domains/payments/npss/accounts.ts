@@ -12,11 +12,13 @@ declare module '#core/stores/global-config' {
   interface LumoraRules {
     /** Names the texts that the market shows in place of the usual ones. */
     readonly manageNPSSRule?: {
+      /** What the market calls that which a customer does, wherever its rules say something about it. */
+      readonly constants?: Readonly<Partial<Record<SubFlow, string>>>;
       readonly emailVerificationPage?: { readonly emailOtpInput: { readonly maxLength: number } };
       readonly sourceAccountPage?: Notes;
       /** What has become of a change is told with the accounts, where the market says so. */
       readonly confirmPage?: {
-        readonly confirmText?: Readonly<Partial<Record<SubFlow, { readonly showProxyAccDetails?: boolean }>>>;
+        readonly confirmText?: Readonly<Partial<Record<string, { readonly showProxyAccDetails?: boolean }>>>;
       };
       readonly defaultAccountPage?: Notes;
       /** In their order. */
@@ -27,12 +29,12 @@ declare module '#core/stores/global-config' {
 
 /** What is said above the accounts, by what the customer is doing. */
 export interface Notes {
-  readonly infoTextList?: Readonly<Partial<Record<SubFlow, string | readonly string[]>>>;
+  readonly infoTextList?: Readonly<Partial<Record<string, string | readonly string[]>>>;
   readonly disclaimer?: { readonly disableDisclaimer?: boolean };
 }
 
 interface ManageButton {
-  readonly id: Exclude<SubFlow, 'REGISTER'>;
+  readonly id: string;
   readonly title: string;
   readonly value: string;
   readonly disableComponent?: boolean;

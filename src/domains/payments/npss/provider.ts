@@ -35,13 +35,16 @@ const icons: Readonly<Record<Exclude<SubFlow, 'REGISTER'>, string>> = {
   DEREGISTER: 'c-warning',
 };
 
+const managed = Object.keys(icons) as (keyof typeof icons)[];
+
 /** The market's notes one after the other, or the usual one. */
 function noteIn(
   texts: Readonly<Record<string, string | undefined>>,
   { infoTextList = {} }: Notes,
   change: AccountChange,
+  named: string,
 ): string {
-  const keys = [infoTextList[change] ?? `Txt_${change}`].flat();
+  const keys = [infoTextList[named] ?? `Txt_${change}`].flat();
   return joined(' ', ...keys.map((key) => texts[key]));
 }
 
@@ -92,19 +95,27 @@ export class ManageNpssFdm extends NpssEmailProvider {
         DEREGISTER: true,
       };
       const words: Readonly<Record<string, string | undefined>> = this.manageText;
-      return this.manageButtons
-        .filter(({ id, disableComponent }) => rows[id] && !disableComponent)
-        .map(({ id, title, value }) => ({
-          title: words[title] ?? this.manageText[`Hdr_${id}`],
-          note: words[value] ?? this.manageText[`Txt_Manage_${id}`],
-          imageIcon: icons[id],
-          payload: id,
-        }));
+      return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
+        const subFlow = managed.find((one) => this.named(one) === id);
+        if (!subFlow || !rows[subFlow] || disableComponent) return [];
+        return [
+          {
+            title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
+            note: words[value] ?? this.manageText[`Txt_Manage_${subFlow}`],
+            imageIcon: icons[subFlow],
+            payload: subFlow,
+          },
+        ];
+      });
     });
 
+  /** As the market's rules call it. */
+  private named = (subFlow: SubFlow): string =>
+    this.lumoraRules.manageNPSSRule?.constants?.[subFlow] ?? subFlow;
+
   private get manageButtons() {
-    const usual = (Object.keys(icons) as (keyof typeof icons)[]).map((id) => ({
-      id,
+    const usual = managed.map((id) => ({
+      id: this.named(id),
       title: `Hdr_${id}`,
       value: `Txt_Manage_${id}`,
       disableComponent: false,
@@ -134,14 +145,15 @@ export class ManageNpssFdm extends NpssEmailProvider {
       if (change === 'UNBLOCK' && accounts.length === 0) return this.accountText.Txt_NoneSuspended;
       const { sourceAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
       if (change === 'REGISTER' && notes.disclaimer?.disableDisclaimer) return undefined;
-      return change && noteIn(this.accountText, notes, change);
+      return change && noteIn(this.accountText, notes, change, this.named(change));
     });
 
   getDefAccountPageDisclaimer = () =>
     this.road.live(({ change }) => {
       const { defaultAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
       if (notes.disclaimer?.disableDisclaimer) return undefined;
-      return (change && noteIn(this.defaultText, notes, change)) || this.defaultText.Txt_DEFAULT;
+      const note = change && noteIn(this.defaultText, notes, change, this.named(change));
+      return note || this.defaultText.Txt_DEFAULT;
     });
 
   hasAccounts = () => this.road.live(({ accounts }) => accounts.length > 0);
@@ -243,7 +255,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   showsAccounts = () =>
     this.road.live(({ change = 'REGISTER', registration }) => {
       const { confirmText } = this.lumoraRules.manageNPSSRule?.confirmPage ?? {};
-      const isWanted = confirmText === undefined || confirmText[change]?.showProxyAccDetails === true;
+      const isWanted = !confirmText || confirmText[this.named(change)]?.showProxyAccDetails === true;
       return isWanted && registration !== undefined && registration.accounts.length > 0;
     });
 
