@@ -28,7 +28,10 @@ export type FunctionId = keyof typeof functions;
 
 export const functionOf = (id: FunctionId): ChildFunction => functions[id];
 
-/** `links`: what the market and the app have for cards. Only who settles a card unlocks it. */
+/**
+ * `links`: what the market and the app have for cards. Only who settles a card unlocks it. The bank needn't say what
+ * state a child's card is in.
+ */
 export const functionsFor = (
   card: ManagedCard | undefined,
   links: ReadonlySet<string>,
@@ -37,7 +40,8 @@ export const functionsFor = (
     const { link, state } = functionOf(id);
     if (id === 'eStatement') return true;
     if (id === 'unlockSetup' && card?.settledBy) return false;
-    return !link || (card !== undefined && card.state === state && links.has(link));
+    if (!link) return true;
+    return card !== undefined && [state, 'UNKNOWN'].includes(card.state) && links.has(link);
   });
 
 /** What parents settle for their children, and what ends it. */

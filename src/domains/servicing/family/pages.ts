@@ -46,8 +46,6 @@ export const unavailable = unavailablePage({
   start,
 });
 
-const lock = open('lvq-pg-cardcontrols-lock');
-
 export const child = menuPage({
   title: functionsText.Hdr_Child,
   titleFrom: family.childNameHeader,
@@ -62,8 +60,8 @@ export const child = menuPage({
           family.getSitecatalystActionForOverseasChildOptionList,
           call(family.navigateToFunctionPage, {
             parentalControl: open('lvq-pg-family-control'),
-            lockSetup: lock,
-            unlockSetup: lock,
+            lockSetup: open('lvq-pg-cardcontrols-lock'),
+            unlockSetup: open('lvq-pg-cardcontrols-unlock'),
           }),
         ),
       ),

@@ -23,7 +23,12 @@ const cardList = toLink('managecards', { pnsMenuId: 'tempCardLockUnlock' });
 export const lockCard = confirmSheet({
   title: text.Hdr_Lock,
   tag: lock.getSitecatalystActionForDcLockConfirmKESL,
-  entry: call(lock.begin, { lock: enter, unlock: open('lvq-pg-cardcontrols-unlock'), neither: cardList }),
+  entry: call(lock.begin, {
+    lock: enter,
+    either: enter,
+    unlock: open('lvq-pg-cardcontrols-unlock'),
+    neither: cardList,
+  }),
   intro: lock.lockNotice,
   details: lock.summary,
   confirm: [
@@ -39,7 +44,12 @@ export const lockCard = confirmSheet({
 export const unlockCard = confirmSheet({
   title: text.Hdr_Unlock,
   tag: lock.getSitecatalystActionForDcUnlockConfirmKESL,
-  entry: call(lock.begin, { unlock: enter, lock: open('lvq-pg-cardcontrols-lock'), neither: cardList }),
+  entry: call(lock.begin, {
+    unlock: enter,
+    either: enter,
+    lock: open('lvq-pg-cardcontrols-lock'),
+    neither: cardList,
+  }),
   intro: text.Txt_Unlock,
   details: lock.summary,
   confirm: [

@@ -31,8 +31,7 @@ export class CardLockFdm extends LumoraProviderBase {
     this.change.begin();
     return this.withLoader(this.inHand.takeOwnOrChilds(cardId)).pipe(
       map((isTaken) => {
-        const { state, settledBy } = isTaken ? this.inHand.card : {};
-        const key = state === 'ACTIVE' ? 'lock' : state === 'LOCK' && !settledBy ? 'unlock' : 'neither';
+        const key = isTaken ? this.allowed() : 'neither';
         return { key, args: { cardId } } as const;
       }),
     );
@@ -53,6 +52,13 @@ export class CardLockFdm extends LumoraProviderBase {
 
   performDcLockCard = () => this.turn('lock');
   performDcUnLockCard = () => this.turn('unlock');
+
+  /** The bank needn't say what state a child's card is in: then the parent chooses. */
+  private allowed() {
+    const { state, settledBy } = this.inHand.card;
+    if (state === 'UNKNOWN' && this.inHand.isChilds) return settledBy ? 'lock' : 'either';
+    return state === 'ACTIVE' ? 'lock' : state === 'LOCK' && !settledBy ? 'unlock' : 'neither';
+  }
 
   private turn(change: LockChange) {
     const { cardId } = this.inHand.card;
