@@ -11,7 +11,7 @@ export const accountClosure = {
           totalBalance: amount,
           availableBalance: amount,
           /** They draw on the account, and end with it. */
-          debitCardDetails: [{ cloakedZorvCardNo: text, lastFourDigitsOfZorvCardNo: text }],
+          debitCardDetails: [{ lastFourDigitsOfZorvCardNo: text }],
           /** What the customer has to settle in person before it can be closed. */
           obstacle: word('DORMANT', 'LOCKED', 'OWED', 'KEPT', 'PENDING', 'PAYOUT', 'LOAN', 'LAST'),
         },

@@ -18,10 +18,7 @@ export interface OwnAccount {
   readonly totalBalance: Decimal;
   readonly availableBalance?: Decimal;
   /** They draw on the account, and end with it. */
-  readonly debitCardDetails: readonly {
-    readonly cloakedZorvCardNo: string;
-    readonly lastFourDigitsOfZorvCardNo: string;
-  }[];
+  readonly debitCardDetails: readonly { readonly lastFourDigitsOfZorvCardNo: string }[];
   /** What the customer has to settle in person before it can be closed. */
   readonly obstacle?: Heard<'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST'>;
 }
@@ -144,12 +141,7 @@ function ownAccountIn(
     currency,
     totalBalance: balance,
     availableBalance: readDecimal(availableBalance),
-    debitCardDetails: having('cloakedZorvCardNo', debitCardDetails).map(
-      ({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo = '' }) => ({
-        cloakedZorvCardNo,
-        lastFourDigitsOfZorvCardNo,
-      }),
-    ),
+    debitCardDetails: having('lastFourDigitsOfZorvCardNo', debitCardDetails),
     obstacle,
   };
 }

@@ -140,10 +140,11 @@ export class AccountClosureFdm extends LumoraProviderBase {
     const { debitCardDetails } = this.road.need('account');
     return this.cards.ownCards().pipe(
       map((cards) =>
-        debitCardDetails.map(({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo }) => ({
-          title: cards.find(({ cardId }) => cardId === cloakedZorvCardNo)?.title ?? this.text.Lbl_DebitCard,
-          descValue: behindMask(lastFourDigitsOfZorvCardNo),
-        })),
+        debitCardDetails.map(({ lastFourDigitsOfZorvCardNo }) => {
+          const descValue = behindMask(lastFourDigitsOfZorvCardNo);
+          const title = cards.find(({ number }) => number === descValue)?.title ?? this.text.Lbl_DebitCard;
+          return { title, descValue };
+        }),
       ),
     );
   };

@@ -104,8 +104,7 @@ export const accountClosure: Answers = {
           currency: account.currency,
           totalBalance: decimalText(books.balance(account), account.currency),
           availableBalance: decimalText(books.available(account), account.currency),
-          debitCardDetails: cardsOf(call, account).map(({ id, number }) => ({
-            cloakedZorvCardNo: id,
+          debitCardDetails: cardsOf(call, account).map(({ number }) => ({
             lastFourDigitsOfZorvCardNo: number.slice(-4),
           })),
           obstacle: obstacleTo(call, account),
