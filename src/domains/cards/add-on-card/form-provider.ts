@@ -36,8 +36,8 @@ declare module '#core/market/rule-service' {
 
 /** What the holder of a card has with a further one. */
 interface AddOnBenefits {
-  readonly benefits: readonly string[];
-  readonly things: readonly string[];
+  readonly benefits?: readonly string[];
+  readonly things?: readonly string[];
 }
 
 interface Walk {
@@ -129,13 +129,13 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   });
 
   getAOSProductBenefits = () =>
-    this.highlights?.benefits.map((title, index) => ({
+    this.highlights?.benefits?.map((title, index) => ({
       title,
       imageIcon: 'c-tick',
       sectionTitle: index === 0 ? this.formText.Lbl_Benefits : undefined,
     }));
 
-  getAOSThingsSegment = () => this.highlights?.things[0];
+  getAOSThingsSegment = () => this.highlights?.things?.[0];
 
   private get highlights(): AddOnBenefits | undefined {
     return this.benefits[this.walk.need('product').productCode] ?? this.benefits['others'];

@@ -30,12 +30,25 @@ const digitalWealth = 'ZORV_KRQ';
 /** For all segments that have no part of their own. */
 const others = 'zorvNonKRQ';
 
-const isProduct = (entry: unknown): entry is Product =>
+/** The market's own cards have less to say than ours. */
+type Told = Partial<Product> & Pick<Product, 'productDetails'>;
+
+const isProduct = (entry: unknown): entry is Told =>
   typeof entry === 'object' && entry !== null && 'productDetails' in entry;
+
+const productIn = (told: Told): Product => ({
+  title: told.productDetails.productCode,
+  desc: '',
+  benefits: [],
+  applyProcess: [],
+  list: [],
+  things: [],
+  ...told,
+});
 
 /** What stands in a part of the drawer, or in all of it. */
 const productsIn = (part: unknown): readonly Product[] =>
-  Object.values((part ?? {}) as CardDrawer).filter(isProduct);
+  Object.values((part ?? {}) as CardDrawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : []));
 
 /** What the content has for customers of one segment. Clients of digital wealth have a part of their own, or none. */
 export const partFor = <Part>(parts: Readonly<Record<string, Part>>, segment = ''): Part | undefined =>
@@ -80,5 +93,5 @@ export const isForCards = (profile: CustomerProfile): boolean =>
 export const productWith = (code: string, drawer: CardDrawer, creditLine: Product): Product | undefined =>
   [
     creditLine,
-    ...Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [entry] : productsIn(entry))),
+    ...Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : productsIn(entry))),
   ].find(({ productDetails }) => productDetails.productCode === code);
