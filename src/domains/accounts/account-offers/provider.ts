@@ -78,8 +78,11 @@ export class AccountOffersFdm extends LumoraProviderBase {
   }
 
   getAppofferpageTxt = () => this.withPicture(entryOf(this.appOffer, this.appOfferPayload));
-  benefits = () =>
-    entryOf(this.appOffer, this.appOfferPayload)?.Benefits.map((title) => ({ title, imageIcon: 'c-tick' }));
+  benefits() {
+    const { Benefits = [] }: { readonly Benefits?: readonly string[] } =
+      entryOf(this.appOffer, this.appOfferPayload) ?? {};
+    return Benefits.map((title) => ({ title, imageIcon: 'c-tick' }));
+  }
 
   lastDay() {
     const { offerExpiryDate: day } = this.offer;

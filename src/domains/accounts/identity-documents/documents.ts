@@ -10,14 +10,14 @@ export type HkidCardVersion = 'HKID2003' | 'HKID2018';
 
 const jsonList = <Entry extends v.GenericSchema>(entry: Entry) =>
   v.pipe(v.string(), v.parseJson(), v.array(entry));
-const flag = v.optional(
+const flag = v.nullish(
   v.pipe(
     v.union([v.string(), v.boolean()]),
     v.transform((given) => String(given) === 'true'),
   ),
   false,
 );
-const words = v.optional(v.string(), '');
+const words = v.nullish(v.string(), '');
 
 /** With which an application comes here, from the desktop site or from the questions in the app. */
 const handOver = v.object({
@@ -30,13 +30,13 @@ const handOver = v.object({
   /** Of the customer that he is going to be. */
   segCode: words,
   /** "EEPID": he shows the permit with which he travels, and no card. */
-  flowType: v.optional(v.string()),
+  flowType: words,
   /** "true": he doesn't bank here yet. "false": he does. */
-  NTBFlow: v.optional(v.pipe(v.union([v.string(), v.boolean()]), v.transform(String)), ''),
+  NTBFlow: v.nullish(v.pipe(v.union([v.string(), v.boolean()]), v.transform(String)), ''),
   requiredDocuments: jsonList(v.unknown()),
   /** What the bank has already. */
   documentDetails: jsonList(v.object({ documentIdType: v.string() })),
-  requiredDocumentSet: v.optional(jsonList(v.unknown()), '[]'),
+  requiredDocumentSet: v.nullish(jsonList(v.unknown()), '[]'),
   /** The bank needs no document. */
   appret: flag,
   productDecision: words,
