@@ -43,8 +43,12 @@ export interface Instalment {
 
 export const allKinds = Object.keys(kinds) as readonly Kind[];
 
-export const isOf = (kind: Kind, { loanType }: Instalment): boolean =>
-  (kinds[kind] as readonly (Heard<LoanType> | undefined)[]).includes(loanType);
+const isAmong = (types: readonly (Heard<LoanType> | undefined)[], { loanType }: Instalment): boolean =>
+  types.includes(loanType);
+
+/** A type that nobody here knows is one more way to pay for purchases. */
+export const isOf = (kind: Kind, one: Instalment): boolean =>
+  kind === (allKinds.find((each) => isAmong(kinds[each], one)) ?? 'purchases');
 
 export const isPast = ({ remainingTenor }: Instalment): boolean => remainingTenor === 0;
 
