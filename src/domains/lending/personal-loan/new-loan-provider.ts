@@ -56,8 +56,11 @@ interface Papers {
 /** Kilobytes. */
 const uploadAllowance = 5120;
 
-const partsOf = ({ businessCategory }: Applicant): readonly Part[] =>
-  (Object.keys(parts) as Part[]).filter((part) => part !== 'business' || businessCategory);
+/** No business of one branch is one of another. */
+const optionsFor = (part: Part, choices: Choices, { businessCategory }: Applicant): readonly Choice[] =>
+  part === 'business'
+    ? choices.businesses.filter(({ category }) => category === businessCategory?.key)
+    : choices[parts[part]];
 
 /** Lends money to a customer whom the bank has offered it. */
 export class UplXsellFdm extends PersonalLoanProvider {
@@ -88,12 +91,20 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   applicantRows = () =>
     this.applicant.live((applicant) =>
-      partsOf(applicant).map((part) => ({
+      this.partsFor(applicant).map((part) => ({
         dropdownTitle: this.applicantText[labels[part]],
         dropdownValue: applicant[part]?.title ?? '',
         kvPayload: part,
       })),
     );
+
+  /** What the bank has no choice of, it does not ask for. */
+  private partsFor(applicant: Applicant): readonly Part[] {
+    const { offer } = this.road.state;
+    return (Object.keys(parts) as Part[]).filter(
+      (part) => offer && optionsFor(part, offer.choices, applicant).length > 0,
+    );
+  }
 
   openList(_: unknown, choosing: Part): void {
     this.applicant.set({ choosing });
@@ -102,16 +113,11 @@ export class UplXsellFdm extends PersonalLoanProvider {
   listTitle = () => this.applicantText[labels[this.applicant.state.choosing]];
 
   listOptions = () => {
-    const { choosing, businessCategory, [choosing]: chosen } = this.applicant.state;
-    const { choices } = this.road.need('offer');
-    const list: readonly Choice[] =
-      choosing === 'business'
-        ? choices.businesses.filter(({ category }) => category === businessCategory?.key)
-        : choices[parts[choosing]];
+    const { choosing, [choosing]: chosen } = this.applicant.state;
+    const list = optionsFor(choosing, this.road.need('offer').choices, this.applicant.state);
     return list.map((one) => ({ title: one.title, isChosen: one.key === chosen?.key, payload: one }));
   };
 
-  /** No business of one branch is one of another. */
   pick({ payload: choice }: Tap<Choice>): void {
     const { choosing } = this.applicant.state;
     this.applicant.set({
@@ -130,7 +136,7 @@ export class UplXsellFdm extends PersonalLoanProvider {
     this.applicant.live(
       (applicant) =>
         applicant.isRelated !== undefined &&
-        (Object.keys(parts) as Part[]).every((part) => applicant[part] !== undefined),
+        this.partsFor(applicant).every((part) => applicant[part] !== undefined),
     );
 
   updateApplication() {
