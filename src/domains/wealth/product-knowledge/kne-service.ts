@@ -58,7 +58,7 @@ const productsIn = ({
   knowledgeAndExperienceDetail,
 }: Reply<'kne/knowledgeAndExperienceInquiry'>): readonly KneProductEntry[] =>
   needed(knowledgeAndExperienceDetail).flatMap((given) => {
-    const productCategory = String(given.productCategory ?? '');
+    const productCategory = String(given.productCategory ?? given.productCategoryDescription ?? '');
     if (!productCategory) return [];
     return {
       productCategory,

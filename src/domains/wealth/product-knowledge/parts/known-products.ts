@@ -109,8 +109,12 @@ export class KnownProducts {
     this.change(values);
     const { edited } = this;
     this.isEditing = false;
+    if (!edited) return;
+    // Simple and complex ones can be of one category, of which the customer is asked once.
+    const { productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount } = edited;
+    const told = { knowledgeFlag, sourceOfKnowledgeText, transactionCount };
     this.productsChange.emit(
-      this.products.map((one) => (one.productCategory === edited?.productCategory ? edited : one)),
+      this.products.map((one) => (one.productCategory === productCategory ? { ...one, ...told } : one)),
     );
   }
 }
