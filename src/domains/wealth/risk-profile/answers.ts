@@ -93,8 +93,7 @@ export function financialError(answers: Answers, { investmentCurrencies }: RiskP
   const { sourcesOfIncome, otherIncome, currencies, employmentStatus, cashFlow, netWorth } = answers;
   if (rules.sourceOfIncome) {
     if (sourcesOfIncome.length === 0) return 'Err_SourceOfIncome';
-    if (sourcesOfIncome.includes(otherSource) && !otherIncome.trim())
-      return 'Err_OtherIncomeSource_NotSelected';
+    if (sourcesOfIncome.includes(otherSource) && !otherIncome) return 'Err_OtherIncomeSource_NotSelected';
   }
   if (!employmentStatus) return 'Err_EmpStatus';
   if (rules.monthlyCashFlow && cashFlow === undefined) return 'Err_CashFlow';

@@ -56,7 +56,7 @@ export class RiskProfileService {
       employmentStatus: answers.employmentStatus,
       investmentCurrencies: answers.currencies,
       financialInfo: {
-        otherSourceOfIncomeDescription: otherIncome.trim(),
+        otherSourceOfIncomeDescription: otherIncome,
         netCashFlowAmount: cashFlow,
         liquidNetWorthAmount: netWorth,
       },

@@ -43,7 +43,8 @@ const five = [eur, aud, jpy, hkd, gbp];
 
 it.each<[string | undefined, Partial<Answers>, limited?: boolean]>([
   [undefined, {}],
-  ['Err_OtherIncomeSource_NotSelected', { sourcesOfIncome: [otherSource], otherIncome: ' ' }],
+  ['Err_OtherIncomeSource_NotSelected', { sourcesOfIncome: [otherSource], otherIncome: '' }],
+  [undefined, { sourcesOfIncome: [otherSource], otherIncome: ' ' }],
   ['Err_CashFlow', { cashFlow: undefined }],
   ['Err_LiquidNetWorth', { netWorth: '0.00' as Decimal }],
   ['Err_Currency_NotSelected', { currencies: [] }],

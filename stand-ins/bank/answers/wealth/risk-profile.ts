@@ -106,7 +106,7 @@ const sent = v.pipe(
     employmentStatus: v.picklist(Object.keys(statuses)),
     investmentCurrencies: someOf(currencies),
     financialInfo: v.object({
-      otherSourceOfIncomeDescription: v.pipe(v.string(), v.trim(), v.maxLength(50)),
+      otherSourceOfIncomeDescription: v.pipe(v.string(), v.maxLength(50)),
       netCashFlowAmount: v.optional(figure),
       liquidNetWorthAmount: figure,
     }),
