@@ -1,6 +1,6 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { today } from '#base/days';
+import { readDay, today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { isSet, needed, numberIn } from '#core/calls/reply';
@@ -261,7 +261,7 @@ export const ratingsIn = ({
   new Map(
     needed(riskProfileList).flatMap(({ relationshipId, riskRating = '', riskExpiryDate }) => {
       const rating = String(riskRating).trim();
-      const hasEnded = riskExpiryDate !== undefined && riskExpiryDate.slice(0, 10) < today();
+      const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();
       return relationshipId && rating && !hasEnded ? [[relationshipId, rating] as const] : [];
     }),
   );

@@ -1,6 +1,6 @@
 /** How much risk suits those who invest together, as the bank has it for all of a customer's relationships at once. */
 import type { Reply } from '#bank/calls';
-import { type Day, today } from '#base/days';
+import { type Day, readDay, today } from '#base/days';
 import { having, needed } from '#core/calls/reply';
 
 export interface HeldProfile {
@@ -23,7 +23,7 @@ export const profiledIn = ({
       const rating = String(riskRating).trim();
       return {
         relationshipId,
-        ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: riskExpiryDate?.slice(0, 10) } }),
+        ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: readDay(riskExpiryDate) } }),
       };
     },
   );
