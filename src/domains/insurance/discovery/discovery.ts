@@ -115,6 +115,8 @@ export const contentIn = (told: Told): DiscoveryContent => ({
   introOffersData: having('payload', told.introOffersData),
   quickGlanceOffers: having('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
     ...offer,
+    // What the bank doesn't call one that can be taken out here is talked about.
+    offerType: offer.offerType ?? '',
     premium: readDecimal(premiumAmount),
   })),
   insightOffers: having('payload', told.insightOffers),
