@@ -119,7 +119,8 @@ export class MutualFundApiService extends ApiBase {
   getFundDetail(fundCode: string, isinCode?: string): Reply<FundRecord> {
     const query = { fundCode, ...(isinCode && { isinCode }) };
     return this.call('mutualFund/getMutualFundDetails', { query }).pipe(
-      readBy(detailsIn),
+      // The bank may leave out the code by which it was asked.
+      readBy((fund) => detailsIn(fund.isinCode ? { fundCode, ...fund } : fund)),
       switchMap((reply) => {
         const fund = rsData(reply);
         return combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
