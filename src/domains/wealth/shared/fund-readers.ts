@@ -247,14 +247,14 @@ export function relationshipsIn(
       relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
-      riskRating: ratings.get(relationshipId),
+      riskRating: ratings.get(String(relationshipId)),
       mfAccount: accountsOf('MF'),
       rspAccount: accountsOf('RSP'),
     };
   });
 }
 
-/** Of profiles that hold. */
+/** Of profiles that hold. An id that is a number here may be a text where the accounts are told. */
 export const ratingsIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
@@ -262,7 +262,7 @@ export const ratingsIn = ({
     needed(riskProfileList).flatMap(({ relationshipId, riskRating = '', riskExpiryDate }) => {
       const rating = String(riskRating).trim();
       const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();
-      return relationshipId && rating && !hasEnded ? [[relationshipId, rating] as const] : [];
+      return relationshipId && rating && !hasEnded ? [[String(relationshipId), rating] as const] : [];
     }),
   );
 
