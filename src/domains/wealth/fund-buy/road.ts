@@ -90,12 +90,17 @@ export const hasFund = (order: FundOrder): boolean =>
 /** The bank has said what it costs. */
 export const isReviewed = (order: FundOrder): boolean => hasFund(order) && order.reviewed !== undefined;
 
+/** Its code is enough to find a fund. Who leads here may name its rating as a number. */
 const selected = v.fallback(
   v.optional(
     v.pipe(
       v.string(),
       v.parseJson(),
-      v.object({ fundCode: v.string(), isinCode: v.string(), riskRating: v.string() }),
+      v.object({
+        fundCode: v.string(),
+        isinCode: v.fallback(v.string(), ''),
+        riskRating: v.fallback(v.pipe(v.union([v.string(), v.number()]), v.transform(String)), ''),
+      }),
     ),
   ),
   undefined,
