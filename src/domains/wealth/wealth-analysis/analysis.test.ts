@@ -71,7 +71,7 @@ it('reads the figures of the model that suits the investor, period by period', (
     { year: 2025, value: '-1' },
   ]);
   expect(model?.statistics).toEqual([
-    { years: 1, annualizedReturn: '2' },
+    { years: 1, annualizedReturn: '2', volatility: '7' },
     { years: 5, annualizedReturn: '4', volatility: '7' },
   ]);
 });

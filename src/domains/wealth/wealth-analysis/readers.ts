@@ -127,10 +127,10 @@ type Plain = string | number | boolean | undefined;
 /** "5", "5Y" and "2025" alike. */
 const numberOf = (period: Plain): number => Number.parseInt(String(period), 10);
 
-/** What stands at the place of this period. */
+/** What stands at the place of this period: the first figure holds for those that aren't listed. */
 function valueAt(series: Series, period: number): Decimal | undefined {
-  const place = series?.timePeriod?.findLastIndex((one) => numberOf(one) === period) ?? -1;
-  const value = series?.value?.[place];
+  const place = series?.timePeriod?.findLastIndex((one) => numberOf(one) === period) ?? 0;
+  const value = series?.value?.[Math.max(place, 0)];
   return typeof value === 'boolean' ? undefined : readDecimal(value);
 }
 
