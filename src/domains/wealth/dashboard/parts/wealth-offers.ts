@@ -22,7 +22,9 @@ import { TitledPart } from './titled-part';
               <li class="card">
                 <h3>{{ offer.title }}</h3>
                 <p>{{ offer.text }}</p>
-                <button type="button" class="link" (click)="ways.open(offer)">{{ offer.button }}</button>
+                @if (offer.leadsOn) {
+                  <button type="button" class="link" (click)="ways.open(offer)">{{ offer.button }}</button>
+                }
               </li>
             }
           </ul>
@@ -42,7 +44,7 @@ export class WealthOffers {
     switchMap((texts) => this.offersIn(texts)),
   );
 
-  /** Those that lead somewhere, a single one first. */
+  /** A single one first, which may also lead nowhere. */
   private async offersIn(texts: Texts['WealthDashboard_200']) {
     const single = {
       Txt_startDate: texts.Txt_startDate_0,
@@ -53,8 +55,20 @@ export class WealthOffers {
       link: texts.nudgesReadMorePath,
     };
     const isComplete = Boolean(single.Txt_startDate && single.Txt_endDate && single.title);
-    const all = offersOn(today(), [...(isComplete ? [single] : []), ...texts.carouselNudges]);
-    const isThere = await Promise.all(all.map(({ link }) => this.ways.has(link)));
-    return { title: texts.Txt_didYouKnow_title, offers: all.filter((_, place) => isThere[place]) };
+    const singles = await this.presentOf(isComplete ? [single] : []);
+    const others = await this.presentOf(texts.carouselNudges);
+    return {
+      title: texts.Txt_didYouKnow_title,
+      offers: [...singles, ...others.filter(({ leadsOn }) => leadsOn)],
+    };
+  }
+
+  private presentOf(offers: Texts['WealthDashboard_200']['carouselNudges']) {
+    return Promise.all(
+      offersOn(today(), offers).map(async (offer) => ({
+        ...offer,
+        leadsOn: await this.ways.has(offer.link),
+      })),
+    );
   }
 }
