@@ -35,6 +35,8 @@ interface Balance {
   /** "AVAILABLE_BALANCE": what can be spent, of a card what its limit leaves. */
   readonly balanceId?: string;
   readonly balanceValue?: BankAmount;
+  /** The same, as some replies call it. Whoever reads the profile here finds both as `balanceValue`. */
+  readonly balance?: BankAmount;
   readonly balanceCurrency?: string;
 }
 
@@ -140,7 +142,7 @@ function storedProfile(): CustomerProfile | undefined {
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
 
-/** The same, with the id and the type of every account that the bank tells in another way. */
+/** The same, with the id, the type and the balances of every account that the bank tells in another way. */
 export function customerProfile(): CustomerProfile | undefined {
   const profile = storedProfile();
   return profile && { ...profile, accountClusters: profile.accountClusters?.map(clusterIn) };
@@ -152,6 +154,7 @@ const clusterIn = (cluster: AccountCluster): AccountCluster => ({
     ...account,
     accountId: account.accountId || account.UUID || account.cloakedAccountNo,
     productType: typeOf(account, cluster),
+    balInfo: account.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance })),
   })),
 });
 
