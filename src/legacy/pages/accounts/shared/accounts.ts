@@ -1,6 +1,9 @@
 import { KT } from '#legacy/record/record';
 import { type Account, isPayingAccount } from '#legacy/runtime/profile/profile';
 
-/** Holds the market's own money, which can be paid into it and out of it at any time. */
-export const isCashAccount = (account: Account): boolean =>
-  isPayingAccount(account) && account.balInfo?.[0]?.balanceCurrency === KT.getMoneyFormat().currency;
+/** Holds money that can be paid in and out at any time: the market's own, unless the bank names another. */
+export function isCashAccount(account: Account): boolean {
+  const { currency } = KT.getMoneyFormat();
+  const { balanceCurrency = currency } = account.balInfo?.[0] ?? {};
+  return isPayingAccount(account) && balanceCurrency === currency;
+}
