@@ -1,3 +1,4 @@
+import { isSet } from '#base/told';
 import { setClass } from '../../toolkit/elements';
 import { customerProfile } from '../profile/profile';
 import { appMode, appModes } from '../session/mode';
@@ -9,7 +10,7 @@ import { showSignoffPopup } from './sign-off';
 export function adaBackButtonCall(isFirstPage?: boolean): unknown {
   const mode = appMode();
   if (mode === appModes.beforeSignOn || mode === appModes.balanceView) return undefined;
-  return isFirstPage === true || String(customerProfile()?.singleAccount) === 'true'
+  return isFirstPage === true || isSet(customerProfile()?.singleAccount)
     ? showSignoffPopup()
     : withFamily('accDetails', (accDetails) => accDetails.closeLedgerView('allAccountsClick'));
 }

@@ -1,5 +1,6 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
+import { isSet } from '#base/told';
 import { customerProfile, payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
@@ -70,7 +71,7 @@ export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<vo
 const makeAnotherTrans = (): void => void open({}, 'scheduleAnother');
 
 function pntCancelTransactionClick(): void {
-  const isCardOnly = String(customerProfile()?.isCardOnlyAcc) === 'true';
+  const isCardOnly = isSet(customerProfile()?.isCardOnlyAcc);
   showPopup({
     popupid: 'cancelpayment',
     heading: isCardOnly ? KT.getCancelPymtHeader() : KT.getCancelTxnHeader(),
