@@ -22,7 +22,7 @@ const alertType = {
 
 const alertTypes = {
   /** With the accounts that it could watch. */
-  alertTypes: [{ ...alertType, accounts: watched }],
+  alertTypes: [{ ...alertType, alertAccountInfo: watched }],
 };
 
 /** How all that concerns the customer's alerts stands. */

@@ -64,7 +64,7 @@ function dashboard(call: Call) {
 const alertTypes = (call: Call, types: readonly AlertType[]) => ({
   alertTypes: types.map((type) => ({
     ...typeView(type, call),
-    accounts: alertsOf(call.customer).watchable(type).map(accountView),
+    alertAccountInfo: alertsOf(call.customer).watchable(type).map(accountView),
   })),
 });
 

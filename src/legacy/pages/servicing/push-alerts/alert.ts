@@ -3,9 +3,11 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { labelOf, payers } from '#legacy/runtime/profile/profile';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
 
@@ -29,20 +31,24 @@ export interface AlertType {
   readonly currency: string;
   readonly frequencies: readonly { readonly value: string; readonly label: string }[];
   readonly noOfDays: readonly string[];
-  /** Those that it could watch, once the bank has said so. */
+  /** Those that it could watch: all that the customer has, unless the bank says which. */
   accounts?: readonly WatchedAccount[];
 }
 
 type Offered = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', 'setUpAlert'>['alertTypes']>;
 type Listed = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', ''>['alerts']>;
 
-const watchedIn = (accounts?: Offered['accounts'] | null): readonly WatchedAccount[] =>
-  (accounts ?? []).flatMap(({ alertAccUUID, alertAccName = '' }) =>
-    alertAccUUID ? [{ alertAccUUID, alertAccName }] : [],
-  );
+/** What the bank doesn't call by a name is called as in the profile. */
+const watchedIn = (accounts?: Offered['alertAccountInfo'] | null): readonly WatchedAccount[] =>
+  having('alertAccUUID', accounts ?? []).map(({ alertAccUUID, alertAccName }) => ({
+    alertAccUUID,
+    alertAccName: alertAccName ?? labelOf({ accountId: alertAccUUID }),
+  }));
+
+const ownAccounts = () => watchedIn(payers().map(({ accountId }) => ({ alertAccUUID: accountId })));
 
 /** What the bank leaves out isn't asked. */
-export const alertTypeIn = ({ type = '', alertType = type, accounts, ...told }: Offered): AlertType => ({
+export const alertTypeIn = ({ type = '', alertType = type, ...told }: Offered): AlertType => ({
   type,
   alertType,
   help: told.help ?? '',
@@ -51,9 +57,9 @@ export const alertTypeIn = ({ type = '', alertType = type, accounts, ...told }: 
   notifyDaysApplicable: told.notifyDaysApplicable ?? false,
   isAmountApplicable: told.isAmountApplicable ?? false,
   currency: told.currency ?? '',
-  frequencies: (told.frequencies ?? []).flatMap(({ value, label = '' }) => (value ? [{ value, label }] : [])),
+  frequencies: having('value', told.frequencies).map(({ value, label = value }) => ({ value, label })),
   noOfDays: told.noOfDays ?? [],
-  accounts: watchedIn(accounts),
+  accounts: told.alertAccountInfo ? watchedIn(told.alertAccountInfo) : ownAccounts(),
 });
 
 export interface Alert extends AlertType {

@@ -62,8 +62,8 @@ export function addAccounts(): void {
   takeAmount(alert);
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes = [] }) => {
-    const [offered] = alertTypes;
-    alert.accounts = offered && alertTypeIn(offered).accounts;
+    const [offered = {}] = alertTypes;
+    alert.accounts = alertTypeIn(offered).accounts;
     showAccounts(alert, 'forward');
   });
 }

@@ -49,7 +49,7 @@ export const skipNickname = (): void => name({ nicknameAction: 'cancel' });
 /** Ends the editing of the alerts, in which the phone may have got another name. */
 export function doneDashBoardAlert(): void {
   const deviceNickname = fieldValue('deviceNickname');
-  if (deviceNickname === road.state.resultData.nickname) displayalertDashboard();
+  if (deviceNickname === (road.state.resultData.nickname ?? '')) displayalertDashboard();
   else name({ nicknameAction: 'create', deviceNickname });
 }
 
