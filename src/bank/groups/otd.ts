@@ -13,7 +13,7 @@ const offer = {
     fields: { functionCode: text },
     reply: {
       currency: text,
-      accounts: [profileAccount],
+      srcAccList: [profileAccount],
       /** Limits of the amount. */
       least: amount,
       most: amount,
@@ -59,7 +59,7 @@ export const otd = {
         name: text,
         currency: text,
         facts,
-        /** What can be done with the deposit. */
+        /** What can be done with the deposit; everything, unless it says. */
         functions: [functionCode],
       },
     },

@@ -58,7 +58,7 @@ function partners(call: Call, currency: string) {
   const accounts = cashAccounts(call, currency);
   if (accounts.length === 0)
     throw new Refusal('NO_ACCOUNT', `You need a current or savings account in ${currency} for this.`);
-  return { currency, accounts: accounts.map((account) => describe(call.customer.books, account)) };
+  return { currency, srcAccList: accounts.map((account) => describe(call.customer.books, account)) };
 }
 
 function partnerIn(call: FormCall, field: Field, currency: string, id = entered(call, field)): Account {

@@ -73,10 +73,13 @@ export function openDashBoard(): void {
 
 const goToDashBoard = () => goToStep('dashboardPage', 'reverse');
 
+/** What can be done with one, unless the bank says that it is less. */
+const ofDeposits: readonly FunctionCode[] = ['RTD', 'TTD', 'PWD', 'BTD', 'EBD'];
+
 function _showDetails(uuid = ''): void {
   const step = bankStep('otd/ktro_otd_details', 'depositDetails', { uuid });
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
-    const { name, currency, facts = {}, functions: codes = [] } = reply;
+    const { name, currency, facts = {}, functions: codes = ofDeposits } = reply;
     const view = {
       name,
       facts: listFacts(facts, currency),
