@@ -10,7 +10,7 @@ import type { describedField as bankField } from '#bank/records/described-field'
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
-import { fieldWithId } from '../fields/field';
+import { fieldWithId, type TextField } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
 import { setPicked } from '../pickers/pickers';
@@ -26,7 +26,7 @@ interface Usual {
   readonly type?: DescribedField['fieldDispType'];
 }
 
-/** What payments have in common, by its key. The bank may say no more of it than which of them is a list. */
+/** What payments and payees have in common, by its key. The bank may say no more of it than which is a list. */
 const usual: Readonly<Partial<Record<string, Usual>>> = {
   AMOUNT: { label: commonTexts.fieldAmount, type: 'AMOUNT' },
   TAXAMOUNT: { label: commonTexts.fieldTax, type: 'AMOUNT' },
@@ -37,6 +37,12 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   TRANSFERDATE: { label: commonTexts.fieldDate, type: 'DATE' },
   TRANSFERTYPE: { label: commonTexts.fieldCharges },
   TRANSFEROPTIONSTTSTPKT: { label: commonTexts.fieldSpeed },
+  PAYEENAME: { label: commonTexts.fieldPayee },
+  PAYEENAMEmtu: { label: commonTexts.fieldPayee },
+  ZIP: { label: commonTexts.fieldZipCode },
+  MOBILENUMBER: { label: commonTexts.fieldMobile },
+  PHONENUMBERmtu: { label: commonTexts.fieldMobile },
+  WATERNUMBER: { label: commonTexts.fieldWater },
 };
 
 function fieldIn(told: Told): DescribedField {
@@ -59,16 +65,31 @@ const rule = ({ validation = [] }: DescribedField, name: RuleKey): string | unde
 export const largestAmount = (field: DescribedField): string | undefined =>
   rule(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
 
+interface Fact {
+  readonly label: string;
+  readonly value: string;
+}
+
 /** What the fields hold, in words: the customer reads no codes. */
-export const describedFacts = (
-  fields: readonly DescribedField[],
-): readonly { readonly label: string; readonly value: string }[] =>
+export const describedFacts = (fields: readonly DescribedField[]): readonly Fact[] =>
   fields.flatMap(({ fieldLabel: label, fieldValue, values = [], options = [] }) => {
     if (!fieldValue) return [];
     const chosen = [...values, ...options].find(({ key }) => key === fieldValue);
     const set = options.find(({ key }) => key === fieldValue)?.fieldList ?? [];
     return [{ label, value: chosen?.value ?? fieldValue }, ...describedFacts(set)];
   });
+
+/** What the customer has entered in fields that are drawn there, for when the bank doesn't repeat it. */
+export function enteredFacts(placeId: string): readonly Fact[] {
+  const fields = document.querySelectorAll<TextField>(
+    `#${placeId} :is(input:not([type=hidden], [type=radio]), textarea, :checked)`,
+  );
+  return Array.from(fields, (field) => {
+    const label = field.labels?.[0]?.textContent.trim() ?? '';
+    const question = field.closest('.field-sets')?.querySelector('legend')?.textContent;
+    return question ? { label: question, value: label } : { label, value: field.value };
+  }).filter(({ value }) => value);
+}
 
 /** Nothing can be chosen there: the only value stands in the field, which is no worse for it. */
 const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>

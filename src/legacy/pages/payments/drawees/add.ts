@@ -1,6 +1,11 @@
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import { describedFacts, describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import {
+  describedFacts,
+  describedIn,
+  enteredFacts,
+  showDescribedFields,
+} from '#legacy/runtime/forms/described-fields';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { offerBanks } from '../shared/bank-search';
@@ -21,9 +26,10 @@ export function draweeAddBtnClick(): void {
 /** What the customer has entered, as the bank understands it. */
 export function verifyDrawee(): Promise<void> {
   const step = bankStep(screen, 'verify', Object.fromEntries(fieldsOfForms(form)));
-  return follow(road.state.flow.ask({ ...step, ...inPlace }), ({ fieldType }) =>
-    showSteps(page, renderVerification({ facts: describedFacts(describedIn(fieldType)) })),
-  );
+  return follow(road.state.flow.ask({ ...step, ...inPlace }), ({ fieldType }) => {
+    const facts = fieldType ? describedFacts(describedIn(fieldType)) : enteredFacts('draweeFields');
+    showSteps(page, renderVerification({ facts }));
+  });
 }
 
 export function confirmDrawee(): Promise<void> {

@@ -8,7 +8,12 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import { describedFacts, describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import {
+  describedFacts,
+  describedIn,
+  enteredFacts,
+  showDescribedFields,
+} from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -25,9 +30,27 @@ const saving = 'payeeMgmt/ktro_pmt_payeemgmtInterdiction';
 
 type Saved = StepReply<typeof saving, 'confirm'>;
 
-/** Whom the customer can add, with what the bank has to know of each kind. */
+const account = { label: texts.withAccount, whereMoneyGoes: texts.toAccount };
+const card = { label: texts.withCard, whereMoneyGoes: texts.toCard };
+const company = { label: texts.company, whereMoneyGoes: texts.toCompany };
+const cheque = { label: texts.withCheque, whereMoneyGoes: texts.byCheque };
+
+/** By the type of payee. From 6 on they go by what is paid; the others have an account. */
+const kinds: Readonly<Record<string, typeof account>> = {
+  3: company,
+  6: card,
+  7: card,
+  8: card,
+  9: card,
+  10: company,
+  11: cheque,
+};
+
+const kindOf = (type?: string | number | boolean) => kinds[String(type)] ?? account;
+
+/** Whom the customer can add, with what the bank has to know of each kind. It may not call them by a name. */
 const typesIn = ({ types = [] }: PayeeList = {}) =>
-  types.flatMap(({ type, label = '', associatedFields: [first] = [] }) =>
+  types.flatMap(({ type, label = kindOf(type).label, associatedFields: [first] = [] }) =>
     type === undefined ? [] : [{ value: String(type), label, fields: describedIn(first?.fieldList) }],
   );
 
@@ -69,23 +92,14 @@ function show(fields: readonly DescribedField[]): void {
 export function addPayeeNext(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeEditPayeeRecap);
   const entered = Object.fromEntries(fieldsOfForms('payeeManagement'));
-  const step = bankStep(name, 'verify', { ...entered, ...meant() });
-  return follow(road.state.flow.ask({ ...step, ...inPlace }), ({ fieldType, payeeType }) => {
-    const where = whereMoneyGoes[String(payeeType)] ?? texts.toAccount;
-    showSteps(page, renderVerification({ where, facts: describedFacts(describedIn(fieldType)) }));
+  const whom = meant();
+  const step = bankStep(name, 'verify', { ...entered, ...whom });
+  return follow(road.state.flow.ask({ ...step, ...inPlace }), ({ fieldType, payeeType = whom.payeeType }) => {
+    const { whereMoneyGoes: where } = kindOf(payeeType);
+    const facts = fieldType ? describedFacts(describedIn(fieldType)) : enteredFacts('addPayeeFormTarget');
+    showSteps(page, renderVerification({ where, facts }));
   });
 }
-
-/** By the type of payee. From 6 on they go by what is paid; the others have an account. */
-const whereMoneyGoes: Readonly<Record<string, string>> = {
-  3: texts.toCompany,
-  6: texts.toCard,
-  7: texts.toCard,
-  8: texts.toCard,
-  9: texts.toCard,
-  10: texts.toCompany,
-  11: texts.byCheque,
-};
 
 export const confirmPayee = (): Promise<void> =>
   follow(
