@@ -22,6 +22,12 @@ const lettersAndDigits = (field: DescribedField): DescribedField => {
   return { ...field, validation: [...others, { key: 'ValidChars', value }] };
 };
 
+/** Where the bank doesn't say how a company knows its customers, it is by one of these. */
+const usualFields = [
+  { fieldKey: 'WATERNUMBER', isOptional: true },
+  { fieldKey: 'MOBILENUMBER', isOptional: true },
+];
+
 /** A scanned bill names the company, and how that knows its customer. */
 export function addPayee(merchantNum?: string, accountNumber?: string): void {
   const merchants = merchantsIn(road.state.setUp.merchants);
@@ -35,11 +41,12 @@ export function addPayee(merchantNum?: string, accountNumber?: string): void {
     })),
     chosen: merchantNum,
     take(value) {
-      const { fieldType } = merchants.find((one) => one.merchantNum === value) ?? {};
-      const fieldValue = value === merchantNum ? accountNumber : undefined;
+      const { fieldType = usualFields } = merchants.find((one) => one.merchantNum === value) ?? {};
+      const known = value === merchantNum ? [accountNumber] : [];
+      const fields = describedIn(fieldType);
       showDescribedFields(
         'obpPayeeFields',
-        describedIn(fieldType).map((field) => ({ ...lettersAndDigits(field), fieldValue })),
+        fields.map((field, index) => ({ ...lettersAndDigits(field), fieldValue: known[index] })),
       );
     },
   });
