@@ -100,8 +100,10 @@ export function payScannedBill(barcodeNumber: string): Promise<void> {
 function takeBill({ selectedPayee, headerTitle, fieldType }: Described, target: Target): void {
   if (document.getElementById(setUpStep)) goToStep(setUpStep, 'reverse');
   else showSetUp(road.state.setUp);
-  const { payeeDesc, payeeInstanceID = target.payeeInstanceID } = selectedPayee ?? {};
-  if (payeeDesc) take({ ...target, payeeInstanceID }, payeeDesc, fieldType && describedIn(fieldType));
+  // The bank may tell the fields alone.
+  const known = view().payee?.payeeDesc ?? target.barcodeValue ?? '';
+  const { payeeDesc = known, payeeInstanceID = target.payeeInstanceID } = selectedPayee ?? {};
+  take({ ...target, payeeInstanceID }, payeeDesc, fieldType && describedIn(fieldType));
   showTitle(headerTitle);
 }
 

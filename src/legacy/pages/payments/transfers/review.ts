@@ -59,15 +59,15 @@ function showReview(review: Review): void {
   });
 }
 
-/** By the reply's `transID`: what the customer can do about it. */
+/** By the reply's `transID`: what the customer can do about it. One that offers another day may lack it. */
 const stops: Readonly<Record<string, (why: Stopped) => void>> = {
   cutOffDate: cutoffSureCancel,
   pastCutOff: recalculateForCutOff,
   newRate: showNewRate,
 };
 
-function stop(refusal: Refusal): void {
-  const answer = stops[refusal.transID ?? ''];
+function stop(refusal: Stopped): void {
+  const answer = stops[refusal.transID ?? (refusal.cutOffDate ? 'cutOffDate' : '')];
   if (answer) answer(refusal);
   else stopPayment(refusal, { step: setUpStep, clear: clearFields });
 }
