@@ -6,6 +6,7 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { labelOf } from '#legacy/runtime/profile/profile';
 import type { Option } from '#legacy/runtime/pickers/options';
 
 export const page = 'kettro-uvro';
@@ -35,7 +36,7 @@ export interface SetUp extends BorrowingCard {
 
 const cardIn = ({
   cardId = '',
-  cardName,
+  cardName = labelOf({ accountId: cardId }),
   currency,
   minimum,
   maximum,

@@ -21,7 +21,7 @@ import { texts } from './texts';
 
 const amountField = 'amountUVRO';
 
-/** What can be chosen once the duration is known. */
+/** What can be chosen once the duration is known. Another bank will always do for the payout. */
 const choices = [
   { id: 'PAYOUTOPTION', label: texts.payout },
   { id: 'LOANPURPOSE', label: texts.purpose },
@@ -40,7 +40,7 @@ export const setUpFields = ({ currency, minimum, maximum }: SetUp) => ({
   },
   duration: { id: 'LOANDURATION', label: texts.duration, isPicker: true, input: { disabled: '' } },
   choices: choices
-    .filter(({ id }) => fieldOf(id))
+    .filter(({ id }) => (id === 'PAYOUTOPTION' ? fieldOf(id) : optionsOf(id).length > 0))
     .map((field) => ({ ...field, isPicker: true, input: { disabled: '' } })),
 });
 
