@@ -96,7 +96,7 @@ export function inputView(
     label: texts.newLimit,
     isAmount: true,
     sign: currency,
-    help: fillIn(texts.between, {
+    help: fillIn(least ? texts.between : texts.upTo, {
       least: showMoney(least, currency),
       most: showMoney(most, currency),
     }),
