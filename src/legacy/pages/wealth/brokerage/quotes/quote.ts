@@ -31,6 +31,12 @@ interface Offer {
 const offersIn = (offers: Told['bidTable']): readonly Offer[] | undefined =>
   offers?.map(({ price, quantity }) => ({ price: readDecimal(price), quantity: readDecimal(quantity) }));
 
+/** Nobody can trade in lots of none. */
+function lotIn(told?: Told['lotSize']): Decimal | undefined {
+  const lot = readDecimal(told?.value);
+  return Number(lot) > 0 ? lot : undefined;
+}
+
 /** What the bank leaves out of the share itself is known from where the customer has found it. */
 export const quoteOf = (stock: Stock, told: Told): Quote => ({
   ...stockIn({ ...stock, ...told }),
@@ -41,7 +47,7 @@ export const quoteOf = (stock: Stock, told: Told): Quote => ({
   change: readDecimal(told.change),
   high: readDecimal(told.highValue?.value),
   low: readDecimal(told.lowValue?.value),
-  lot: readDecimal(told.lotSize?.value),
+  lot: lotIn(told.lotSize),
   wanted: offersIn(told.bidTable),
   offered: offersIn(told.askTable),
 });
