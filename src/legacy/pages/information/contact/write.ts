@@ -37,12 +37,35 @@ export function openForm(prevPage: string): void {
 /** Visitors copy what its picture shows. */
 const isCaptcha = ({ fieldKey }: DescribedField) => fieldKey === 'CAPTCHA';
 
+/** For a bank that describes no more than the picture. */
+const ownFields: readonly DescribedField[] = [
+  { fieldKey: 'MESSAGE', fieldLabel: texts.message, fieldDispType: 'LONG_TEXT' },
+  {
+    fieldKey: 'CONTACTBY',
+    fieldLabel: texts.howToAnswer,
+    fieldDispType: 'TOGGLE',
+    options: [
+      {
+        key: 'EMAIL',
+        value: texts.byEmail,
+        fieldList: [{ fieldKey: 'EMAIL', fieldLabel: texts.emailAddress, fieldDispType: 'EMAIL' }],
+      },
+      {
+        key: 'PHONE',
+        value: texts.byTelephone,
+        fieldList: [{ fieldKey: 'PHONE', fieldLabel: texts.telephone }],
+      },
+    ],
+  },
+];
+
 function formIn({ fieldType, written = [], captchaImage }: StepReply<typeof form, ''>) {
   const described = describedIn(fieldType);
   const asked = described.find(isCaptcha);
   const picture = asked?.fieldValue ?? captchaImage;
+  const others = described.filter((field) => !isCaptcha(field));
   return {
-    fields: described.filter((field) => !isCaptcha(field)),
+    fields: others.length > 0 ? others : ownFields,
     hasCaptcha: Boolean(asked ?? picture),
     picture,
     /** What the customer has written before. */
