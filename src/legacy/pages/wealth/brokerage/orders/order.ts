@@ -13,7 +13,7 @@ export interface Order extends Stock {
   /** As the list has brought it: so it goes back to the bank when it is cancelled or changed. */
   readonly told: Listed;
   readonly status: string;
-  /** It still waits, and can be changed and cancelled. */
+  /** It still waits, as far as anybody knows, and can be changed and cancelled. */
   readonly isOpen: boolean;
   /** What is done with so many shares, and what the account has to do with it. */
   readonly side: { readonly what: string; readonly account: string };
@@ -48,6 +48,9 @@ const sides = {
 };
 const otherSide = { what: texts.traded, account: texts.settledBy };
 
+const isOver = ({ orderStatus }: Listed) =>
+  orderStatus !== undefined && ['EXECUTED', 'CANCELLED', 'EXPIRED'].includes(orderStatus);
+
 /** Where there is no price, some replies have zero. */
 const priceIn = (price: BankAmount) => (Number(price) === 0 ? undefined : readDecimal(price));
 
@@ -55,7 +58,7 @@ const orderIn = (told: Listed): Order => ({
   ...stockIn(told),
   told,
   status: statusOf(told),
-  isOpen: told.orderStatus === 'PENDING',
+  isOpen: !isOver(told),
   side: lookUp(sides, told.action, otherSide),
   orderType: told.orderType,
   quantity: readDecimal(told.quantity),
