@@ -8,7 +8,7 @@ const card = {
   /** Masked. */
   accountNumber: text,
   cardType: word('CREDIT', 'DEBIT'),
-  /** "inactive": it waits to be activated. */
+  /** "inactive": it waits to be activated. Missing, the profile says it. */
   status: text,
   /** The days on which it pays out cash abroad. */
   from: text,
@@ -25,8 +25,6 @@ const next = {
   cardList: [card],
   /** Those of a partner, which can be activated together. */
   listofCostcoCards: [card],
-  /** "true": cash abroad is for this customer, too. */
-  hasOverseas: text,
 
   /** The card that pays out cash abroad: how many days can follow on the first, and the event that drops them. */
   cardNo: text,

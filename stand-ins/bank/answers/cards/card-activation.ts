@@ -258,7 +258,6 @@ const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('ca
 const listFor = (customer: Customer) => ({
   transID: 'crdaCardList',
   cardList: cardsOf(customer).map(describe),
-  hasOverseas: 'true',
 });
 
 /** Visitors see it, too: it says nothing of money. */

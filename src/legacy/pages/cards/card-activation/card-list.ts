@@ -1,5 +1,6 @@
 /** The cards to choose from: those that wait to be activated, also several at once, and those for use abroad. */
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { isSignedOn } from '#legacy/runtime/session/mode';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
@@ -10,7 +11,8 @@ import { texts } from './texts';
 
 const offAbroad = ({ isActive, state }: Card) => (isActive ? texts.offAbroad : state);
 
-export function showCards({ cards: told, hasOverseas }: Next, isAbroad = false): void {
+/** Cash abroad is for customers. A visitor only has the card that he activates. */
+export function showCards({ cards: told }: Next, isAbroad = false): void {
   const listed = knownCards(told);
   const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;
@@ -23,7 +25,7 @@ export function showCards({ cards: told, hasOverseas }: Next, isAbroad = false):
     abroad: { ...accountView(card), note: shownDays(texts.onAbroad, card) ?? offAbroad(card) },
   }));
   const hasNew = newCards.length > 0;
-  show('crda-cardActivationList', renderCards({ cards, hasNew, hasSeveral, hasOverseas }));
+  show('crda-cardActivationList', renderCards({ cards, hasNew, hasSeveral, hasOverseas: isSignedOn() }));
   turnTo(isAbroad ? 'overSeasCardList' : 'localCardList');
 }
 

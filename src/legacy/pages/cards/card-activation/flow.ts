@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
-import { having, type Having, isSet, numberIn } from '#base/told';
+import { having, type Having, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -48,13 +48,20 @@ export interface Card extends Account {
 
 const states = { active: texts.active, inactive: texts.waits };
 
-export const cardIn = ({ status, from, to, cardType, ...account }: EntryOf<Told['cardList']>): Card => ({
-  ...accountIn(account),
-  ...{ cardType, from, to },
-  state: lookUp(states, status, texts.notActive),
-  isActive: status === 'active',
-  isNew: status === 'inactive',
-});
+/** As the profile has it. */
+const statuses = { ACT: 'active', NOC: 'inactive' } as const;
+
+export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<Told['cardList']>): Card {
+  const account: Account = accountIn(listed);
+  const status = told ?? lookUp(statuses, account.productAccountStatusCode, undefined);
+  return {
+    ...account,
+    ...{ cardType, from, to },
+    state: lookUp(states, status, texts.notActive),
+    isActive: status === 'active',
+    isNew: status === 'inactive',
+  };
+}
 
 export const nextIn = ({ card, cardList, ...told }: Told) => ({
   /** What the holder is asked. */
@@ -64,7 +71,6 @@ export const nextIn = ({ card, cardList, ...told }: Told) => ({
   cards: (cardList ?? []).map(cardIn),
   /** Those of a partner, which can be activated together. */
   partnerCards: (told.listofCostcoCards ?? []).map(cardIn),
-  hasOverseas: isSet(told.hasOverseas),
   /** Of cash abroad: how many days can follow on the first, and the event that drops them. */
   maxDays: numberIn(told.maxDays),
   cancelEvent: told.cancelEvent,
