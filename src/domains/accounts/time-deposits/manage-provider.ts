@@ -1,5 +1,6 @@
 import { showDay } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
@@ -58,11 +59,15 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   instructionRow = () =>
     this.road.live(({ deposit }) => {
       if (!deposit) return undefined;
-      const payOutTo = this.accountOf(deposit);
+      const { payOutAccountId } = deposit;
+      // It may get money that it can't pay for a deposit: only the profile knows it then.
+      const payOutTo = this.accountOf(deposit) ?? accountBy(this.profile, payOutAccountId);
       return [
         {
           title: this.instructionText.Hdr_timedeposit_renewal_instructions,
-          note: payOutTo ? `${this.text.Lbl_PaidTo} ${accountLabel(payOutTo)}` : this.text.Txt_Renewed,
+          note: payOutAccountId
+            ? `${this.text.Lbl_PaidTo} ${accountLabel(payOutTo) || noValue}`
+            : this.text.Txt_Renewed,
           payload: undefined,
         },
       ];

@@ -84,7 +84,7 @@ export interface DepositRates {
   readonly fxRate?: Decimal;
   /**
    * All that stands in the relationship's accounts in the paying currency, and what of it is new. Missing where that
-   * doesn't matter.
+   * doesn't matter, or the bank can't say.
    */
   readonly totalBalanceAmount?: Decimal;
   readonly newFundAmount?: Decimal;

@@ -3,12 +3,13 @@ import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { fundTypes } from './plan';
 import type {
   BookedDeposit,
@@ -53,7 +54,7 @@ export class TimeDeposits extends ApiBase {
         const accounts = relationships.flatMap(({ accountDetails }) => accountDetails);
         return {
           relationshipDetails: relationships,
-          depositDetails: having('depositId', depositDetails).map(depositIn),
+          depositDetails: having('depositId', depositDetails).map((one) => depositIn(one, profile)),
           currencyCodes: currencyCodes ?? [
             ...new Set(accounts.map(({ accountCurrencyCode }) => accountCurrencyCode)),
           ],
@@ -62,7 +63,7 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  /** For a deposit in this currency that the account pays for. */
+  /** For a deposit in this currency that the account pays for. Only without interest rates there is none to plan. */
   getRates(payer: DebitAccount, currencyCode: string): Observable<ServiceReply<DepositRates>> {
     const { accountId, accountCurrencyCode, relationshipId } = payer;
     return forkJoin({
@@ -97,9 +98,9 @@ export class TimeDeposits extends ApiBase {
   private getFxRate({ accountId, currentBalanceAmount }: DebitAccount, currencyCode: string) {
     const transactionAmount = boundIn(currentBalanceAmount) ?? ('1000000' as Decimal);
     return this.call('timeDeposit/fxRates', { body: { accountId, transactionAmount, currencyCode } }).pipe(
-      map(rsData),
-      map(({ fxRateDetails = [] }) => {
-        const rate = fxRateDetails.find((one) => one.customerBuyCurrencyCode === currencyCode);
+      dataOr(null),
+      map((told) => {
+        const rate = told?.fxRateDetails?.find((one) => one.customerBuyCurrencyCode === currencyCode);
         const converted = boundIn(readDecimal(rate?.convertedTransactionAmount));
         return converted && (new Big(converted).div(transactionAmount).round(10).toFixed() as Decimal);
       }),
@@ -113,10 +114,10 @@ export class TimeDeposits extends ApiBase {
       this.common.getFeatureRuleByKey('enable_ktref_timedeposit_offer');
     if (!matters) return of({});
     return this.call('timeDeposit/balances', { body: { relationshipId, currencyCode } }).pipe(
-      map(rsData),
-      map(({ totalBalanceAmount, newFundAmount }) => ({
-        totalBalanceAmount: readDecimal(totalBalanceAmount),
-        newFundAmount: readDecimal(newFundAmount),
+      dataOr(null),
+      map((told) => ({
+        totalBalanceAmount: readDecimal(told?.totalBalanceAmount),
+        newFundAmount: readDecimal(told?.newFundAmount),
       })),
     );
   }
@@ -162,10 +163,11 @@ export class TimeDeposits extends ApiBase {
   }
 
   updateInstructions({ depositId }: DepositRecord, instructions: Instructions) {
+    const profile = this.appStore.getCustomerProfile();
     const body = { depositId, ...instructions };
     return this.call('timeDeposit/updateInstructions', { body }).pipe(
       readBy(({ deposit }) => ({
-        deposit: deposit?.depositId ? depositIn({ ...deposit, depositId }) : undefined,
+        deposit: deposit?.depositId ? depositIn({ ...deposit, depositId }, profile) : undefined,
       })),
     );
   }
@@ -224,24 +226,30 @@ function payerIn(
   };
 }
 
-const depositIn = (told: ToldDeposit & { readonly depositId: string }): DepositRecord => ({
-  depositId: told.depositId,
-  relationshipId: told.relationshipId,
-  accountName: told.accountName ?? '',
-  displayAccountNumber: told.displayAccountNumber ?? '',
-  currencyCode: told.currencyCode ?? '',
-  principalAmount: readDecimal(told.principalAmount),
-  interestRate: readDecimal(told.interestRate),
-  interestAmount: readDecimal(told.interestAmount),
-  valueDate: told.valueDate,
-  maturityDate: told.maturityDate,
-  pendingDepositFlag: told.pendingDepositFlag,
-  payOutAccountId: told.payOutAccountId,
-  rolloverTenor: told.rolloverTenor ?? '',
-  remarks: told.remarks ?? '',
-  rolloverLockRate: readDecimal(told.rolloverLockRate),
-  rolloverRates: ratesIn(told.rolloverRates),
-});
+function depositIn(
+  told: ToldDeposit & { readonly depositId: string },
+  profile: CustomerProfile | undefined,
+): DepositRecord {
+  const { accountName, accountNumber, currency } = knownBy(profile, told.depositId);
+  return {
+    depositId: told.depositId,
+    relationshipId: told.relationshipId,
+    accountName: told.accountName ?? accountName,
+    displayAccountNumber: told.displayAccountNumber ?? accountNumber,
+    currencyCode: told.currencyCode ?? currency,
+    principalAmount: readDecimal(told.principalAmount),
+    interestRate: readDecimal(told.interestRate),
+    interestAmount: readDecimal(told.interestAmount),
+    valueDate: told.valueDate,
+    maturityDate: told.maturityDate,
+    pendingDepositFlag: told.pendingDepositFlag,
+    payOutAccountId: told.payOutAccountId,
+    rolloverTenor: told.rolloverTenor ?? '',
+    remarks: told.remarks ?? '',
+    rolloverLockRate: readDecimal(told.rolloverLockRate),
+    rolloverRates: ratesIn(told.rolloverRates),
+  };
+}
 
 const offerIn = ({
   offerId,
