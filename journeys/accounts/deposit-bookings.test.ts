@@ -37,6 +37,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await takeWay('Open a time deposit');
   await read('A fixed rate for a fixed time');
   await lookAtBothSizes('introduction');
+  bank.trouble('timeDeposit/balances', 'refusal');
   await press('Continue');
   await title('Plan your deposit').waitFor();
   await fill({ Amount: '999.99' });
@@ -104,7 +105,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await press('Back');
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected(/INSUFFICIENT/)).toEqual([]);
+  expect(unexpected(/INSUFFICIENT|REFUSED/)).toEqual([]);
 });
 
 it('uses a special offer, and looks at his deposits when nobody knows what has come of it', async () => {

@@ -66,6 +66,7 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   const { books, account } = ownBonds();
   const held = nominalHeld(books, account, city);
   await open();
+  bank.trouble('ebonds/goodTillDate', 'refusal');
   await takeWay('Sell a bond');
   await title('Sell a bond').waitFor();
   // Nothing is wrong yet.

@@ -49,7 +49,7 @@ export class BondPurchases {
       this.bond(),
       this.bonds.getCustomerValidation().pipe(map(rsData)),
       this.bonds.getSettlementAccounts().pipe(map(rsData)),
-      this.bonds.getGoodTillDates().pipe(map(rsData)),
+      this.bonds.getDaysToWait(this.order.goodTillDate),
     ]).pipe(
       map(([bond, entry, payers, days]) => {
         const { order } = this;

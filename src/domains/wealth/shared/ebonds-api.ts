@@ -15,6 +15,7 @@ import {
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
@@ -208,6 +209,15 @@ export class EbondsApiService extends ApiBase {
         needed(goodTillDate).flatMap(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? []),
       ),
     );
+  }
+
+  /**
+   * The same for the form of an order, which does without: until the bank can say, the order waits as long as the customer
+   * has chosen already, or for this day only.
+   */
+  getDaysToWait(...chosen: readonly (Day | undefined)[]): Observable<readonly Day[]> {
+    const known = [...new Set(chosen.flatMap((day) => day || []))].toSorted();
+    return this.getGoodTillDates().pipe(dataOr(known.length > 0 ? known : [today()]));
   }
 
   private codedValues(...indexes: readonly CodeIndex[]) {

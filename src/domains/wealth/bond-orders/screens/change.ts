@@ -118,7 +118,7 @@ export class BondModifyInputScreen {
   protected readonly days = new Loading(() =>
     forkJoin([
       this.bonds.getProductDetails(this.visit.order?.securityCode ?? '').pipe(map(rsData)),
-      this.bonds.getGoodTillDates().pipe(map(rsData)),
+      this.bonds.getDaysToWait(this.visit.change?.before.goodTillDate, this.visit.change?.terms.goodTillDate),
     ]).pipe(
       tap(([bond, offered]) => {
         const { change } = this.visit;

@@ -140,7 +140,7 @@ export class BondSellInputScreen {
     forkJoin([
       this.bonds.getHoldings().pipe(map(rsData)),
       this.bonds.getSettlementAccounts().pipe(map(rsData)),
-      this.bonds.getGoodTillDates().pipe(map(rsData)),
+      this.bonds.getDaysToWait(this.sale.terms.goodTillDate),
     ]).pipe(
       tap(([holdings, , days]) => {
         this.propose(holdings);
