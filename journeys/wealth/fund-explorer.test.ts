@@ -162,7 +162,8 @@ it('filters and compares funds, and reads what others ask', async () => {
     .getByRole('button', { name: /Asian Income/ })
     .click();
   await lookAtBothSizes('review of the selection');
-  bank.trouble('mutualFund/getMutualFundDetails', 'unheard');
+  for (const trouble of ['unheard', 'unheard', 'refusal'] as const)
+    bank.trouble('mutualFund/getMutualFundDetails', trouble);
   await press('Compare');
   await title("We couldn't load all of these funds.").waitFor();
   await answer('Close');
@@ -185,7 +186,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await fill({ 'Search the questions': 'fee' });
   await lookAtBothSizes('questions');
   await press('Cancel the search');
-  expect(unexpected(/ERR_/)).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_/)).toEqual([]);
 });
 
 it('reads what funds risk first in Hong Kong, or begins in the explorer with money from across the border', async () => {

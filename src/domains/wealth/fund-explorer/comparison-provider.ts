@@ -1,13 +1,14 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { eachOr } from '#business/api/answers';
 import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { courseSince } from '../fund-detail/public';
 import { mostCompared, periods, sharesOf } from '../fund-search/public';
-import type { FundRow } from '../shared/fund-records';
+import type { ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
@@ -29,7 +30,7 @@ export class FundComparisonFdm extends LumoraProviderBase {
     this.road.set({ picks: [], candidates: [], compared: undefined });
   }
 
-  private optionOf(fund: FundRow) {
+  private optionOf(fund: ListedFund) {
     const { title, note } = fundLine(fund, { ...this.listText, earned: undefined }, this.appUtils);
     const { picks } = this.road.state;
     const isTicked = picks.some(({ fundCode }) => fundCode === fund.fundCode);
@@ -39,7 +40,7 @@ export class FundComparisonFdm extends LumoraProviderBase {
   options = () => this.road.live(({ list }) => list?.funds.map((fund) => this.optionOf(fund)));
 
   /** Another search brings the same fund anew. */
-  toggle({ payload: fund }: Tap<FundRow>): void {
+  toggle({ payload: fund }: Tap<ListedFund>): void {
     const { picks } = this.road.state;
     const others = picks.filter(({ fundCode }) => fundCode !== fund.fundCode);
     this.road.set({ picks: others.length < picks.length ? others : [...picks, fund] });
@@ -60,14 +61,19 @@ export class FundComparisonFdm extends LumoraProviderBase {
 
   getSelectedfundButtonData = () => this.road.live(({ picks }) => picks.length > 1);
 
+  /** One of which the bank tells no more stays with what the list says of it. */
   compare() {
     const { picks } = this.road.state;
-    return this.withLoader(
-      forkJoin(
-        picks.map(({ fundCode, isinCode }) => this.funds.getFundDetail(fundCode, isinCode).pipe(map(rsData))),
-      ),
-    ).pipe(
-      map((compared) => {
+    const questions = picks.map(({ fundCode, isinCode }) =>
+      this.funds.getFundDetail(fundCode, isinCode).pipe(map(rsData)),
+    );
+    return this.withLoader(eachOr(questions, undefined)).pipe(
+      map((found) => {
+        const compared = picks.map((fund, place) => ({
+          ...{ assetAllocation: [], regionalExposure: [], sectorList: [] },
+          ...fund,
+          ...found[place],
+        }));
         this.road.set({ compared });
         return 'compared' as const;
       }),

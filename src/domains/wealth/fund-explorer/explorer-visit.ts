@@ -1,8 +1,11 @@
 import { Injectable } from '@angular/core';
 import { Flow } from '#lumora/providers/flow';
 import type { SortOrder } from '../fund-search/public';
-import type { FundCriteria, FundList, FundRecord, FundRow, FundWish } from '../shared/fund-records';
+import type { FundCriteria, FundList, FundRecord, FundWish, ListedFund } from '../shared/fund-records';
 import { type Dimension, everything, type Refinement } from './refine';
+
+/** What one is made up of is empty where the bank doesn't tell it. */
+type ComparedFund = ListedFund & Pick<FundRecord, 'assetAllocation' | 'regionalExposure' | 'sectorList'>;
 
 interface Search {
   readonly keyword: string;
@@ -22,11 +25,11 @@ interface Search {
   readonly listed?: FundWish;
   readonly hasFailed: boolean;
   /** Those that he wants to compare, as they show on the sheet, and those of them that are ticked. */
-  readonly candidates: readonly FundRow[];
-  readonly picks: readonly FundRow[];
+  readonly candidates: readonly ListedFund[];
+  readonly picks: readonly ListedFund[];
   /** He looks for a fund to take the place of one that he holds. */
   readonly isForSwitch?: boolean;
-  readonly compared?: readonly FundRecord[];
+  readonly compared?: readonly ComparedFund[];
 }
 
 /** What the customer looks for in the explorer, and which of the funds he compares. */

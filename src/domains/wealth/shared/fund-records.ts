@@ -170,7 +170,7 @@ export type FundOrderCriterion =
   | 'SUB_SETTLE_DAYS';
 
 export interface FundList {
-  readonly funds: readonly FundRow[];
+  readonly funds: readonly ListedFund[];
   /** Of all pages. */
   readonly total: number;
   readonly nextStartIndex?: string;
