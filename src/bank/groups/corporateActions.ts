@@ -42,8 +42,9 @@ export const corporateActions = {
       securitySubtype: text,
       /** In percent a year. */
       couponRate: amount,
-      /** Missing where the debt is never due. */
       maturityDate: text,
+      /** The debt is never due. */
+      perpetualFlag: flag,
       /** Of a share. */
       marketName: text,
       currentHoldings: amount,

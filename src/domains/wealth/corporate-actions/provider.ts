@@ -180,7 +180,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   getViewEntitlement = () => {
     const { securityType, marketName, oldSecurityCurrencyCode, ...bond } = this.entitlement;
-    const { securitySubtype, couponRate, maturityDate } = bond;
+    const { securitySubtype, couponRate, maturityDate, perpetualFlag } = bond;
     if (securityType !== 'Bonds') return joined(' | ', marketName, oldSecurityCurrencyCode);
     const rate = showPercent(couponRate, this.appUtils.format);
     return joined(
@@ -188,7 +188,9 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
       securitySubtype === 'ZERO_COUPON'
         ? this.text.Txt_ebonds_VCA_ZeroCoupon
         : joined(' ', rate, this.text.Txt_ebonds_VCA_Coupon),
-      maturityDate ? fillIn(this.text.Txt_Matures, { date: showDay(maturityDate) }) : this.text.Txt_Perpetual,
+      perpetualFlag
+        ? this.text.Txt_Perpetual
+        : maturityDate && fillIn(this.text.Txt_Matures, { date: showDay(maturityDate) }),
       oldSecurityCurrencyCode,
     );
   };

@@ -39,6 +39,7 @@ export interface EntitlementDetails
       | 'securitySubtype'
       | 'couponRate'
       | 'maturityDate'
+      | 'perpetualFlag'
       | 'marketName'
     > {
   readonly currentHoldings?: Decimal;

@@ -212,8 +212,8 @@ export class EbondsApiService extends ApiBase {
   }
 
   /**
-   * The same for the form of an order, which does without: until the bank can say, the order waits as long as the customer
-   * has chosen already, or for this day only.
+   * The same for the form of an order, which does without: until the bank can say, the order waits as long as the
+   * customer has chosen already, or for this day only.
    */
   getDaysToWait(...chosen: readonly (Day | undefined)[]): Observable<readonly Day[]> {
     const known = [...new Set(chosen.flatMap((day) => day || []))].toSorted();

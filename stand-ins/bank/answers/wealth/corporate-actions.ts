@@ -82,6 +82,7 @@ function detailsOf(action: CorporateAction): Answer<'corporateActions/viewEntitl
           securitySubtype: security.coupon,
           couponRate: String(security.rate),
           maturityDate: security.maturesOn,
+          perpetualFlag: !security.maturesOn,
         }
       : { marketName: placeOf(security.market).name }),
     currentHoldings: held.toFixed(),

@@ -12,7 +12,7 @@ import type { ConfirmedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
-/** The bank has taken the order, or the issue was sold out first. */
+/** The bank has taken the order, or the issue was sold out first. The bank may have further words for its end. */
 @Component({
   selector: 'certificate-result',
   imports: [AsyncPipe, BondFacts, controls],
@@ -22,10 +22,14 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           @if (placed.orderStatus !== 'REJECTED') {
-            <result-message
-              [title]="texts.Txt_BuyCDConfirm_Sucess + ' ' + amountOf(placed)"
-              [text]="texts.Txt_Ordered"
-            />
+            @if (isOrdered(placed)) {
+              <result-message
+                [title]="texts.Txt_BuyCDConfirm_Sucess + ' ' + amountOf(placed)"
+                [text]="texts.Txt_Ordered"
+              />
+            } @else {
+              <result-message [isPending]="true" [title]="texts.Hdr_Unknown" [text]="texts.Txt_Unknown" />
+            }
             <section class="card">
               <h2>{{ placed.securityName }}</h2>
               <bond-facts [facts]="orderFacts(placed, texts, utils)" />
@@ -61,6 +65,11 @@ export class CertificateResult {
   protected readonly joined = joined;
   protected readonly orderFacts = orderFacts;
   protected readonly placed = this.visit.order.purchase.reply;
+
+  /** The bank's yes is enough, also without a status. */
+  protected isOrdered({ orderStatus = 'PLACED' }: ConfirmedCertificateOrder): boolean {
+    return orderStatus === 'PLACED';
+  }
 
   protected amountOf({ investmentAmountCurrencyCode, investmentAmount }: ConfirmedCertificateOrder): string {
     return this.utils.formatCurrencyHelper(investmentAmountCurrencyCode, investmentAmount);
