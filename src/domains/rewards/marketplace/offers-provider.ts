@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Marker } from '#base/maps/map';
 import { showDay } from '#base/days';
-import { fillIn, joined } from '#base/text';
+import { fillIn, joined, noValue } from '#base/text';
 import { OffersApi } from '#business/api/offers-api';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -97,10 +97,7 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   merchantAddress() {
-    return this.ofMerchant.slice(0, 1).map(({ place }) => ({
-      title: this.text.Lbl_Address,
-      value: place?.address ?? this.text.Txt_OnlineOnly,
-    }));
+    return this.ofMerchant.slice(0, 1).map(this.whereIs);
   }
 
   hasNoMerchantOffers = () => this.ofMerchant.length === 0;
@@ -109,8 +106,8 @@ export class OffersFdm extends LumoraProviderBase {
 
   shops = () =>
     this.visit.offers
-      .flatMap(({ merchantName, place }) =>
-        place ? [{ title: merchantName, note: place.address, payload: merchantName }] : [],
+      .flatMap(({ merchantName, address, position }) =>
+        address || position ? [{ title: merchantName, note: address, payload: merchantName }] : [],
       )
       .toSorted((one, other) => one.title.localeCompare(other.title));
 
@@ -128,11 +125,11 @@ export class OffersFdm extends LumoraProviderBase {
     this.visit.live(() => {
       const { offer } = this.visit;
       if (!offer) return undefined;
-      const { place, expiresOn, promoCode, isUsed } = offer;
+      const { expiresOn, promoCode, isUsed } = offer;
       const code = isUsed ? this.text.Lbl_Used : promoCode;
       return [
         { title: this.text.Lbl_Until, value: expiresOn && showDay(expiresOn) },
-        { title: this.text.Lbl_Address, value: place?.address ?? this.text.Txt_OnlineOnly },
+        this.whereIs(offer),
         ...(code ? [{ title: this.text.Lbl_Code, value: code }] : []),
       ];
     });
@@ -195,6 +192,12 @@ export class OffersFdm extends LumoraProviderBase {
     );
   }
 
+  /** Only a shop that is known to sell online does so, and has no other place. */
+  private readonly whereIs = ({ address, position, site }: Offer) => ({
+    title: this.text.Lbl_Address,
+    value: address ?? (site && !position ? this.text.Txt_OnlineOnly : noValue),
+  });
+
   private readonly row = (offer: Offer) => ({
     title: offer.offer,
     note: joined(
@@ -210,6 +213,4 @@ export class OffersFdm extends LumoraProviderBase {
 }
 
 const markersOf = (offers: readonly Offer[]): readonly Marker[] =>
-  offers.flatMap(({ merchantName: label, place }) =>
-    place ? [{ lat: place.latitude, lng: place.longitude, label }] : [],
-  );
+  offers.flatMap(({ merchantName: label, position }) => (position ? [{ ...position, label }] : []));

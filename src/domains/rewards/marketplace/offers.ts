@@ -26,9 +26,10 @@ export interface Offer extends Deal {
   /** He has done so: it counts once. */
   readonly isUsed: boolean;
   readonly isSelectedForYou: boolean;
-  /** Where the shop sells online, and where it stands. */
+  /** Where the shop sells online, where it stands, and where that is on the map. */
   readonly site?: string;
-  readonly place?: { readonly address: string; readonly latitude: number; readonly longitude: number };
+  readonly address?: string;
+  readonly position?: { readonly lat: number; readonly lng: number };
 }
 
 /** Comes to whoever pays with the card. */
@@ -134,7 +135,7 @@ const dealIn = ({
 type Told = Having<'offerId', EntryOf<Reply<'rewardsMarketplace/getMarketplace'>['offers']>>;
 
 function offerIn({ offerId, category = '', imgSrc = 'c-offer', place, ...told }: Told): Offer {
-  const [latitude, longitude] = [numberIn(place?.latitude), numberIn(place?.longitude)];
+  const [lat, lng] = [numberIn(place?.latitude), numberIn(place?.longitude)];
   return {
     ...dealIn(told),
     offerId,
@@ -145,9 +146,7 @@ function offerIn({ offerId, category = '', imgSrc = 'c-offer', place, ...told }:
     isUsed: isSet(told.isUsed),
     isSelectedForYou: isSet(told.isSelectedForYou),
     site: told.site,
-    place:
-      place?.address && latitude !== undefined && longitude !== undefined
-        ? { address: place.address, latitude, longitude }
-        : undefined,
+    address: place?.address,
+    position: lat !== undefined && lng !== undefined ? { lat, lng } : undefined,
   };
 }
