@@ -1,4 +1,4 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, maybe, text, word } from '../fields';
 import { bondRecord, reviewedBondOrder } from '../records/bond';
 import type { ServiceRows } from '../rows';
 
@@ -77,7 +77,11 @@ export const ebondsAdvice = {
   'ebonds/editResetDSorder': { body: chosen, refuses: ['ALREADY_DECIDED'] },
 
   /** Changes an order before the customer approves it. */
-  'ebonds/editDSorder': { body: { ...chosen, ...terms }, refuses: refusals },
+  'ebonds/editDSorder': {
+    /** Without a day, the order waits as long as before. */
+    body: { ...chosen, ...terms, expiryGoodTillDate: maybe(text) },
+    refuses: refusals,
+  },
 
   /** Places all of them, or none. */
   'ebonds/approveDSorder': {

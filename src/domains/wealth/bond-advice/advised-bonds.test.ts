@@ -1,15 +1,11 @@
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
 import { orderIn } from './advised-bonds';
 
-it('reads an order for one day, of which the adviser had suggested another price', () => {
+it('reads an order of which the bank says no last day, and the adviser had suggested another price', () => {
   const order = {
     ...{ orderId: '1', bondsDetails: {}, orderQuantity: '1000', orderPriceAmount: '98.5' },
     advised: { orderPriceAmount: '98' },
   } as unknown as Parameters<typeof orderIn>[0];
   const { goodTillDate, advised } = orderIn(order, undefined, []);
-  expect([goodTillDate, advised]).toEqual([
-    today(),
-    { quantity: '1000', customerPrice: '98', goodTillDate: today() },
-  ]);
+  expect([goodTillDate, advised]).toEqual([undefined, { quantity: '1000', customerPrice: '98' }]);
 });

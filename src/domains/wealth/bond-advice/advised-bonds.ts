@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
-import { readDay, today } from '#base/days';
+import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
@@ -149,7 +149,6 @@ export function orderIn(
   };
 }
 
-/** An order without a last day waits for this one only. */
 const termsIn = ({
   orderQuantity,
   orderPriceAmount,
@@ -157,5 +156,5 @@ const termsIn = ({
 }: Pick<Order, 'orderQuantity' | 'orderPriceAmount' | 'expiryGoodTillDate'>): AdvisedTerms => ({
   quantity: needed(readDecimal(orderQuantity)),
   customerPrice: needed(readDecimal(orderPriceAmount)),
-  goodTillDate: readDay(expiryGoodTillDate) ?? today(),
+  goodTillDate: readDay(expiryGoodTillDate),
 });

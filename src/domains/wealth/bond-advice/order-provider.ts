@@ -211,7 +211,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return this.load(this.bonds.getGoodTillDates(), {
       ok: (days) => {
         const { quantity, customerPrice, goodTillDate } = order;
-        const watchingType = goodTillDate <= (days[0] ?? goodTillDate) ? 'DAY' : 'GTD';
+        const isForDay = goodTillDate && goodTillDate <= (days[0] ?? goodTillDate);
+        const watchingType = goodTillDate ? (isForDay ? 'DAY' : 'GTD') : undefined;
         this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
         return 'ready';
       },
@@ -241,11 +242,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   waitsLonger = () => this.road.live(({ edit }) => edit?.watchingType === 'GTD');
 
-  goodTillView = () => this.road.live(({ edit }) => ({ chosen: edit && showDay(edit.goodTillDate) }));
+  goodTillView = () =>
+    this.road.live(({ edit }) => ({ chosen: edit && this.termOf(this.termsIn(edit), 'goodTillDate') }));
 
   getShowCalendar = () => {
-    const { days, goodTillDate: value } = this.road.need('edit');
-    const { rangeMinDate: firstDay, rangeMaxDate: lastDay, disableDates } = calendarOf(days, value);
+    const edit = this.road.need('edit');
+    const { goodTillDate: value } = this.termsIn(edit);
+    const { rangeMinDate: firstDay, rangeMaxDate: lastDay, disableDates } = calendarOf(edit.days, value);
     return {
       title: this.editText.Txt_eBondsEdit_Good_till,
       value,
@@ -284,7 +287,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {
     const [firstDay = goodTillDate] = days;
-    return { quantity, customerPrice, goodTillDate: watchingType === 'DAY' ? firstDay : goodTillDate };
+    const lastDay = goodTillDate ?? (watchingType && days.at(-1));
+    return { quantity, customerPrice, goodTillDate: watchingType === 'DAY' ? firstDay : lastDay };
   }
 
   // The calculator

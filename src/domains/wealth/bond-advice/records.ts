@@ -22,8 +22,9 @@ export interface DiscussionSummary {
   readonly controlFlowId: string;
 }
 
-/** What the customer can change of an order. */
-export type AdvisedTerms = Pick<BondOrderWish, 'quantity' | 'customerPrice' | 'goodTillDate'>;
+/** What the customer can change of an order. Where the bank doesn't say until when it waits, that stays as it is. */
+export type AdvisedTerms = Pick<BondOrderWish, 'quantity' | 'customerPrice'> &
+  Partial<Pick<BondOrderWish, 'goodTillDate'>>;
 
 export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'controlFlowId' | 'warnings'> {
   readonly orderId: string;

@@ -12,7 +12,8 @@ import type { Told } from './told';
 export type WatchingType = 'DAY' | 'GTD';
 
 export interface Edit extends AdvisedTerms {
-  readonly watchingType: WatchingType;
+  /** Missing where nobody has said it yet. */
+  readonly watchingType?: WatchingType;
   /** Until which an order can wait. */
   readonly days: readonly Day[];
 }

@@ -107,10 +107,12 @@ export class IrpFnaFdm extends LumoraProviderBase {
 
   updateProfileButtonClick = () => introductionTo(this.road.need('inquiry').existingRiskProfileDetails);
 
-  recentText = () =>
-    fillIn(this.text.Txt_Proceed, {
-      date: showDay(this.road.need('inquiry').existingRiskProfileDetails.profileDate ?? today()),
-    });
+  recentText = () => {
+    const { profileDate } = this.road.need('inquiry').existingRiskProfileDetails;
+    return profileDate
+      ? fillIn(this.text.Txt_Proceed, { date: showDay(profileDate) })
+      : this.text.Txt_ProceedWithoutDay;
+  };
 
   /** What follows the risk profile on the same road. */
   getSubtitleText1 = () => {

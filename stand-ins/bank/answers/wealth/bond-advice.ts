@@ -110,7 +110,7 @@ function show(call: ServiceCall): Answer<'ebonds/discussionSummaryDetails'> {
 const wanted = v.object({
   orderQuantity: v.string(),
   orderPriceAmount: v.string(),
-  expiryGoodTillDate: v.pipe(v.string(), v.isoDate()),
+  expiryGoodTillDate: v.optional(v.pipe(v.string(), v.isoDate())),
 });
 
 /** The customer has changed it back. */
@@ -123,7 +123,7 @@ function edit(call: ServiceCall) {
   const terms = v.parse(wanted, call.body);
   const nominal = amountOf(terms.orderQuantity, order.draft.bond.currency);
   const price = plainDecimal(terms.orderPriceAmount, 3);
-  const goodTill = terms.expiryGoodTillDate;
+  const goodTill = terms.expiryGoodTillDate ?? order.draft.goodTill;
   const draft = { ...order.draft, nominal, price, goodTill, isAdvised: false };
   checkBondOrder(call.customer.books, draft);
   order.draft = isAsAdvised(draft, order) ? order.advised : draft;
