@@ -41,8 +41,8 @@ const reviewedOrder = {
   ...stockOrderCosts,
   /** What he sells stands behind a loan: the proceeds will, too. */
   insufficientCollateralFlag: flag,
-  /** Whether the customer needs special care: "P", "E", "D", "Y" or "N". */
-  vcStatus: text,
+  /** Whether the customer needs special care. */
+  vcStatus: word('P', 'E', 'D', 'Y', 'N'),
 };
 
 /** One page of orders, the latest first. */
@@ -245,8 +245,8 @@ export const ebrokerage = {
       noOfAnalysts: loose,
       /** From 1, "SELL", to 5, "BUY". */
       average_rating_point: amount,
-      /** How many advise "BUY", "OUTPERFORM" and so on: now, a month ago, and three months ago. */
-      ratings: [{ name: text, data: [loose] }],
+      /** How many advise this: now, a month ago, and three months ago. */
+      ratings: [{ name: word('BUY', 'OUTPERFORM', 'HOLD', 'UNDERPERFORM', 'SELL'), data: [loose] }],
       target_price: { high: amount, low: amount, mean: amount },
       closing_price: amount,
       /** The average rating, month by month. */

@@ -114,6 +114,16 @@ export const stockOrderStatus = word(
   'UNSUCCESSFUL',
 );
 
+const stockOrderType = word(
+  'NORMAL_LIMIT_ORDER',
+  'ENHANCED_LIMIT_ORDER',
+  'MARKET_ORDER',
+  'STOP_LOSS_ORDER',
+  'STOP_LOSS_MARKET_ORDER',
+  'AT_AUCTION_LIMIT_ORDER',
+  'AT_AUCTION_MARKET_ORDER',
+);
+
 export const placedStockOrder = {
   orderReferenceNumber: loose,
   stockCode: text,
@@ -123,13 +133,12 @@ export const placedStockOrder = {
   originMarket: text,
   stockExchange: text,
   stockCurrencyCode: text,
-  /** "NORMAL_LIMIT_ORDER" and others. */
-  securityBrokerageOrderType: text,
+  securityBrokerageOrderType: stockOrderType,
   /** "BUY" or "SELL", in any case. */
   securityBrokerageTradeType: text,
   securitiesBrokerageOrderStatus: stockOrderStatus,
-  /** "ONLINE", "PHONE" or "BRANCH": how the customer has placed it. */
-  orderChannel: text,
+  /** How the customer has placed it. */
+  orderChannel: word('ONLINE', 'PHONE', 'BRANCH'),
   orderDate: text,
   orderValidityDate: text,
   unitCount: amount,

@@ -10,7 +10,7 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { AddOnApplication, DocumentType, ProofType } from './records';
+import type { AddOnApplication, DocumentType } from './records';
 
 /** Who signs: the customer, and whoever gets the card. */
 export type Signer = 'PRIMARY' | 'SECONDARY';
@@ -114,15 +114,15 @@ const applicationIn = ({
   cardMember,
   requiredDocuments: having('proofType', requiredDocumentsGrouped).map(
     ({ proofType, pendingDocuments, uploadedDocuments }) => ({
-      proofType: proofType as ProofType,
+      proofType,
       pendingDocuments: having('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
-        documentIdType: documentIdType as DocumentType,
-        proofType: proofType as ProofType,
+        documentIdType,
+        proofType,
       })),
       uploadedDocuments: having('documentId', uploadedDocuments).map(
         ({ documentId, documentIdType, documentName = '' }) => ({
           documentId,
-          documentIdType: documentIdType as DocumentType,
+          documentIdType,
           documentName,
         }),
       ),

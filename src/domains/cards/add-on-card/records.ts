@@ -34,17 +34,11 @@ export interface AddOnApplication {
   readonly requiredDocuments: readonly RequiredProof[];
 }
 
-export type ProofType = 'hk_id' | 'sg_id' | 'address' | 'other';
+/** "hk_id", "sg_id", "address", "other", and whatever the bank may ask for one day. */
+export type ProofType = string;
 
-/** Both sides of an identity card can be in one picture, or in two. */
-export type DocumentType =
-  | 'NRIC_BOTH_SIDES'
-  | 'NRIC_FRONT_SIDE'
-  | 'NRIC_BACK_SIDE'
-  | 'PASSPORT'
-  | 'UTILITY_BILL'
-  | 'BANK_STATEMENT'
-  | 'BIRTH_CERTIFICATE';
+/** "PASSPORT" and others. Both sides of an identity card can be in one picture, or in two. */
+export type DocumentType = string;
 
 export interface PendingDocument {
   readonly documentIdType: DocumentType;

@@ -51,6 +51,10 @@ it.each([
   expect(sellableIn(reply as Parameters<typeof sellableIn>[0], 'A-1', '00721')).toBe(expected);
 });
 
+it('takes no holding of which the bank says no quantity for one that is not there', () => {
+  expect(() => sellableIn({ brokerageHoldings: [{}] }, 'A-1', '00721')).toThrow();
+});
+
 function held(accountId: string, securityCode: string, availableUnitsCount: string) {
   return { accountId, securityCode, availableUnitsCount };
 }

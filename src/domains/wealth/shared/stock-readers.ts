@@ -11,12 +11,11 @@ import type {
 } from '#bank/records/stocks';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
-import { lookUp } from '#base/words';
-import { isSet, numberIn } from '#core/calls/reply';
+import { type Heard, lookUp } from '#base/words';
+import { isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
-import type { VcStatus } from './special-assessments';
 import {
   type AnalystConsensus,
   type BrokerageAccounts,
@@ -40,7 +39,6 @@ import {
   type StockOrderRecord,
   type StockOrderType,
   type StockQuote,
-  type StockRating,
   type StockTradeAdvice,
   type TradeFilter,
 } from './stock-records';
@@ -127,7 +125,7 @@ export const watchedIn = (
     })),
   );
 
-/** How many shares he can sell from the account. */
+/** How many shares he can sell from the account: none, if he holds none there. Else the bank has to say it. */
 export function sellableIn(
   {
     brokerageHoldings: [held] = [],
@@ -137,7 +135,8 @@ export function sellableIn(
   stockCode: string,
 ): Decimal {
   const detail = holdingDetails.find((one) => one.accountId === accountId && one.securityCode === stockCode);
-  return readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount) ?? ('0' as Decimal);
+  if (!held && !detail) return '0' as Decimal;
+  return needed(readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount));
 }
 
 type GivenQuote = Received<typeof stockQuote>;
@@ -249,7 +248,7 @@ export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>)
     noOfAnalysts: numberIn(given.noOfAnalysts) ?? 0,
     averageRating: readDecimal(given.average_rating_point),
     ratings: (given.ratings ?? []).map(({ name, data: [now, monthAgo, quarterAgo] = [] }) => ({
-      name: name as StockRating,
+      name,
       data: [numberIn(now) ?? 0, numberIn(monthAgo) ?? 0, numberIn(quarterAgo) ?? 0],
     })),
     ...(high && low && mean && { targetPrice: { high, low, mean } }),
@@ -410,14 +409,14 @@ export const reviewIn = (
   ...costsIn(given, known),
   controlFlowId,
   insufficientCollateralFlag: given.insufficientCollateralFlag === true,
-  vcStatus: given.vcStatus as VcStatus | undefined,
+  vcStatus: given.vcStatus,
 });
 
 const sum = (one: Decimal | undefined, other: Decimal | undefined): Decimal | undefined =>
   one && other ? (new Big(one).plus(other).toFixed() as Decimal) : undefined;
 
 /** The one that the customer has named. */
-function priceIn(given: Received<typeof placedStockOrder>, type: StockOrderType | undefined) {
+function priceIn(given: Received<typeof placedStockOrder>, type: Heard<StockOrderType> | undefined) {
   const price = readDecimal(given.price);
   if (type === 'STOP_LOSS_ORDER') return readDecimal(given.minimumPrice) ?? price;
   return type?.includes('LIMIT') ? (readDecimal(given.limitPrice) ?? price) : price;
@@ -428,7 +427,7 @@ export function orderIn(
   accountId: string,
   known: Known,
 ): StockOrderRecord {
-  const type = given.securityBrokerageOrderType as StockOrderType | undefined;
+  const type = given.securityBrokerageOrderType;
   const stock = stockIn(
     { ...given, stockMarket: given.stockMarket ?? given.originMarket, currencyCode: given.stockCurrencyCode },
     known,
@@ -446,7 +445,7 @@ export function orderIn(
     securityBrokerageOrderType: type,
     securityBrokerageTradeType: sideIn(given.securityBrokerageTradeType),
     securitiesBrokerageOrderStatus: given.securitiesBrokerageOrderStatus,
-    orderChannel: given.orderChannel as StockOrderRecord['orderChannel'],
+    orderChannel: given.orderChannel,
     orderDate: given.orderDate,
     orderValidityDate: given.orderValidityDate,
     unitCount: readDecimal(given.unitCount) ?? sum(tradeQuantity, balanceQuantity),

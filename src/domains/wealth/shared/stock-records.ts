@@ -178,7 +178,7 @@ export interface AnalystConsensus {
   readonly averageRating?: Decimal;
   /** How many advise this: now, a month ago, and three months ago. */
   readonly ratings: readonly {
-    readonly name: StockRating;
+    readonly name?: Heard<StockRating>;
     readonly data: readonly [now: number, monthAgo: number, quarterAgo: number];
   }[];
   /** What they expect it to cost in a year. */
@@ -299,7 +299,7 @@ export interface ReviewedStockOrder extends StockOrderCosts {
   /** What he sells stands behind a loan: the proceeds will, too. */
   readonly insufficientCollateralFlag: boolean;
   /** For `vcValidationCheck`, before the recap. */
-  readonly vcStatus?: VcStatus;
+  readonly vcStatus?: Heard<VcStatus>;
 }
 
 /** With what it has come to, once it is carried out: the market's price can be better than the customer's. */
