@@ -104,6 +104,7 @@ export default defineConfig(
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
     rules: {
+      '@typescript-eslint/restrict-plus-operands': ['error', { allowNullish: false }],
       '@typescript-eslint/restrict-template-expressions': [
         'error',
         { allowNullish: false, allowNumber: true },
@@ -130,6 +131,10 @@ export default defineConfig(
       'no-restricted-syntax': [
         'error',
         { selector: 'BoundAttribute[name=/^(innerHTML|outerHTML|srcdoc)$/i]', message: markupRule },
+        {
+          selector: 'Binary[operation="+"] > :matches(SafePropertyRead, SafeKeyedRead, SafeCall)',
+          message: 'What is missing would read "undefined": joined and fillIn take it.',
+        },
       ],
       '@angular-eslint/template/alt-text': 'error',
       '@angular-eslint/template/button-has-type': ['error', { ignoreWithDirectives: ['app-option'] }],

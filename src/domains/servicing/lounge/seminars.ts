@@ -1,6 +1,7 @@
 /** What the bank's words for an event mean to the customer. */
 import { getDateString } from '#base/dates';
 import { addDays, today } from '#base/days';
+import { joined } from '#base/text';
 import type { Seminar } from '#business/api/relationship-api';
 
 export const isGoing = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IB';
@@ -44,6 +45,6 @@ export const calendarEntryOf = (seminar: Seminar) => ({
   end: seminar.endDateTime,
   title: seminar.seminarName,
   location: isWebinar(seminar)
-    ? `${seminar.webinarUrl ?? ''} | Passcode: ${seminar.passcode ?? ''}`
+    ? joined(' | ', seminar.webinarUrl, seminar.passcode && `Passcode: ${seminar.passcode}`)
     : (seminar.seminarVenueDetails ?? ''),
 });

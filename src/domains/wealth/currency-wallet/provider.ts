@@ -323,7 +323,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     const { currencyCode: currency } = this.visit.need('account');
     const before = linkedTo(this.card).find(({ currencyCode }) => currencyCode === currency);
     return before
-      ? fillIn(this.text.Txt_LinkInstead, { currency, account: before.displayAccountNumber ?? '' })
+      ? fillIn(this.text.Txt_LinkInstead, { currency, account: before.displayAccountNumber })
       : fillIn(this.text.Txt_Link, { currency });
   };
 

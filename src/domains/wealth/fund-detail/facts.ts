@@ -114,7 +114,7 @@ const factsOf: Readonly<Record<Section, Facts>> = {
         ? words.Txt_Volatility
         : years === 1
           ? words.Txt_RiskExposure_VolatilityYear
-          : fillIn(words.Txt_RiskExposure_Volatility, { years: years ?? '' }),
+          : fillIn(words.Txt_RiskExposure_Volatility, { years }),
       value: voltatilityValue && showPercent(voltatilityValue, format, 2, words.Txt_RiskExposure_Perc),
     },
     {

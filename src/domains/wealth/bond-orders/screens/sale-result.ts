@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
             [placed]="placed"
             [done]="{
               title: texts.Hdr_Sold,
-              text: fillIn(texts.Txt_Sold, { account: sale.settlementAccount?.accountName ?? '' }),
+              text: fillIn(texts.Txt_Sold, { account: sale.settlementAccount?.accountName || undefined }),
             }"
             [waits]="{
               title: texts.Hdr_Waits,

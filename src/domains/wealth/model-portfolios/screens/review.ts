@@ -250,7 +250,7 @@ export class ReviewPortfolioOrder {
   protected shortIn({ Txt_LowFund }: PageTexts): string {
     const { account, cost } = shortHalfOf(this.order) ?? {};
     const amount = this.utils.formatCurrencyHelper(account?.currencyCode, cost);
-    return fillIn(Txt_LowFund, { account: account?.accountName ?? '', amount });
+    return fillIn(Txt_LowFund, { account: account?.accountName || undefined, amount });
   }
 
   protected lowerAmount(): void {

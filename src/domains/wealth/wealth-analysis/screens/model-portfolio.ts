@@ -38,7 +38,7 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
             } @else if (both.model) {
               <section class="card">
                 <h2>{{ both.model.name || texts.Hdr_Page }}</h2>
-                <small>{{ fillIn(texts.Txt_For, { rating: both.rating ?? '' }) }}</small>
+                <small>{{ fillIn(texts.Txt_For, { rating: both.rating }) }}</small>
                 @if (both.model.fundList.length) {
                   <lumora-uiux-tab-list class="equal" [attr.aria-label]="both.model.name || texts.Hdr_Page">
                     <button

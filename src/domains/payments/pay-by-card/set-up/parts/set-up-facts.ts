@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
@@ -39,7 +39,7 @@ import { RewardsRow } from './rewards-row';
         />
         <zorv-label-value
           [labelValue]="texts.Lbl_Card"
-          [contentValue]="setUp.card?.cardName + ' ' + setUp.card?.displayCardNumber"
+          [contentValue]="joined(' ', setUp.card?.cardName, setUp.card?.displayCardNumber)"
         />
         @if (setUp.schedule; as schedule) {
           @if (endDate; as end) {
@@ -113,6 +113,7 @@ export class SetUpFacts {
   protected readonly texts$ = loadTexts('TollwaySetup_600');
   protected readonly instalmentTexts$ = loadTexts('TollwaySetup_610');
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly earnsEachTime = earnsEachTime;
   protected readonly reviewedFee = reviewedFee;
 
