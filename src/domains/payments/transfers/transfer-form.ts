@@ -137,7 +137,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     });
   }
 
-  /** Nothing for what is free. */
+  /** Nothing for what is free, or for what the bank doesn't tell. */
   protected get fee(): string | undefined {
     return this.feeOf(this.way);
   }
@@ -231,14 +231,15 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     return this.optionLists[id]?.() ?? [];
   }
 
-  private priceOf = (way: string): string => this.feeOf(way) ?? this.text.Txt_Free;
+  private priceOf = (way: string): string | undefined => this.feeOf(way, this.text.Txt_Free);
 
-  private feeOf(way?: string): string | undefined {
+  /** Nothing where the bank doesn't tell it: only what costs zero is free. */
+  private feeOf(way?: string, free?: string): string | undefined {
     const { priorities = [], routes = [], feeCurrency } = this.form.state.accounts ?? {};
     const fee =
       priorities.find(({ paymentPriority }) => paymentPriority === way)?.fee ??
       routes.find(({ route }) => route === way)?.fee;
-    return fee && Number(fee) > 0 ? this.money(feeCurrency, fee) : undefined;
+    return fee && (Number(fee) > 0 ? this.money(feeCurrency, fee) : free);
   }
 
   private rows(part: Part) {

@@ -1,6 +1,6 @@
 /** How much goes to whom, how, and when. A planned payment is changed here, too: all of it but the account that pays. */
 import { today } from '#base/days';
-import { readDecimal } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -128,6 +128,12 @@ function accountSelected(accountId: string): void {
   offerSpeeds(entered(ids.speed));
 }
 
+/** Nothing where the bank doesn't tell it: only what costs zero is free. */
+function priceOf(told: BankAmount): string | undefined {
+  const fee = readDecimal(told);
+  return fee && (Number(fee) > 0 ? showMoney(fee) : texts.free);
+}
+
 /** Not every account pays by the next day. */
 function offerSpeeds(chosen = ''): void {
   const { accounts = [], deliveryTypes = [] } = draft().setUp;
@@ -137,7 +143,7 @@ function offerSpeeds(chosen = ''): void {
     .map(({ deliveryType: value = '', name: label = value, fee }) => ({
       value,
       label,
-      note: Number(readDecimal(fee)) > 0 ? showMoney(fee) : texts.free,
+      note: priceOf(fee),
     }));
   const isOffered = options.some(({ value }) => value === chosen);
   offerOptions(ids.speed, { title: texts.howFast, options, chosen: isOffered ? chosen : options[0]?.value });
