@@ -106,7 +106,10 @@ it('opens one for funds from abroad, which holds no others', async () => {
   expect(unexpected()).toEqual([]);
 });
 
-it('is told where to look when nobody can say whether it is open', async () => {
+it.each([
+  ['whether it is open', 'lost', "We don't know whether this went through"],
+  ['which account it is', 'bare', 'Your fund account is open'],
+] as const)('is told where to look when nobody can say %s', async (_, trouble, news) => {
   await start({ market: 'HK', customer: 'demo-wealth' });
   const { books } = bank.customer('demo-wealth');
   const joint = books.relationships[1];
@@ -114,13 +117,14 @@ it('is told where to look when nobody can say whether it is open', async () => {
   await order({ 'Amount each month': '150' }, joint.title);
   await read(/open for savings plans/);
   await lookAtBothSizes('joint');
-  bank.trouble('mutualFund/mutualFundAccountOpen', 'lost');
+  bank.trouble('mutualFund/mutualFundAccountOpen', trouble);
+  if (trouble === 'bare') bank.trouble('mutualFund/getRelationshipsAndAccounts', 'refusal');
   await press('Open the account');
   await giveCodeByMessage();
-  await read("We don't know whether this went through");
-  await lookAtBothSizes('unknown');
+  await read(news);
+  await lookAtBothSizes('where to look');
   await press('OK');
   await title('Open a fund account').waitFor({ state: 'hidden' });
   expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
-  expect(unexpected(/no answer|mutualFundAccountOpen/)).toEqual([]);
+  expect(unexpected(/no answer|mutualFundAccountOpen|REFUSED/)).toEqual([]);
 });

@@ -1,10 +1,19 @@
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
-import { eachOr } from './answers';
+import type { ServiceReply } from '#core/calls/reply';
+import { eachOr, orAsk } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
   const refused = throwError(() => new Error('REFUSED'));
   expect(await firstValueFrom(eachOr([refused, of(1)], 'none'))).toEqual(['none', 1]);
   expect(await firstValueFrom(eachOr([], 'none'))).toEqual([]);
   await expect(firstValueFrom(eachOr([refused, refused], 'none'))).rejects.toThrow('REFUSED');
+});
+
+it('asks for what a yes leaves out, and takes the yes for one in any case', async () => {
+  type Made = ServiceReply<{ readonly id?: string }> | null;
+  const yes = (id?: string): Observable<Made> => of({ rs: { success: true, rsData: { id } } });
+  const made = (question: Observable<Made>) => firstValueFrom(yes().pipe(orAsk('id', question)));
+  expect(await made(yes('a'))).toEqual({ rs: { success: true, rsData: { id: 'a' } } });
+  expect(await made(throwError(() => new Error('REFUSED')))).toEqual({ rs: { success: true, rsData: {} } });
 });

@@ -4,11 +4,11 @@ import {
   defer,
   forkJoin,
   map,
+  type MonoTypeOperatorFunction,
   type Observable,
   of,
   type OperatorFunction,
   switchMap,
-  tap,
 } from 'rxjs';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 
@@ -42,20 +42,17 @@ export const eachOr = <Answer, Else>(
   });
 
 /**
- * For a change whose next step needs what the bank's yes may leave out, and another service tells. Without that the
- * outcome is unknown, so nobody asks in this way for what a page only shows.
- *
- * @param question gets what the yes has brought, which may answer it already.
+ * For a change: what its yes leaves out, the bank is asked for. It stays missing where the bank can't tell, since the change
+ * is made in any case.
  */
-export const thenAsk = <Told, Data extends object>(
-  question: (told: Told) => Observable<Asked<Data>>,
-): OperatorFunction<Asked<Told>, Asked<Data>> =>
+export const orAsk = <Data extends object>(
+  name: keyof Data,
+  question: Observable<Asked<Data>>,
+): MonoTypeOperatorFunction<Asked<Data>> =>
   switchMap((reply) => {
-    if (!reply?.rs?.success) return of(reply as Asked<never>);
-    return question(reply.rs.rsData ?? ({} as Told)).pipe(
-      tap((told) => rsData(told)),
-      catchError((cause: unknown) => {
-        throw new Error('It was done, and nobody knows what has come of it', { cause });
-      }),
+    if (!reply?.rs?.success || reply.rs.rsData[name] !== undefined) return of(reply);
+    return question.pipe(
+      dataOr(reply.rs.rsData),
+      map((told) => ({ rs: { success: true, rsData: told } }) as const),
     );
   });

@@ -32,7 +32,13 @@ import {
   linksInDigitalWealth,
   termsIn,
 } from '../shared/fund-account-opening';
-import type { FundAccount, FundAccountKind, FundRecord, LinkableAccount } from '../shared/fund-records';
+import type {
+  FundAccount,
+  FundAccountKind,
+  FundRecord,
+  LinkableAccount,
+  NewFundAccount,
+} from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
@@ -122,7 +128,7 @@ export class OpenFundAccount implements OnChanges {
     this.common.isKrqFlow,
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.linkAllCurrenciesEnabled,
   );
-  protected readonly opening = screenSubmission<FundAccount>();
+  protected readonly opening = screenSubmission<NewFundAccount>();
   protected error = '';
   protected readonly links = new Loading(() =>
     this.relationshipId ? this.linksOf(this.relationshipId) : EMPTY,
@@ -217,7 +223,11 @@ export class OpenFundAccount implements OnChanges {
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
       tellOpened(this.analytics, isKrqFlow);
-      this.opened.emit(outcome.reply);
+      const { account } = outcome.reply;
+      if (account) return this.opened.emit(account);
+      // No order goes on without it. At home, he finds it among his accounts.
+      this.utils.notifyError({ customTitle: texts.Hdr_Opened, customMessage: texts.Txt_Opened });
+      this.wayBack.leave(home);
     });
   }
 

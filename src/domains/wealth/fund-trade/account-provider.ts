@@ -143,7 +143,13 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     });
     return this.send(plan, {
       once: this.road.state.opening,
-      ok: (account) => {
+      ok: ({ account }) => {
+        if (!account) {
+          // No order goes on without it. He begins anew, with his accounts as they are now.
+          const { Hdr_Opened: customTitle, Txt_Opened: customMessage } = this.text;
+          this.appUtils.notifyError({ customTitle, customMessage });
+          return 'unnamed';
+        }
         const draft = withAccount(this.road.state, account, kind);
         // He finds it there, too, when he goes back to choose for whom he invests.
         const relationships = this.road.state.relationships.map((one) =>

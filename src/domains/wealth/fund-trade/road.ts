@@ -7,9 +7,9 @@ import type { Link } from '../shared/fund-account-opening';
 import type { FundDraft } from '../shared/fund-purchase';
 import type {
   BoughtFunds,
-  FundAccount,
   FundInvestor,
   LinkableAccount,
+  NewFundAccount,
   ReviewedPurchase,
 } from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
@@ -41,7 +41,7 @@ interface Walk extends Trade {
   readonly payingFor: Half;
   /** As he is about to choose it. */
   readonly end?: EndDate;
-  readonly opening: Submission<FundAccount>;
+  readonly opening: Submission<NewFundAccount>;
   /** From where he will pay for funds, by currency. */
   readonly links?: readonly Link<LinkableAccount>[];
   /** Those whose accounts show. */

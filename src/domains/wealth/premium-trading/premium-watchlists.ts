@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { isSet, numberIn, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { orAsk } from '../shared/or-ask';
 import { placeIn, type Share } from './premium-trades';
 
 export interface Watchlist {

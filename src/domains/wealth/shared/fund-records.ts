@@ -206,6 +206,12 @@ export interface FundAccount {
   readonly accountIndicator?: FundIndicator;
 }
 
+/** The bank has opened it. */
+export interface NewFundAccount {
+  /** Missing where nobody can say which it is. */
+  readonly account?: FundAccount;
+}
+
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
 

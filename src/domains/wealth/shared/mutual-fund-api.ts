@@ -3,7 +3,7 @@ import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMa
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { eachOr, thenAsk } from '#business/api/answers';
+import { eachOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -44,12 +44,13 @@ import type {
   FundWish,
   HalfPurchase,
   MonthlyPurchase,
+  NewFundAccount,
   PortfolioPurchase,
   PricedFund,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { accountsOf, type FundRules, offerFor } from './fund-purchase';
+import { type FundRules, offerFor } from './fund-purchase';
 import content from './texts/mutualfund.en.json';
 
 /** An order for an amount at once, or for one each month. */
@@ -426,31 +427,36 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  openMutualFundAccount(wish: FundAccountOpenRequest): Plan<FundAccount> {
+  /** Where the bank's yes doesn't say which account that is, its owners' accounts do. */
+  openMutualFundAccount(wish: FundAccountOpenRequest): Plan<NewFundAccount> {
     return this.steps
       .given(wish)
       .stepUp('mutualFundAccount')
       .request(
         (body) =>
           this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
-            thenAsk(({ accountId, displayAccountNumber }) =>
-              accountId
-                ? of(yes(fundAccountIn(this.profile, accountId, displayAccountNumber)))
-                : this.findOpened(body),
+            readBy(
+              ({ accountId, displayAccountNumber }): NewFundAccount => ({
+                account: accountId ? fundAccountIn(this.profile, accountId, displayAccountNumber) : undefined,
+              }),
             ),
+            orAsk('account', this.findOpened(body)),
           ),
         { whereToLook: 'accounts' },
       );
   }
 
-  /** The bank has opened the account, and hasn't said which it is: its owners had none of this kind before. */
-  private findOpened({ relationshipId, mutualFundAccountType: kind }: FundAccountOpenRequest) {
+  /** They had none of this kind before. */
+  private findOpened({
+    relationshipId,
+    mutualFundAccountType: kind,
+  }: FundAccountOpenRequest): Reply<NewFundAccount> {
     return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
       readBy((reply) => {
         const all = relationshipsIn(reply, this.profile, new Map());
-        const owners = needed(all.find((one) => one.relationshipId === relationshipId));
-        const { account, planAccount } = accountsOf(owners);
-        return needed(kind === 'REGULAR_SAVINGS_PLAN' ? planAccount : account);
+        const owners = all.find((one) => one.relationshipId === relationshipId);
+        const opened = kind === 'REGULAR_SAVINGS_PLAN' ? owners?.rspAccount : owners?.mfAccount;
+        return { account: opened?.[0] };
       }),
     );
   }

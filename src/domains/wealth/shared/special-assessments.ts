@@ -3,11 +3,11 @@ import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { orAsk } from './or-ask';
 
 /**
  * Whether an investor needs special care. "Y" and "N": he does, or doesn't. "P": nobody has asked him yet, "E": too
