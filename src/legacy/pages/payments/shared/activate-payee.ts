@@ -14,7 +14,7 @@ type Activation = StepFields<'payeeMgmt/ktro_pmt_payeemgmtInterdiction', 'activa
 interface Activating<Reply> {
   /** By the flow in which the customer is. */
   readonly send: (activation: Activation) => Promise<FlowOutcome<Reply>>;
-  readonly done: (reply: Reply) => void;
+  readonly done: (reply: Reply, activation: Activation) => void;
   /** The words of these pages for the question whether all shall be activated. */
   readonly words?: Readonly<Record<'heading' | 'content' | 'leftLabel' | 'rightLabel', string>>;
 }
@@ -45,7 +45,7 @@ const activatePayee = <Reply>(activation: Activation, { send, done }: Activating
     send(activation),
     (reply) => {
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.paymentAndTransferAddDraweeConfrm);
-      done(reply);
+      done(reply, activation);
     },
     ({ errorMsg }) =>
       showPopup({

@@ -152,10 +152,14 @@ function takePayee(payee: Payee): void {
           viewmode: 'popup',
           whereToLook: paymentTexts.whereToLookPayee,
         }),
-      done(reply) {
-        const { accounts, ownAccounts } = road.state.setUp;
+      done(reply, { activateAllPayees }) {
+        const { accounts, ownAccounts, payees: known } = road.state.setUp;
+        const isMeant = (one: { readonly payeeInstanceID?: string }) =>
+          activateAllPayees === 'Y' || one.payeeInstanceID === payeeInstanceID;
+        // The bank may say no more than its yes.
+        const payees = known?.map((one) => (isMeant(one) ? { ...one, isActive: true } : one));
         // A planned payment that is about to change still is. His accounts are as they were.
-        road.state.setUp = { ...road.state.setUp, ...reply, accounts, ownAccounts };
+        road.state.setUp = { ...road.state.setUp, payees, ...reply, accounts, ownAccounts };
         take({ payeeInstanceID }, payeeDesc);
       },
     });
