@@ -1,7 +1,8 @@
 import { amount, flag, maybe, text } from '../fields';
 import type { FormRows } from '../rows';
 
-const watched = [{ alertAccUUID: text, alertAccName: text }] as const;
+/** The customer's profile names them. */
+const watched = [{ alertAccUUID: text }] as const;
 
 /** What an alert can be about, and what the customer decides for it. */
 const alertType = {

@@ -12,16 +12,12 @@ import { decimalText, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { labelOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { outOfOrder } from '#stand-ins/bank/steps';
 
-const accountView = (account: Account) => ({
-  alertAccUUID: account.id,
-  alertAccName: labelOf(account),
-});
+const accountView = ({ id: alertAccUUID }: Account) => ({ alertAccUUID });
 
 const typeView = ({ code, name, help, kinds, asks }: AlertType, { market }: Call) => ({
   type: code,

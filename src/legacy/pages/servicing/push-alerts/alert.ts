@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined, noValue } from '#base/text';
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
@@ -13,7 +13,8 @@ import { texts } from './texts';
 
 interface WatchedAccount {
   readonly alertAccUUID: string;
-  readonly alertAccName: string;
+  /** As the customer's profile has it. */
+  readonly label: string;
 }
 
 export interface AlertType {
@@ -38,11 +39,10 @@ export interface AlertType {
 type Offered = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', 'setUpAlert'>['alertTypes']>;
 type Listed = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', ''>['alerts']>;
 
-/** What the bank doesn't call by a name is called as in the profile. */
 const watchedIn = (accounts?: Offered['alertAccountInfo'] | null): readonly WatchedAccount[] =>
-  having('alertAccUUID', accounts ?? []).map(({ alertAccUUID, alertAccName }) => ({
+  having('alertAccUUID', accounts ?? []).map(({ alertAccUUID }) => ({
     alertAccUUID,
-    alertAccName: alertAccName ?? labelOf({ accountId: alertAccUUID }),
+    label: labelOf({ accountId: alertAccUUID }) || noValue,
   }));
 
 const ownAccounts = () => watchedIn(payers().map(({ accountId }) => ({ alertAccUUID: accountId })));
@@ -143,23 +143,20 @@ export function factsOf(alert: Alert): readonly { readonly label: string; readon
   return [
     alert.isAccountApplicable && {
       label: texts.accounts,
-      value: alertAccountInfo?.map(({ alertAccName }) => alertAccName).join(', ') ?? '',
+      value: joined(', ', ...(alertAccountInfo ?? []).map(({ label }) => label)),
     },
     alert.freqDaysApplicable && {
       label: texts.howOften,
       value: frequencies.find(({ value }) => value === frequency)?.label ?? '',
     },
-    alert.notifyDaysApplicable && { label: texts.when, value: daysText(frequency) },
+    alert.notifyDaysApplicable && { label: texts.when, value: frequency && daysText(frequency) },
     alert.isAmountApplicable && { label: texts.amount, value: showMoney(thresholdAmt, currency) },
     isAboutCheques(alert) && { label: texts.cheques, value: chequesText(alert) },
   ].filter((fact) => fact !== false);
 }
 
 /** The same in one line. */
-export const summaryOf = (alert: Alert): string =>
-  factsOf(alert)
-    .map(({ value }) => value)
-    .join(' · ');
+export const summaryOf = (alert: Alert): string => joined(' · ', ...factsOf(alert).map(({ value }) => value));
 
 /** As the bank takes it. */
 export const fieldsOf = (alert: Alert) => ({

@@ -27,22 +27,22 @@ const passwordInput = { type: 'password', autocomplete: 'current-password', 'dat
 
 type Asked = StepReply<'pushalert/ktro_psn_setUpAlert', 'alertStateChange'>;
 
-const asked = road.keep((): { accessPoint?: string } => ({}));
+type AccessPoint = (typeof accessPoints)[keyof typeof accessPoints];
 
-const accessPoint = () => lookUp(accessPoints, asked().accessPoint, accessPoints.alertStateChange);
+const asked = road.keep((): { accessPoint: AccessPoint } => ({ accessPoint: accessPoints.alertStateChange }));
 
 /** The bank may say by its `accessPoint` that it is about something else than what was asked. */
 export function showPasswordReentry(reply: Asked, usual: keyof typeof accessPoints): void {
-  asked().accessPoint = reply.accessPoint ?? usual;
+  asked().accessPoint = lookUp(accessPoints, reply.accessPoint, accessPoints[usual]);
   const terms = safeMarkup(KT.psn_tnc_content() || texts.terms, 'content');
   showStep('kettro-pwdreentry', render({ terms, passwordInput }));
 }
 
-export const leavePassword = (): void => returnToStep(accessPoint().from);
+export const leavePassword = (): void => returnToStep(asked().accessPoint.from);
 
 export function pwdReentrySubmit(): void {
   const { secrets } = enteredIn('pwdReentryForm');
-  const step = { ...accessPoint().taker, ...changing, secrets, viewmode: 'page' } as const;
+  const step = { ...asked().accessPoint.taker, ...changing, secrets, viewmode: 'page' } as const;
   void heed(road.state.flow.submit(step), (reply) =>
     renewed(reply, (now) => displayalertDashboard(now, texts.isSaved)),
   );
