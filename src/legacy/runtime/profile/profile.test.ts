@@ -4,7 +4,7 @@ import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
 import { appModes, setAppMode } from '../session/mode';
-import { accountsOf, profileChanged, record, updateCProfile } from './profile';
+import { accountBy, accountsOf, profileChanged, record, updateCProfile } from './profile';
 
 it('keeps one profile for all who read it, without what belongs to the flow', async () => {
   loadRecord();
@@ -28,13 +28,14 @@ it('keeps one profile for all who read it, without what belongs to the flow', as
   expect(KT.angCustProfile).toBeUndefined();
 });
 
-it('knows an account that a reply names by its id alone, and leaves out what has none', () => {
+it('knows an account that a reply names by one of its ids alone, and leaves out what has none', () => {
   loadRecord();
-  const known = { UUID: 'A-1', accountName: 'Everyday', accountNumber: '•• 4021' };
+  const known = { UUID: 'A-1', cloakedAccountNo: 'C-1', accountName: 'Everyday', accountNumber: '•• 4021' };
   const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [known] }];
   updateCProfile({ status: 'success', accountClusters }, 'signon');
   const listed = [{ accountId: 'A-1', accountName: 'Holidays' }, { accountName: 'Nobody' }];
   expect(accountsOf(listed)).toEqual([
     { ...known, accountId: 'A-1', accountName: 'Holidays', productType: 'CHECKING' },
   ]);
+  expect([accountBy('C-1')?.accountName, accountBy('')]).toEqual(['Everyday', undefined]);
 });

@@ -67,9 +67,14 @@ export interface Account {
 export const accountsIn = ({ accountClusters = [] }: CustomerProfile = {}): readonly Account[] =>
   accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
 
-/** The account or card that a reply names by its id. */
+/** The first of its ids that the bank gives. */
+const idOf = ({ accountId, UUID, cloakedAccountNo }: Account) => accountId || UUID || cloakedAccountNo;
+
+/** The account or card that a reply names by one of its ids. */
 export const accountBy = (id: string): Account | undefined =>
-  accountsIn(customerProfile()).find(({ accountId }) => accountId === id);
+  accountsIn(customerProfile()).find(
+    ({ accountId, UUID, cloakedAccountNo }) => id && [accountId, UUID, cloakedAccountNo].includes(id),
+  );
 
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
@@ -90,7 +95,7 @@ export const payers = (): readonly Account[] => [...payingAccounts(), ...activeC
 
 /** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */
 export const accountIn = <Told extends Account>(told: Told): Told => {
-  const accountId = told.accountId || told.UUID;
+  const accountId = idOf(told);
   return accountId ? { ...accountBy(accountId), ...told, accountId } : told;
 };
 
@@ -152,7 +157,7 @@ const clusterIn = (cluster: AccountCluster): AccountCluster => ({
   ...cluster,
   objAccountInfoTab: cluster.objAccountInfoTab?.map((account) => ({
     ...account,
-    accountId: account.accountId || account.UUID || account.cloakedAccountNo,
+    accountId: idOf(account),
     productType: typeOf(account, cluster),
     balInfo: account.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance })),
   })),

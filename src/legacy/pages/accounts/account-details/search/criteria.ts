@@ -3,7 +3,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { GLOBAL_CONSTANTS } from '#legacy/runtime/constants';
 import type { Option } from '#legacy/runtime/pickers/options';
-import { accountsIn, customerProfile } from '#legacy/runtime/profile/profile';
+import { accountBy } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { type AccountDetails, cardLabel } from '../details';
 import { texts } from '../texts';
@@ -32,7 +32,7 @@ const partnerRoles: readonly string[] = Object.values(GLOBAL_CONSTANTS.costcoUse
 
 /** Who holds a card on somebody else's account pays neither fees nor interest. */
 function hideTransactionTypesNotRequired({ account, userRoleType }: AccountDetails): readonly Option[] {
-  const known = accountsIn(customerProfile()).find(({ accountId }) => accountId === account.accountId);
+  const known = accountBy(account.accountId ?? '');
   const isPartner = partnerRoles.includes(userRoleType ?? known?.costcoUserRole ?? '');
   return types.filter(({ value }) => !isPartner || !['Fees', 'Interest'].includes(value));
 }
