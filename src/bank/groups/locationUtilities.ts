@@ -33,7 +33,6 @@ export const locations = {
             longitude: text,
             /** Kilometres from where the search began. */
             distance: amount,
-            /** Machines that never close have none. */
             operatingHours: {
               days: text,
               /** Hours such as "09:00", and whether they run now. */

@@ -30,7 +30,7 @@ export async function showChequeImage(transaction: Posting): Promise<void> {
 }
 
 function show(cheque: Cheque): void {
-  const sheet = openSheet(fillIn(texts.chequeNumber, { number: cheque.chequeNumber ?? '' }), render(cheque));
+  const sheet = openSheet(fillIn(texts.chequeNumber, { number: cheque.chequeNumber }), render(cheque));
   bind(sheet, {
     'tap [data-zoom]': (button) => {
       button.ariaPressed = String(sheet.querySelector('.cheque-image')?.classList.toggle('enlarged'));

@@ -22,7 +22,7 @@ const underWay = perSession((scope): { readonly begin: () => Flow; flow?: Flow }
   begin: () => new FormFlow('accountActivation', scope),
 }));
 
-export async function activateCard({ accountId = '', accountName: card = '' }: Account): Promise<void> {
+export async function activateCard({ accountId = '', accountName: card }: Account): Promise<void> {
   SiteCatalystAPI.addToSiteCatalystNonPageTracking('dormantCardReactivateAccount=Activate Card');
   const own = underWay();
   const outcome = await (own.flow ??= own.begin()).submit({
@@ -36,7 +36,7 @@ export async function activateCard({ accountId = '', accountName: card = '' }: A
 }
 
 /** Says that the card is awake, in place of the accounts. */
-function accActvatnCallback(card: string): void {
+function accActvatnCallback(card?: string): void {
   void KT.util.asAdaCommonRefreshCall();
   const place = document.getElementById('accountActivation');
   if (!place) return;

@@ -30,13 +30,13 @@ function leaveFor(entry: string): void {
 
 /** By the bank's code for the state of a card. */
 const waitingCards: Readonly<Record<string, (card: Account) => Alert>> = {
-  NOC: ({ accountName: card = '' }) => ({
+  NOC: ({ accountName: card }) => ({
     text: fillIn(texts.cardIsNew, { card }),
     action: texts.activateNewCard,
     open: () => leaveFor('CRDA'),
   }),
   DORM: (card) => ({
-    text: fillIn(texts.cardSleeps, { card: card.accountName ?? '' }),
+    text: fillIn(texts.cardSleeps, { card: card.accountName }),
     action: texts.activateCard,
     open: () => withActivation(({ activateCard }) => void activateCard(card)),
   }),

@@ -18,7 +18,7 @@ import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/ste
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, setClass } from '#legacy/toolkit/elements';
 import { newPinFields, pinInput } from '#legacy/runtime/steps/pins';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
 import '../shared/card-list';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
@@ -97,7 +97,7 @@ function proceedPinChange(): void {
       showResult(page, {
         id: 'atm-pin-change-confirm-page',
         title: texts.changed,
-        text: fillIn(texts.useNewPin, { card: accountLabel(chosen) }),
+        text: fillIn(texts.useNewPin, { card: accountLabel(chosen) || noValue }),
         button: 'pinResetDone',
       }),
     (refusal) => {

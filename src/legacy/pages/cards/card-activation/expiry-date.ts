@@ -9,7 +9,8 @@ import { texts } from './texts';
 
 /** The bank names the card where the customer has chosen it in the list. */
 export function showExpiryDate({ card }: Next): void {
-  const why = card ? fillIn(texts.whyDateOf, { card: accountLabel(card) }) : texts.whyDate;
+  const label = accountLabel(card);
+  const why = label ? fillIn(texts.whyDateOf, { card: label }) : texts.whyDate;
   const date = askedField('EXPDATE', texts.expiryDateField);
   show('crda-expiry-date', renderDate({ date, why }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardExpirationScreen);

@@ -1,7 +1,7 @@
 /** Lets a debit card draw on another account of the customer's. */
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
 import type { Having } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -80,7 +80,7 @@ export function initCardLinkageFlow(): Promise<void> {
     if (road.state.toAccList && only) return showAccounts(only, linkableIn(reply));
     const rows = cards.map((card) => ({
       ...accountView(card),
-      note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) }),
+      note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) || noValue }),
     }));
     showSteps(page, renderCards({ cards: rows }));
   });
@@ -148,7 +148,7 @@ function confirmCardAndAccountSelection(): void {
     showResult(page, {
       id: 'crd-linkage-confirmation',
       title: texts.linked,
-      text: fillIn(texts.isLinked, { card: card.accountNumber ?? '', account: accountLabel(account) }),
+      text: fillIn(texts.isLinked, { card: card.accountNumber, account: accountLabel(account) || noValue }),
       button: 'crdLinkageDone',
     });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankConfirmation);

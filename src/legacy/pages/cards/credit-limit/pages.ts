@@ -98,7 +98,7 @@ function goToConfirmPage(): void {
     showResult(page, {
       id: 'TCLI-Confirm',
       title: texts.raised,
-      text: fillIn(texts.isRaised, { card: card.accountName ?? '' }),
+      text: fillIn(texts.isRaised, { card: card.accountName }),
       // What the bank doesn't repeat is as he has asked for it.
       facts: factsOf(card, { ...raise, ...granted }),
       button: 'tcliDone',

@@ -2,11 +2,7 @@ import { expect, it } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
 import { factsOf, placeIn } from './places';
 
-it.each([
-  ['Atm', 'At any hour'],
-  ['Branch', undefined],
-  ['Velgrave', undefined],
-])('says of a place of the kind %s without opening hours: %s', (locationType, value) => {
+it.each(['Atm', 'Branch'])('says nothing of opening hours that nobody has told: %s', (locationType) => {
   loadRecord();
-  expect(factsOf(placeIn({ locationType }))).toContainEqual({ label: 'Opening hours', value });
+  expect(factsOf(placeIn({ locationType }))).toContainEqual({ label: 'Opening hours', value: undefined });
 });

@@ -74,12 +74,9 @@ export function getImageNameType({ type, isOpenNow }: Place): string | undefined
 /** As markup: some are trade marks. */
 export const kindOf = ({ type }: Place): string => placeTypes().find(({ key }) => key === type)?.label ?? '';
 
-/** Only machines are there at any hour. Of a branch or a shop without hours, nobody has told them. */
-function openingHours({ type, hours }: Place): string | undefined {
-  if (!hours) return type === 'atm' ? texts.always : undefined;
-  const { days, from, to } = hours;
-  return fillIn(texts.hours, { days, from, to });
-}
+/** Nothing where nobody has told them. */
+const openingHours = ({ hours }: Place): string | undefined =>
+  hours && fillIn(texts.hours, { days: hours.days, from: hours.from, to: hours.to });
 
 export const distanceOf = ({ distance }: Place): string | undefined =>
   distance && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });

@@ -1,6 +1,6 @@
 /** The days on which a card pays out cash abroad: to be chosen, changed or dropped. */
 import { today } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -96,5 +96,6 @@ export function showScheduleVerify({ card: told }: Next): void {
 export function showOverseasConfirm(told?: Card): void {
   const card = asOrdered(told);
   const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
-  show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));
+  const label = accountLabel(card) || noValue;
+  show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: label }) }));
 }
