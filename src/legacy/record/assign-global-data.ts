@@ -41,7 +41,7 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     displaySidInPopup: '',
     isCUPCRDNavigationReq: 'true',
     /** By family of pages: the market's texts in place of the English ones. */
-    pageTexts: values.pageTexts as Record<string, Record<string, string>> | undefined,
+    pageTexts: values.pageTexts as Record<string, Record<string, string | null>> | undefined,
     isInitContainer: () => 'true',
 
     getCurrentLocale: () => window.KTCoreApp.getCurrentLocale(),

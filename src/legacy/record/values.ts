@@ -1,5 +1,9 @@
-type Texts<Key extends string = string> = Readonly<Record<Key, string>>;
-type Messages<Key extends string> = Readonly<Record<Key, { readonly message: string }>>;
+/** A market's record may lack any of its texts. */
+type Texts<Key extends string = string> = Readonly<Partial<Record<Key, string>>>;
+interface Message {
+  readonly message?: string;
+}
+type Messages<Key extends string> = Readonly<Partial<Record<Key, Message>>>;
 
 /** The downloaded values that are more than a text, by key. Most flags are texts too: "true" or anything else. */
 export interface Values {
@@ -16,8 +20,8 @@ export interface Values {
   pondrake2Parameters: Record<string, unknown>;
   tmxApplicable: Texts<'orgID' | 'certHash' | 'tmxAndroidSupportedVersion' | 'tmxIosSupportedVersion'>;
   pushNotiStorageConfigs: Texts<'storePushNotificationMessage'>;
-  manageAlerts: { readonly manageAlertRules: Texts<'isManageAlertsApplicable'> };
-  pushAlertRules: { readonly pushRules: Texts<'checkNumMinLength'> };
+  manageAlerts: { readonly manageAlertRules?: Texts<'isManageAlertsApplicable'> };
+  pushAlertRules: { readonly pushRules?: Texts<'checkNumMinLength'> };
   locSearchValidation: Texts<'validCharacters'>;
   iseSignSupported: Texts<'IPSwitchEnable'>;
   forgotPwdRule: Texts<'isMfaOn' | 'displayInstructionScreen'>;
@@ -43,7 +47,7 @@ export interface Values {
   characterLengthCheck: boolean;
   invalidCharCheck: boolean;
   globalMasking: { readonly maskingChar: string; readonly isRequired: boolean };
-  emailIdMaskRules: { readonly emailId: Texts<'isMaskingRequired' | 'maskingCharcter'> };
+  emailIdMaskRules: { readonly emailId?: Texts<'isMaskingRequired' | 'maskingCharcter'> };
   amountFieldValidation: Texts<
     'ThousandsSeparator' | 'DecimalCharacter' | 'DisplayDecimalCount' | 'Min' | 'Max'
   >;
@@ -86,32 +90,32 @@ export interface Values {
   toggleoffPopup: Messages<'content' | 'LeftCTA' | 'RightCTA'>;
   deleteAlertPopupContent: Messages<'headingTxt' | 'contentTxt' | 'leftLabel' | 'rightLabel'>;
   marketingAlertPopupContent: Messages<'headingTxt' | 'contentTxt' | 'leftLabel' | 'rightLabel'>;
-  kanaContent: { readonly kanaNativeHeader: Texts<'headingTxt'>; readonly closePopup: Popup };
-  TDKContent: { readonly noThanksPopup: Popup; readonly maxUserPopup: Popup };
+  kanaContent: { readonly kanaNativeHeader?: Texts<'headingTxt'>; readonly closePopup?: Popup };
+  TDKContent: { readonly noThanksPopup?: Popup; readonly maxUserPopup?: Popup };
   ZVPContents: Texts<'ContinueBtnTxt' | 'CancelBtnTxt' | 'errorExactlyNewPin'>;
-  chgPwdContent: { readonly errorPopup: Texts<'pwdErrorMessage'> };
-  mfaErrorObj: { readonly vruHeader: Texts<'labelText'> };
+  chgPwdContent: { readonly errorPopup?: Texts<'pwdErrorMessage'> };
+  mfaErrorObj: { readonly vruHeader?: Texts<'labelText'> };
   mfaContentsForT58: TemplateTexts;
   hrtContentsForT58: TemplateTexts;
   accountDetailsContent: Messages<'NavigateFlintmerePopMsg' | 'ContinueTxt' | 'CancelBtn'>;
   /** By the state of an account whose details aren't shown. */
-  inLineMsgNoDetailsContent: { readonly AcctSuppressedMsgs: Texts };
+  inLineMsgNoDetailsContent: { readonly AcctSuppressedMsgs?: Texts };
   accountSearchLabels: Texts<'MinMaxLabel' | 'AllTypesLbl' | 'NewestTransFirstLbl' | 'YesLbl' | 'NoLbl'>;
   /** Twelve names in one message, with commas between them. */
-  calendarMonthNames: { readonly message: string };
+  calendarMonthNames: Message;
   mcdCurrency: Texts<'currencySymbol'>;
   mcdError: Texts<'invalidAmount'>;
   mcdNativeValues: Texts;
-  crdaInputErrorMessages: { readonly CALENDAR: Texts<'startdate' | 'enddate'> };
+  crdaInputErrorMessages: { readonly CALENDAR?: Texts<'startdate' | 'enddate'> };
   setUpjspContents: Texts<'selectInstallment'>;
   dateConflictContent: Question;
   cancelPopUpContent: Question;
   mtPayeeContent: Texts<'SelectOperator'>;
   paymentTransmitContents: Texts<'amount' | 'errorMsg' | 'errorCta'>;
   NPSContent: Texts<'amoutplaceHolder' | 'depositDestAmoutDis'>;
-  obpContent: { content: Texts };
+  obpContent: { readonly content?: Texts };
   headerTxts: Texts<'landing'>;
-  errContentNoRecord: { readonly message: string };
+  errContentNoRecord: Message;
   corpActionPopdata: Texts<'ErrorAvailabelQuantity' | 'ErrorAlpha'>;
 }
 

@@ -4,7 +4,7 @@ import render from './testing/greeting.hbs';
 import { textsOf } from './texts';
 
 it("lets the market replace a family's texts, and keeps values text", () => {
-  loadRecord({ pageTexts: { runtime: { back: 'Zurück zu <b>{name}</b>' } } });
+  loadRecord({ pageTexts: { runtime: { back: 'Zurück zu <b>{name}</b>', ok: null } } });
   expect(textsOf('runtime', { back: 'Back', ok: 'OK' })).toEqual({
     back: 'Zurück zu <b>{name}</b>',
     ok: 'OK',

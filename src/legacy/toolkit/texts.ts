@@ -14,7 +14,10 @@ const families = new Map<string, Texts>();
 
 /** For the family's `texts.ts`, and for what it says before its pages are there. Its name is that of its folder. */
 export function textsOf<Own extends Texts>(family: string, english: Own): Own {
-  const texts = { ...english, ...KT.pageTexts?.[family] };
+  const ofMarket = Object.entries<string | null>(KT.pageTexts?.[family] ?? {}).flatMap(([key, text]) =>
+    text === null ? [] : [[key, text] as const],
+  );
+  const texts = { ...english, ...Object.fromEntries(ofMarket) };
   families.set(family, { ...families.get(family), ...texts });
   return texts;
 }

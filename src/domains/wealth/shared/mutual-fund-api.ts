@@ -435,11 +435,9 @@ export class MutualFundApiService extends ApiBase {
       .request(
         (body) =>
           this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
-            readBy(
-              ({ accountId, displayAccountNumber }): NewFundAccount => ({
-                account: accountId ? fundAccountIn(this.profile, accountId, displayAccountNumber) : undefined,
-              }),
-            ),
+            readBy(({ accountId, displayAccountNumber }): NewFundAccount => ({
+              account: accountId ? fundAccountIn(this.profile, accountId, displayAccountNumber) : undefined,
+            })),
             orAsk('account', this.findOpened(body)),
           ),
         { whereToLook: 'accounts' },

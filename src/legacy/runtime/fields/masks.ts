@@ -33,7 +33,7 @@ function globalMask(): Mask {
 
 function addressMask(): Mask {
   const rule = KT.getEmailIdMaskRules()?.emailId;
-  const character = rule?.isMaskingRequired === 'true' ? rule.maskingCharcter : '';
+  const character = rule?.isMaskingRequired === 'true' ? (rule.maskingCharcter ?? '*') : '';
   return { character, hideIn: (text) => (character ? maskContactEmail(text, character) : text) };
 }
 

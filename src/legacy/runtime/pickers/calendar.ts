@@ -82,7 +82,7 @@ function nearest(day: Day, { earliest, latest }: Days): Day {
 }
 
 function monthName(day: Day): string {
-  const names = KT.getCalendarMonths()?.message.split(',') ?? KT.getCalendarMonthFullNames();
+  const names = KT.getCalendarMonths()?.message?.split(',') ?? KT.getCalendarMonthFullNames();
   return names?.[monthIndexOf(day)]?.trim() || getDateString(day, 'MMMM');
 }
 

@@ -132,7 +132,7 @@ export function maxUserIdReached(): void {
   ask(KT.getTDKContent()?.maxUserPopup, close);
 }
 
-type Question = Readonly<Record<'headingTxt' | 'contentTxt' | 'button1' | 'button2', string>>;
+type Question = Readonly<Partial<Record<'headingTxt' | 'contentTxt' | 'button1' | 'button2', string>>>;
 
 /** The second button only closes the question. */
 const ask = (wording: Question | undefined, agree: () => void): void =>
@@ -163,7 +163,7 @@ function askForThisPhone({ errorMsg = '' }: FormReply): void {
   showPopup({
     popupid: 'pushAlertBlock',
     content: errorMsg,
-    leftLabel: KT.getTDKContent()?.noThanksPopup.button1 ?? KT.getOKLbl(),
+    leftLabel: KT.getTDKContent()?.noThanksPopup?.button1 ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ leftBtnClicked: true })),
     rightLabel: texts.useThisPhone,
     rightBtnFunc: () => cancelPopup(() => _showErrPopDiffDevice({ rightBtnClicked: true })),

@@ -62,7 +62,7 @@ function tellMismatch(place?: 'currentPwdErrorMsg' | 'chnagepwdErrorDiv'): void 
   for (const area of document.querySelectorAll('#currentPwdErrorMsg, .chnagepwdErrorDiv')) {
     const isHere = place !== undefined && area.matches(`#${place}, .${place}`);
     area.classList.toggle('displayNone', !isHere);
-    area.replaceChildren(isHere ? (KT.chgPwdContent()?.errorPopup.pwdErrorMessage ?? '') : '');
+    area.replaceChildren(isHere ? (KT.chgPwdContent()?.errorPopup?.pwdErrorMessage ?? '') : '');
   }
 }
 

@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { nativeCallForChildBrowser } from '#legacy/runtime/device/links';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { enroll, go } from './flow';
 import { texts } from './texts';
 
@@ -26,8 +27,8 @@ export function displayTermsCond(title: string, address: string): void {
   showPopup({
     popupid: 'ofrspeedbump',
     content: safeMarkup(wording.showSpeedBumpMessage, 'content'),
-    leftLabel: wording.speedBumpCancelMessage,
-    rightLabel: wording.speedBumpOkMessage,
+    leftLabel: wording.speedBumpCancelMessage ?? commonTexts.cancel,
+    rightLabel: wording.speedBumpOkMessage ?? KT.getOKLbl(),
     rightBtnFunc: () => cancelPopup(open),
   });
 }

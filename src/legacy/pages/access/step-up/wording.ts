@@ -31,7 +31,7 @@ const bankCustomers: readonly string[] = ['RETAILONLY', 'QJV'];
 
 /** Nothing is sent to the customer: he calls the bank for a code. */
 export function showVRUpage(): void {
-  const header = KT.getmfaErrorObj()?.vruHeader.labelText;
+  const header = KT.getmfaErrorObj()?.vruHeader?.labelText;
   reword({ header, placeholder: header });
   const text = bankCustomers.includes(window.custtype) ? 'noDisplayMethod_bank' : 'noDisplayMethod_card';
   generateNewCodeMsgForUser(document.getElementById(text)?.textContent.trim() ?? '');

@@ -52,7 +52,7 @@ const rowOf = (account: Account) => ({
 });
 
 const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>
-  KT.getInLineMsgNoDetailsContent()?.AcctSuppressedMsgs[key] ?? texts.noDetails;
+  KT.getInLineMsgNoDetailsContent()?.AcctSuppressedMsgs?.[key] ?? texts.noDetails;
 
 /** A tap on an account. */
 export function openAccount(row: HTMLElement): void {

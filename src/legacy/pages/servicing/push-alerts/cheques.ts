@@ -19,7 +19,7 @@ function controls() {
 }
 
 export function showCheques({ allChqInd, day15Ind, chqNum }: Alert, direction?: Direction): void {
-  const minlength = KT.getPushAlertRules()?.pushRules.checkNumMinLength;
+  const minlength = KT.getPushAlertRules()?.pushRules?.checkNumMinLength;
   const digits = { inputmode: 'numeric', pattern: '[0-9]+', autocomplete: 'off', maxlength: 12 };
   const input = { ...digits, ...(minlength && { minlength }), value: chqNum };
   showStep(step, render({ allChqInd, day15Ind, input }), direction);

@@ -57,16 +57,16 @@ export function stopTextMessages(): void {
 }
 
 function pushSmsEnabledcallback(reply: Told): void {
-  const wording = KT.getSmsAlertDeEnrolledPopUp();
+  const { header, content, LeftCTA } = KT.getSmsAlertDeEnrolledPopUp() ?? {};
   // The bank may say no more than its yes.
   const now = reply.alerts ? dashboardIn(reply) : { ...road.state.resultData, hasTextMessages: false };
   const goOn = () => displayalertDashboard(now);
-  if (!wording) return goOn();
+  if (!header?.message && !content?.message) return goOn();
   showPopup({
     popupid: 'smsAlertConfirm',
-    heading: wording.header.message,
-    content: safeMarkup(wording.content.message, 'content'),
-    leftLabel: wording.LeftCTA.message,
+    heading: header?.message,
+    content: safeMarkup(content?.message, 'content'),
+    leftLabel: LeftCTA?.message ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(goOn),
   });
 }
