@@ -12,7 +12,7 @@ export interface WealthField {
   readonly maxSelection?: number;
   /** What holds until the customer says otherwise. */
   readonly defaultKey?: string;
-  /** Where the market words the question itself: it, and its options by their keys. */
+  /** Where the market words the question itself: it, and by their keys the options that it names. */
   readonly title?: string;
   readonly words?: Readonly<Record<string, string>>;
   /** Of the group that it begins. */
@@ -146,7 +146,7 @@ function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
       ...common,
       type: buttons.includes(id) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
       options: options.map(({ key }) => key),
-      words: Object.fromEntries(options.map(({ key, value = key }) => [key, value])),
+      words: Object.fromEntries(options.flatMap(({ key, value }) => (value ? [[key, value] as const] : []))),
     };
   return { ...common, type: type === 'date' ? 'date' : id.endsWith('Amount') ? 'amount' : 'input' };
 }

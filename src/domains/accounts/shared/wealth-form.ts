@@ -147,7 +147,8 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   private titleOf = ({ id, title }: WealthField) => title ?? this.wordOf('Txt', id);
   /** "Salary/pension" is read out as "Salary or pension". */
   private readOut = (title: string) => title.replaceAll('/', this.page.sowFields.A11y_Lbl_txt_OR);
-  private optionOf = ({ words }: WealthField, key: string) => words?.[key] ?? this.wordOf('Lbl', key);
+  private optionOf = ({ words }: WealthField, key: string) =>
+    words?.[key] ?? (this.wordOf('Lbl', key) || key);
 
   private rows(part: WealthPart, isHere: (field: WealthField) => boolean) {
     return this.wealth.live(({ form }) =>
