@@ -36,7 +36,7 @@ interface Entry {
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
-    /** What the menu of a debit card has, in this order. Missing: all that there is. */
+    /** What the menu of a debit card has, in this order. Missing, or without a known name: all that there is. */
     readonly manageDebitCard?: readonly string[];
   }
 }
@@ -66,8 +66,13 @@ type MenuEntry = keyof typeof entries;
 type Listed = LumoraRules['manageDebitCard'];
 
 const isEntry = (name: string): name is MenuEntry => Object.hasOwn(entries, name);
-const menuOf = (listed: Listed = Object.keys(entries)): readonly (readonly [MenuEntry, Entry])[] =>
-  listed.filter(isEntry).map((name) => [name, entries[name]] as const);
+const all = Object.keys(entries).filter(isEntry);
+
+function menuOf(listed: Listed = all): readonly (readonly [MenuEntry, Entry])[] {
+  const known = listed.filter(isEntry);
+  const names = listed.length > 0 && known.length === 0 ? all : known;
+  return names.map((name) => [name, entries[name]] as const);
+}
 
 /** The market's menu leads there. */
 export const isInMenu = (link: CardLink, listed: Listed): boolean =>
