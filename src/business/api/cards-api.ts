@@ -160,7 +160,7 @@ export class CardsApi extends ApiBase {
       map(granted),
       map(({ cards, ...reply }) => ({
         ...reply,
-        cards: having('cardUUID', needed(cards)).map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
+        cards: having('cardUUID', cards).map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
           cardUUID,
           cardNum,
           linkedAccount: accountBy(profile, accUUID),
@@ -178,7 +178,7 @@ export class CardsApi extends ApiBase {
         map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: having('accUUID', needed(accounts)).map(
+          accounts: having('accUUID', accounts).map(
             ({ accUUID, isDefault = false }): LinkableAccount => ({
               cloakedAccountNo: accUUID,
               ...accountBy(profile, accUUID),

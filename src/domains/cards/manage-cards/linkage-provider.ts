@@ -57,11 +57,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       switchMap((own) =>
         this.load(this.cards.getAcclinkageCardDetails(), {
           ok: ({ cards, fek, fekName, transID = 'NavigateToCardList', errorMsg }) => {
-            if (!lists.includes(transID) || cards.length === 0)
-              return {
-                key: 'error',
-                args: { reason: errorMsg || this.errorText.Txt_AcctLinkage_Error_content },
-              } as const;
+            if (!lists.includes(transID) || cards.length === 0) return this.noAccounts(errorMsg);
             const named = cards.find(({ cardUUID }) => cardUUID === cardId);
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
             return named ?? (cards.length === 1 ? cards[0] : undefined);
@@ -88,7 +84,8 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   updateDebitcardSelection({ payload: card }: Tap<LinkableCard>) {
     const accountsOf = (key: FlowKey) => this.cards.getAcclinkageAccountDetails(card, key);
     return this.load(this.takeKey().pipe(switchMap(accountsOf)), {
-      ok: ({ accounts, fek, fekName }) => {
+      ok: ({ accounts, fek, fekName, errorMsg }) => {
+        if (accounts.length === 0) return this.noAccounts(errorMsg);
         this.linkage.set({ key: { fek, fekName }, card, accounts, account: undefined });
         return 'NavigateToAccountList';
       },
@@ -161,6 +158,9 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     if (!this.linkage.state.singleCard) return 'multicard' as const;
     return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
   }
+
+  private noAccounts = (errorMsg?: string) =>
+    ({ key: 'error', args: { reason: errorMsg || this.errorText.Txt_AcctLinkage_Error_content } }) as const;
 
   /** Unless the bank has said no, nothing is known of the customer's accounts. */
   private refusal(why: CallFailure, otherwise: string) {
