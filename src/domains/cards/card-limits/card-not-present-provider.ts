@@ -69,10 +69,11 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   amountField = () =>
     this.visit.live(({ card, typed = '' }) => {
       if (!card) return undefined;
-      const maximum = this.money(card.creditLimit, card);
-      const hint = fillIn(this.text.Txt_Range, { maximum });
+      const maximum = card.creditLimit && this.money(card.creditLimit, card);
+      const hint = maximum && fillIn(this.text.Txt_Range, { maximum });
       const exceeded = this.isExceeded(typed) && fillIn(this.text.Err_Exceeded, { maximum });
-      const error = exceeded || (typed === '' || this.read(typed) ? undefined : hint);
+      const error =
+        exceeded || (typed === '' || this.read(typed) ? undefined : (hint ?? this.text.Err_Amount));
       return fieldView({ value: typed, currency: card.currency, decimals: 0, hint, error });
     });
 
@@ -141,7 +142,8 @@ export class CardNotPresentFdm extends LumoraProviderBase {
 
   private isExceeded(typed: string | undefined): boolean {
     const amount = this.appUtils.readTyped(typed);
-    return amount !== undefined && new Big(amount).gt(this.visit.need('card').creditLimit);
+    const { creditLimit } = this.visit.need('card');
+    return amount !== undefined && creditLimit !== undefined && new Big(amount).gt(creditLimit);
   }
 
   private money(amount: Decimal, { currency }: NotPresentLimit): string {

@@ -11,7 +11,8 @@ export interface NotPresentLimit {
   /** Masked. */
   readonly cardNumber: string;
   readonly currency: string;
-  readonly creditLimit: Decimal;
+  /** Missing: the bank keeps it to itself, and turns down what goes beyond it. */
+  readonly creditLimit?: Decimal;
   /** The most of a day. Missing: the credit limit alone counts. */
   readonly dailyLimit?: Decimal;
 }
@@ -23,17 +24,15 @@ export class NotPresentApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
       readBy((cards) => {
-        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).flatMap(unlimited);
-        return having('cardId', entriesIn(cards)).flatMap((told): NotPresentLimit | readonly [] => {
+        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).map(unlimited);
+        return having('cardId', entriesIn(cards)).map((told): NotPresentLimit => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);
-          const creditLimit = readDecimal(told.creditLimit);
-          if (!creditLimit) return [];
           return {
             cardId: told.cardId,
             cardName: accountName,
             cardNumber: accountNumber,
             currency: told.currency ?? currency,
-            creditLimit,
+            creditLimit: readDecimal(told.creditLimit),
             dailyLimit: readDecimal(told.dailyLimit),
           };
         });
@@ -49,13 +48,16 @@ export class NotPresentApi extends ApiBase {
 }
 
 /** As far as anybody knows, its credit limit alone counts. */
-function unlimited({
+const unlimited = ({
   cloakedAccountNo: cardId,
   accountName: cardName = '',
   accountNumber: cardNumber = '',
   currency = '',
   CreditLineAmount,
-}: Account): readonly NotPresentLimit[] {
-  const creditLimit = readDecimal(CreditLineAmount);
-  return creditLimit ? [{ cardId, cardName, cardNumber, currency, creditLimit }] : [];
-}
+}: Account): NotPresentLimit => ({
+  cardId,
+  cardName,
+  cardNumber,
+  currency,
+  creditLimit: readDecimal(CreditLineAmount),
+});
