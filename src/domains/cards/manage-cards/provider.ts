@@ -284,13 +284,14 @@ export class ManageCardsFdm extends LumoraProviderBase {
         .map((card, index) => {
           const lostStolenReplacedFlag = String(card.lostStolenReplacedFlag);
           const state = setCardStatus({ ...card, lostStolenReplacedFlag }, functionsEligible);
+          const title = card.cardName || sectionTitle;
           return {
             sectionTitle: index === 0 ? sectionTitle : undefined,
-            title: card.cardName,
+            title,
             note: noteOf(card),
             valueTag: stateWord(state, this.stateText),
             imageIcon: 'c-card',
-            payload: { cardId: card.cardId, title: card.cardName, state },
+            payload: { cardId: card.cardId, title, state },
           };
         }),
     );
