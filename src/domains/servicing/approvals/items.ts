@@ -169,11 +169,16 @@ export function getfxBuySellDetail(
   return buySellIndicator === 'BUY' ? [bought, sold] : [sold, bought];
 }
 
-/** The accounts of an order. Those of one that is waited for stand in its first leg. */
-export const sidesOf = (
+/** The accounts of an order. Those of one that is waited for can stand in its first leg. */
+export function sidesOf(
   item: TransactionItem,
-): Pick<TransactionItem, 'sourceAccount' | 'destinationAccount'> =>
-  item.fxOrderWatch?.fxOrderLeg?.[0] ?? item;
+): Pick<TransactionItem, 'sourceAccount' | 'destinationAccount'> {
+  const leg = item.fxOrderWatch?.fxOrderLeg?.[0];
+  return {
+    sourceAccount: leg?.sourceAccount ?? item.sourceAccount,
+    destinationAccount: leg?.destinationAccount ?? item.destinationAccount,
+  };
+}
 
 /** The two sides of an exchange. */
 export function fxSidesOf(item: TransactionItem) {
