@@ -18,7 +18,7 @@ export interface CreditAccount {
 /** What the bank says of an application. */
 export interface ApplicationStatus {
   readonly applicationId: string;
-  /** "NEW" until the customer has sent it. */
+  /** "NEW", or a word that the app doesn't know, until the customer has sent it. */
   readonly applicationStatus: Heard<'NEW' | 'PENDING' | 'APPROVED' | 'REJECTED' | 'CANCELLED'>;
   /** A flag or a count. False or 0: they are still to come; nothing: none are wanted. */
   readonly documentsUploaded?: boolean | number;
@@ -82,6 +82,10 @@ export function stepAfter(
   const areMissing = documentsUploaded === false || documentsUploaded === 0;
   return isFromMyInfo && areMissing ? '300' : '700';
 }
+
+/** The customer has sent it before. */
+export const isHandedIn = ({ applicationStatus: status }: ApplicationStatus): boolean =>
+  status === 'PENDING' || status === 'APPROVED' || isTurnedDown(status);
 
 export const isTurnedDown = (status: ApplicationStatus['applicationStatus']): boolean =>
   status === 'REJECTED' || status === 'CANCELLED';

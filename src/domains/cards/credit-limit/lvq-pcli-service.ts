@@ -22,6 +22,7 @@ import {
   type ApplicationStatus,
   type CreditAccount,
   increase,
+  isHandedIn,
   isTurnedDown,
   laterStatus,
 } from './application';
@@ -171,7 +172,7 @@ export class LvqPCLIService extends ApiBase {
           catchError((error: unknown) =>
             this.statuses().pipe(
               map((status) => {
-                if (!status || status.applicationStatus === 'NEW') throw error;
+                if (!status || !isHandedIn(status)) throw error;
                 return yesWith(status);
               }),
             ),

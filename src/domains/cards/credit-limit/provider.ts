@@ -9,7 +9,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { accountsToRaise } from './accounts';
-import { type ApplicationStatus, increase, isTurnedDown, stepAfter } from './application';
+import { type ApplicationStatus, increase, isHandedIn, isTurnedDown, stepAfter } from './application';
 import { pendingSize, readPicked, type UploadedDocument } from './documents';
 import { type Choice, type Entries, formOf, isComplete, isRaise, type List } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
@@ -331,7 +331,7 @@ export class PcliFdm extends LumoraProviderBase {
     return this.withLoader(this.service.begin(cardId)).pipe(
       map(({ status, ...basis }) => {
         this.walk.set({ basis });
-        if (status.applicationStatus !== 'NEW') return this.stepFor(status);
+        if (isHandedIn(status)) return this.stepFor(status);
         return this.rule('lvqPCLI110') ? 'PCLI110' : 'PCLI200';
       }),
     );

@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { increase, start, type Step, stepAfter } from '../application';
+import { increase, isHandedIn, start, type Step, stepAfter } from '../application';
 import { type Entries, formOf, isComplete } from '../form';
 import type { Applicant } from '../income';
 import { type Basis, LvqPCLIService } from '../lvq-pcli-service';
@@ -156,7 +156,7 @@ export class Apply {
         next: ({ status, ...basis }) => {
           increase.state.productName = basis.account.accountName;
           // He has applied before, and comes to see what has become of it.
-          if (status.applicationStatus !== 'NEW') return this.goTo(stepAfter(status, false));
+          if (isHandedIn(status)) return this.goTo(stepAfter(status, false));
           this.basis = basis;
           tellPage(this.analytics, 'Application');
           this.readMyInfo();
