@@ -1,9 +1,9 @@
-import { amount, text, word } from '../fields';
+import { amount, loose, word } from '../fields';
 
 /** What a plan costs, whether it is offered or booked. Rates are in percent a year. */
 export const planCosts = {
   /** Months. */
-  tenor: text,
+  tenor: loose,
   /** In which form its one-time fee is told. */
   oneTimeProcessingFeeIndicator: word('PERCENTAGE', 'FIXED_AMOUNT', 'NOT_APPLICABLE'),
   oneTimeProcessingFeePercentage: amount,

@@ -65,7 +65,7 @@ export function planCostsIn(plan: Received<typeof planCosts>, total: BankAmount)
   const oneTimeProcessingFeePercentage = readDecimal(plan.oneTimeProcessingFeePercentage);
   const oneTimeProcessingFeeAmount = readDecimal(plan.oneTimeProcessingFeeAmount);
   return {
-    tenor: plan.tenor ?? '',
+    tenor: String(plan.tenor ?? ''),
     oneTimeProcessingFeeIndicator: lookUp(
       feeForms,
       plan.oneTimeProcessingFeeIndicator,
