@@ -150,7 +150,7 @@ type Group = NonNullable<PushState['alerts']>[number];
 /** Where the bank doesn't say which group is which, the cards' comes second. */
 const groupIn = ({ alertGroup, alertInfo }: Group, place: number): AlertGroup => ({
   alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
-  alertInfo: having('id', alertInfo).map(({ id, name = '', description = '', ...alert }) => ({
+  alertInfo: having('id', alertInfo).map(({ id, name = id, description = '', ...alert }) => ({
     id,
     name,
     description,
