@@ -9,7 +9,7 @@ import { type Account, accountsIn, categories, type CustomerProfile } from '#cor
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Shortcut, shortcutsFor, toOwnPages } from './shortcuts';
+import { type Shortcut, shortcutsFor, toOwnPages, typeOf } from './shortcuts';
 import { text } from './texts';
 
 interface Chosen {
@@ -93,7 +93,11 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   /** What can be done with the products that the customer has. */
   shortcuts = () =>
     this.ofProfile((profile) => {
-      const held = new Set(accountsOf(profile).map(({ productType }) => productType));
+      const held = new Set(
+        Object.values(categories).flatMap((category) =>
+          accountsIn(profile, category).map((account) => typeOf(account, category)),
+        ),
+      );
       return shortcutsFor(held, this.lumoraRules.links)
         .filter(({ to }) => toOwnPages.includes(to) || this.ktHelper.hasLegacyPages)
         .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));
