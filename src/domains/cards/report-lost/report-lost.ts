@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of, switchMap, take } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type FormReply, granted, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
+import { CardInHand } from '#domains/cards/manage-cards/public';
 
 export interface LostCard {
   readonly cardUUID: string;
@@ -26,18 +27,37 @@ const screen = 'ktro_common_noForm';
 @Injectable({ providedIn: 'root' })
 export class LostCardReports extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly inHand = inject(CardInHand);
 
+  /** Where the bank opens the list without naming the cards, they are those of the profile. */
   repotlostloadTw(): Observable<CardList> {
     const profile = this.appStore.getCustomerProfile();
     return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
       map(granted),
-      map(({ cards, ...reply }) => ({
-        ...reply,
-        cards: having('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
+      switchMap(({ cards, ...reply }) => {
+        const listed = having('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
           const { accountName, accountNumber } = knownBy(profile, accUUID);
           return { ...card, cardName, accountName, accountNumber };
-        }),
-      })),
+        });
+        const all: Observable<readonly LostCard[]> =
+          cards || !isCardList(reply) ? of(listed) : this.ownCards();
+        return all.pipe(map((known): CardList => ({ ...reply, cards: known })));
+      }),
+    );
+  }
+
+  private ownCards(): Observable<readonly LostCard[]> {
+    return this.inHand.ownCards().pipe(
+      take(1),
+      map((cards) =>
+        cards.map(({ cardId: cardUUID, title: cardName, number: cardNumber, accountNumber = '' }) => ({
+          cardUUID,
+          cardName,
+          cardNumber,
+          accountName: '',
+          accountNumber,
+        })),
+      ),
     );
   }
 
