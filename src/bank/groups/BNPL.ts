@@ -1,8 +1,8 @@
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** In how many months something can be paid back. */
-const tenors = [{ eligibleTenor: text }];
+const tenors = [{ eligibleTenor: loose }];
 
 /** What was bought to be paid later, and how it is paid back. */
 export const BNPL = {

@@ -145,4 +145,4 @@ export class BnplEppService extends ApiBase {
 }
 
 const tenorsIn = (list: Reply<'BNPL/purchases'>['accountTenorList'] = []): readonly Tenor[] =>
-  having('eligibleTenor', list).map(({ eligibleTenor }) => eligibleTenor);
+  having('eligibleTenor', list).map(({ eligibleTenor }) => String(eligibleTenor));
