@@ -29,6 +29,11 @@ export interface Status {
   readonly applicationStatus: string;
 }
 
+/** The bank has the application, and looks at it. */
+export const pendingStatuses: readonly string[] = ['PENDING', 'PENDING_BY_BIRTH', 'PENDING_BY_NAME'];
+
+const statuses: readonly string[] = ['NEW', 'DRAFT', 'BOOKED', ...pendingStatuses];
+
 export interface Application extends Ids, Status {
   readonly product: { readonly accountName?: string; readonly currencyCode?: string };
   readonly applicant: { readonly name?: string; readonly dateOfBirth?: string };
@@ -143,7 +148,8 @@ const applicationIn = (
 ): Application => ({
   ...ids,
   applicantId,
-  applicationStatus,
+  // Before the customer has begun there is no applicant, whatever the bank calls that.
+  applicationStatus: applicantId || statuses.includes(applicationStatus) ? applicationStatus : 'NEW',
   product,
   applicant,
   details: { PersonalInfo: {}, Homeaddress: {}, SowPage: {}, ...details },

@@ -8,15 +8,12 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import type { Offer } from '#lumora/stores/values';
-import type { Application } from './application';
+import { type Application, pendingStatuses } from './application';
 import { ApplicationForms, isComplete, standingOf } from './edit-forms';
 import type { FormName } from './forms';
 import { checkNonPHFields, contactLines, fillPlaceOfBirthText, wealthLines } from './summary';
 import * as tags from './tags';
 import { resultText, summaryText } from './texts';
-
-/** Any other that the app doesn't know is waited out. */
-const pendingStatuses: ReadonlySet<string> = new Set(['PENDING', 'PENDING_BY_BIRTH', 'PENDING_BY_NAME']);
 
 /** A customer opens a savings account. */
 export class AcquisitionFlowService extends ApplicationForms {
@@ -95,7 +92,7 @@ export class AcquisitionFlowService extends ApplicationForms {
       whereToLook: { text: this.offerText.Txt_WhereToLook },
       ok: (begun) => {
         this.clearValue('CASA_OFFER_PAYLOAD');
-        this.road.set({ application: { ...application, applicationStatus: 'DRAFT', ...begun } });
+        this.road.set({ application: { ...application, ...begun, applicationStatus: 'DRAFT' } });
         return 'begun';
       },
       failed: (why) => refused(why, this.offerText),
@@ -184,7 +181,7 @@ export class AcquisitionFlowService extends ApplicationForms {
 
   isPassportDue() {
     const { applicationStatus, details } = this.road.need('application');
-    return pendingStatuses.has(applicationStatus) && checkNonPHFields(details);
+    return pendingStatuses.includes(applicationStatus) && checkNonPHFields(details);
   }
 
   pendingReason = () =>
