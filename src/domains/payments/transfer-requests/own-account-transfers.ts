@@ -4,10 +4,11 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { having, isSet, needed, readBy } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { Bank, OwnAccount } from './own-accounts';
+import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import { type Bank, isKeptIn, type OwnAccount } from './own-accounts';
 
 export interface OtherBank extends Bank {
   /** It sends money without asking the customer. */
@@ -26,14 +27,14 @@ export type Receipt = Reply<'me2me/request'>;
 @Injectable({ providedIn: 'root' })
 export class OwnAccountTransfers extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly utils = inject(AppUtils);
 
   requestOptions() {
-    const profile = this.appStore.getCustomerProfile();
     return this.call('me2me/requestOptions').pipe(
       readBy(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
         banks: banksIn(banks),
-        accounts: accountsHere(accounts, profile),
+        accounts: this.accountsHere(accounts),
       })),
     );
   }
@@ -56,19 +57,15 @@ export class OwnAccountTransfers extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('me2me/consents').pipe(
       readBy(({ me2meList, banks, accounts }) => ({
-        me2meList: having('consentId', me2meList).map(
-          ({
-            consentId,
-            creditorDetails: { bankName = '', bankCode = '' } = {},
-            accountId = '',
-          }): Consent => ({
-            consentId,
-            creditorDetails: { bankName, bankCode },
-            account: accountHere(accountId, profile),
-          }),
-        ),
+        me2meList: (me2meList ?? []).flatMap((told): Consent[] => {
+          const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
+          // A bank has one consent, unless the bank here tells them apart.
+          const consentId = told.consentId || bankCode;
+          const account = accountHere(told.accountId ?? '', profile);
+          return consentId ? [{ consentId, creditorDetails: { bankName, bankCode }, account }] : [];
+        }),
         banks: banksIn(banks),
-        accounts: accountsHere(accounts, profile),
+        accounts: this.accountsHere(accounts),
       })),
     );
   }
@@ -80,6 +77,17 @@ export class OwnAccountTransfers extends ApiBase {
   endConsent(consentId: string) {
     return this.call('me2me/endConsent', { body: { consentId } });
   }
+
+  /** Where the bank doesn't list them, they are the accounts that are kept in the country's money. */
+  private accountsHere(listed?: readonly { readonly accountId?: string }[]): readonly OwnAccount[] {
+    const profile = this.appStore.getCustomerProfile();
+    const ids = listed
+      ? having('accountId', listed).map(({ accountId }) => accountId)
+      : accountsIn(profile, categories.deposits)
+          .filter(isKeptIn(this.utils.getLocalCurrency()))
+          .map(({ cloakedAccountNo }) => cloakedAccountNo);
+    return ids.map((id) => accountHere(id, profile));
+  }
 }
 
 /** Nobody can choose a bank that has no code. */
@@ -90,12 +98,6 @@ const banksIn = (
     const bankCode = beneficiaryBankCodes?.[0]?.beneficiaryBankCode;
     return bankCode ? [{ bankName, bankCode, hasPermanentConsent: isSet(perpetualFlag) }] : [];
   });
-
-const accountsHere = (
-  accounts: readonly { readonly accountId?: string }[] | undefined,
-  profile: CustomerProfile | undefined,
-): readonly OwnAccount[] =>
-  having('accountId', accounts).map(({ accountId }) => accountHere(accountId, profile));
 
 function accountHere(accountId: string, profile: CustomerProfile | undefined): OwnAccount {
   const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accountId);

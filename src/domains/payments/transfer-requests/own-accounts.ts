@@ -1,7 +1,7 @@
 /** What both sides of own-account transfers know of banks, accounts and amounts. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import { accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
+import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
 
 export interface Bank {
   readonly bankName: string;
@@ -33,15 +33,19 @@ export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: Ow
     payload: account,
   }));
 
-/** In any of these categories. An account's main balance says what it is kept in. */
+/** An account's main balance says what it is kept in. */
+export const isKeptIn =
+  (currency: string) =>
+  ({ balInfo }: Account): boolean =>
+    balInfo?.[0]?.balanceCurrency === currency;
+
+/** In any of these categories. */
 export const hasAccountIn = (
   currency: string,
   profile: CustomerProfile | undefined,
   ...categories: readonly string[]
 ): boolean =>
-  categories
-    .flatMap((category) => accountsIn(profile, category))
-    .some(({ balInfo }) => balInfo?.[0]?.balanceCurrency === currency);
+  categories.flatMap((category) => accountsIn(profile, category)).some(isKeptIn(currency));
 
 /** A bound that the bank hasn't told is none. */
 export interface AmountRules {
