@@ -178,14 +178,12 @@ export class CardsApi extends ApiBase {
         map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: having('accUUID', accounts).map(
-            ({ accUUID, isDefault = false }): LinkableAccount => ({
-              cloakedAccountNo: accUUID,
-              ...accountBy(profile, accUUID),
-              accUUID,
-              isDefault,
-            }),
-          ),
+          accounts: having('accUUID', accounts).map(({ accUUID, isDefault = false }): LinkableAccount => ({
+            cloakedAccountNo: accUUID,
+            ...accountBy(profile, accUUID),
+            accUUID,
+            isDefault,
+          })),
         })),
       );
   }

@@ -47,7 +47,7 @@ export class ResetPwdFdm extends CardProofProvider {
           this.reset.set({ isProved: true });
           this.forgetSecrets();
           this.setValue('MODULE_HEADER', this.text.Txt_Title);
-          this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
+          this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo: 'NewPassword' });
           return 'code';
         },
         failed: (why) => this.refuseCard(why),

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
-import { needed } from '#core/calls/reply';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
@@ -21,6 +20,8 @@ type Means = keyof typeof means;
 const furtherOn = ['NewPassword', 'NewPin', 'UserIdPassword'] as const;
 const isFurtherOn = (screen: string): screen is (typeof furtherOn)[number] =>
   furtherOn.some((one) => one === screen);
+
+const isKnown = (screen: string): boolean => ['Dashboard', 'SignOff'].includes(screen) || isFurtherOn(screen);
 
 const codeLength = 6;
 
@@ -109,11 +110,15 @@ export class MfaFdm extends LumoraProviderBase {
 
   submit() {
     const { from, code } = this.entry.state;
-    const { group } = this.getValue('CODE_ENTRY') ?? {};
+    const { group, leadsTo } = this.getValue('CODE_ENTRY') ?? {};
     if (!group || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
     const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
     return this.load(this.server.mfaSubmit(group, request), {
-      ok: ({ screenId }) => needed(screenId),
+      ok: ({ screenId }) => {
+        if (screenId === 'CodeEntry') return this.refuse(this.text.Err_Validation_OTP_Invalid);
+        // The road knows where it leads, too, should the bank have another word for that page.
+        return screenId && isKnown(screenId) ? screenId : leadsTo;
+      },
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.
         if (isLapsed(why)) return 'Dashboard';

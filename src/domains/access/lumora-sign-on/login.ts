@@ -307,7 +307,7 @@ export class LoginFdm extends LumoraProviderBase {
     }
     if (reply.transID === 'codeEntry') {
       this.setValue('MODULE_HEADER', this.text.Hdr_SignOn);
-      this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn' });
+      this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn', leadsTo: 'Dashboard' });
       return 'code';
     }
     if (inputs && 'biometricToken' in inputs && this.body.isRefused(reply)) {

@@ -1,4 +1,4 @@
-import type { CodeGroup, CodeOffer } from './sign-on-server';
+import type { CodeGroup, CodeOffer, ScreenId } from './sign-on-server';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {
@@ -7,6 +7,10 @@ declare module '#lumora/stores/values' {
     /** New terms are to be accepted after a new password, not at a sign-on. */
     TNC_REDIRECT_FROM: 'reset';
     /** What the page can offer; missing while no code is wanted. */
-    CODE_ENTRY: CodeOffer & { readonly group: CodeGroup };
+    CODE_ENTRY: CodeOffer & {
+      readonly group: CodeGroup;
+      /** The page behind the code, unless the bank wants another first. */
+      readonly leadsTo: ScreenId;
+    };
   }
 }

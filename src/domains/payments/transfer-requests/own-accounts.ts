@@ -44,8 +44,7 @@ export const hasAccountIn = (
   currency: string,
   profile: CustomerProfile | undefined,
   ...categories: readonly string[]
-): boolean =>
-  categories.flatMap((category) => accountsIn(profile, category)).some(isKeptIn(currency));
+): boolean => categories.flatMap((category) => accountsIn(profile, category)).some(isKeptIn(currency));
 
 /** A bound that the bank hasn't told is none. */
 export interface AmountRules {
