@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
-import { isPending, type TransactionItem } from '../items';
+import { isPending, sidesOf, type TransactionItem } from '../items';
 import type { Texts } from '../texts';
 import { ApprovalStatusComponent } from './approval-status';
 import { ApprovalTimes } from './approval-times';
@@ -12,7 +12,7 @@ import { ApprovalTimes } from './approval-times';
   template: `
     <strong>{{ transactionItem.transaction.transactionDescription }}</strong>
     @if (transactionItem.transaction.transactionAmount; as amount) {
-      <span>{{ utils.formatCurrencyHelper(transactionItem.sourceAccount?.currencyCode, amount) }}</span>
+      <span>{{ utils.formatCurrencyHelper(currency, amount) }}</span>
     }
     @if (isPending(transactionItem)) {
       <approval-times [transactionItem]="transactionItem" [texts]="texts" />
@@ -31,4 +31,8 @@ export class ApprovalItemComponent {
   protected readonly isPending = isPending;
   @Input({ required: true }) transactionItem!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
+
+  protected get currency(): string | undefined {
+    return sidesOf(this.transactionItem).sourceAccount?.currencyCode;
+  }
 }
