@@ -1,4 +1,4 @@
-import { flag, text } from '../fields';
+import { flag, loose, text } from '../fields';
 import { addressParts, addressType, contactNumber } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
@@ -24,7 +24,7 @@ export const getProfileDetails = {
       mailTo: addressType,
       /** Only false forbids it. */
       addressUpdateAllowedFlag: flag,
-      phoneNumberUpdateAllowedFlag: flag,
+      phoneNumberUpdateAllowedFlag: loose,
       /** A year has gone by since he last said that all this is right. */
       isConfirmationDue: flag,
     },

@@ -1,6 +1,6 @@
 /** Contact details as the bank writes them, and as the app does. */
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { having } from '#core/calls/reply';
+import { having, isSet } from '#core/calls/reply';
 import type { Change, Changes } from './draft';
 import {
   type Address,
@@ -41,6 +41,7 @@ export function detailsIn({
   contactNumber = [],
   addressDetails = [],
   mailTo,
+  phoneNumberUpdateAllowedFlag: forNumbers = '',
   isConfirmationDue = false,
   ...flags
 }: Told): ProfileReply {
@@ -60,6 +61,8 @@ export function detailsIn({
     addressDetails: addresses,
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
     mailTo: kindOf(mailTo) ?? letterbox,
+    // Empty says as little as missing.
+    phoneNumberUpdateAllowedFlag: forNumbers === '' ? undefined : isSet(forNumbers),
     isConfirmationDue,
   };
 }

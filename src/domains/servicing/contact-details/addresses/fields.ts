@@ -81,8 +81,9 @@ export const postalCode = (rules: DemographicRules, section: 'First' | 'Second')
   isOptional: !rules[`demographic_${section}SectionPostalCodeMandatory`],
 });
 
+/** The bank may write a country in capitals. */
 export const isLocal = ({ countryName }: Address, { demographic_CountryName: own }: DemographicRules) =>
-  !countryName || countryName === own;
+  !countryName || countryName.trim().toUpperCase() === own?.trim().toUpperCase();
 
 /** Of which no address is without a postal code. */
 const isUkSpecificCountry = (country = '') => /^united[ _]kingdom$/i.test(country.trim());
