@@ -29,10 +29,16 @@ export function drawInput({ forgotUIDPWdFieldList: authTypes = [] }: Asked): voi
   asked().authTypes = authTypes;
   showMarkup(place, renderInput({ ...steps[forgotten], isOnlyWay: authTypes.length === 1 }));
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');
-  const options = authTypes.map(({ fieldGroupKey, label }) => ({ value: fieldGroupKey, label }));
+  const options = authTypes.map((way) => ({ value: way.fieldGroupKey, label: nameOf(way) }));
   const choose = (item: Element) => chooseAuthType(item.querySelector('input')?.value);
   // The list names what the bank gets of it.
   _renderRadio('forgotUserIDMode', options, choose, 1);
+}
+
+/** A way that the bank gives no name is called after what it asks for. */
+function nameOf({ fieldGroupKey, label, forgotUIDPWdFieldList: fields }: AuthTypes[number]) {
+  const asksFor = askedFields(fields).map((field) => field.label);
+  return label || asksFor.filter(Boolean).join(', ') || fieldGroupKey;
 }
 
 /** Asks for what belongs to that way. */
