@@ -21,6 +21,7 @@ interface Details {
 }
 
 const systemDown = 'N3000';
+const wrongCode = '1018';
 
 /** Tells the flow that asks what the customer did, with all that he has entered. */
 export async function tellFlow(deed: Deed, details: Details = {}): Promise<void> {
@@ -50,7 +51,9 @@ export function ajaxAuthentication(form: URLSearchParams): void {
 /** The flow's reply to an answer: the customer may try again, or the flow goes on or is over. */
 export function heard(reply: FormReply, { call, reply: asked }: Challenge): void {
   if (isRefused(reply)) setClass('#Signonerrordiv', 'displayNone', true);
-  const asksAgain = isRefused(reply) && reply.transID === asked.transID;
+  // As long as the flow goes on, a wrong code need not name the page anew.
+  const isWrongCode = reply.errorCode === wrongCode && !reply.transID && Boolean(reply.fek);
+  const asksAgain = isWrongCode || (isRefused(reply) && reply.transID === asked.transID);
   if (!asksAgain || pages.activePage?.id !== mfaPage) return follow(reply, call);
   clearMfaPassword();
   showRefusal(reply);

@@ -158,7 +158,7 @@ it('sends the same questions with the next answer when one was wrong', async () 
     mfaDetails: [{ mfaType: '1', question: [question] }],
   };
   await ask(asks);
-  bank.replies({ ...asks, status: 'error', errorCode: '1018' }, success);
+  bank.replies({ status: 'error', errorCode: '1018', fek: 'key-2' }, success);
   for (const answer of ['Bergen', 'Hillside']) {
     element('cyotapw1').value = answer;
     element('cyotapw1').dispatchEvent(new Event('input', { bubbles: true }));
