@@ -120,7 +120,7 @@ const applicationIn = ({
         proofType,
       })),
       uploadedDocuments: having('documentId', uploadedDocuments).map(
-        ({ documentId, documentIdType, documentName = '' }) => ({
+        ({ documentId, documentIdType = '', documentName = '' }) => ({
           documentId,
           documentIdType,
           documentName,
