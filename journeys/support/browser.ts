@@ -5,12 +5,10 @@ import { type Browser, chromium } from 'playwright-core';
 import { inject } from 'vitest';
 
 /**
- * Most pages end before they gain from optimised scripts, and making them takes a sixth of their time. Where one page
- * is walked for a minute, the quicker of the two compilers saves a tenth. On one processor, threads beside its own only
- * wait for each other.
+ * A page ends before it gains from optimised scripts, and making them takes a sixth of its time. On one processor,
+ * threads beside its own only wait for each other.
  */
-const scriptsOf = (isLong: boolean) =>
-  `--js-flags=--no-turbofan,--single-threaded${isLong ? '' : ',--no-maglev'}`;
+const asWritten = '--js-flags=--no-maglev,--no-turbofan,--single-threaded';
 
 /** Drawing and the network have processes of their own to protect a customer. Here they only cost a tenth more. */
 const together = [
@@ -19,23 +17,18 @@ const together = [
   '--enable-features=CDPScreenshotNewSurface,NetworkServiceInProcess2',
 ];
 
-const browsers = new Map<boolean, Promise<Browser>>();
+let browser: Promise<Browser> | undefined;
+const forget = () => (browser = undefined);
 
-/**
- * One for all the files that a process walks, and one for its long journeys. They end with the process; each journey
- * has a context of its own.
- */
-export function openBrowser(isLong = false): Promise<Browser> {
-  const known = browsers.get(isLong);
-  if (known) return known;
+/** One for all the files that a process walks. It ends with the process; each journey has a context of its own. */
+export function openBrowser(): Promise<Browser> {
+  if (browser) return browser;
   keepToOneProcessor();
-  const browser = chromium.launch({
+  browser = chromium.launch({
     executablePath: inject('browserPath'),
-    args: [scriptsOf(isLong), ...together],
+    args: [asWritten, ...together],
     ignoreDefaultArgs: hasSharedMemory() ? ['--disable-dev-shm-usage'] : [],
   });
-  browsers.set(isLong, browser);
-  const forget = () => browsers.delete(isLong);
   browser.then((opened) => opened.once('disconnected', forget), forget);
   return browser;
 }

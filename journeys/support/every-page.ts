@@ -33,7 +33,7 @@ export async function drawPagesOf(isHere: (area: string) => boolean): Promise<vo
       `${market}, ${customer}: ${features.join(', ')}`,
       { timeout: timePerPage * (pages.length + 1) },
       async () => {
-        await start({ market, customer, isLong: pages.length > 20 });
+        await start({ market, customer });
         for (const id of pages) {
           await draw(id).catch((cause: unknown) => {
             throw new Error(`The page "${id}" does not draw`, { cause });

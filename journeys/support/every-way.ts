@@ -32,7 +32,7 @@ const timePerWay = 20_000;
 export function walkWaysOf(groups: readonly Group[]): void {
   for (const [name, { market, customer, ways }] of walksOf(groups)) {
     it(name, { timeout: timePerWay * (ways.length + 1) }, async () => {
-      await start({ market: market.name as MarketName, customer, isLong: ways.length > 10 });
+      await start({ market: market.name as MarketName, customer });
       await open();
       await button('Sign on').waitFor();
       for (const way of ways) {

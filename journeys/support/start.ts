@@ -18,8 +18,6 @@ declare module 'vitest' {
 export interface Setting extends BankOptions {
   /** Scripts of the app get lost on their way, though the phone is online. */
   readonly losesScripts?: boolean;
-  /** One page is walked for a minute or more. */
-  readonly isLong?: boolean;
   /** Where his phone is not the usual one. */
   readonly phone?: BrowserContextOptions;
 }
@@ -45,18 +43,13 @@ export const sent = (service: string): number =>
   requests.filter((path) => new RegExp(`${service}(/|\\.|$)`).test(path)).length;
 
 /** A journey ends with its test. Each thing is given its end once it is there, so a failed start fails once. */
-export async function start({
-  phone,
-  losesScripts = false,
-  isLong,
-  ...options
-}: Setting = {}): Promise<void> {
+export async function start({ phone, losesScripts = false, ...options }: Setting = {}): Promise<void> {
   const started = await startBank({ port: 0, siteFolder, ...options });
   onTestFinished(() => started.close());
   bank = started;
   address = bank.address;
 
-  const browser = await openBrowser(isLong);
+  const browser = await openBrowser();
   const context = await browser.newContext({ ...usualPhone, ...phone });
   onTestFinished(() => context.close());
   await context.addInitScript(keepErrorsAudible);

@@ -119,7 +119,7 @@ export async function expectNothingLeft(
 }
 
 export async function begin(mode: AppSource, webView: 'shared' | 'own'): Promise<[Customer, Customer]> {
-  await start({ isLong: true });
+  await start();
   await hostAs(mode);
   await page.clock.install();
   await (webView === 'own' ? openScreen('') : open());
