@@ -63,7 +63,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   expect(await button('Show the security code, too').count()).toBe(0);
   await press('Hide the card number');
   await dialog().waitFor({ state: 'detached' });
-  expect(await wholeDocument()).not.toContain(number);
+  await expect.poll(wholeDocument).not.toContain(number);
 
   await tap(row('Lock this card'));
   await read('Nobody can pay with it');
