@@ -155,7 +155,7 @@ it('says who sees the accounts here', async () => {
   await look('sort');
   await answer(/^Name$/);
 
-  const revocation = 'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner';
+  const revocation = 'openBanking/revokeOutgoingAuthorizedPartners';
   await tap(row('Budget Bee'));
   await press('Stop sharing');
   bank.trouble(revocation, 'lost');

@@ -1,4 +1,4 @@
-import { always, amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import { bondRecord, reviewedBondOrder } from '../records/bond';
 import type { ServiceRows } from '../rows';
 
@@ -126,7 +126,7 @@ export const ebonds = {
   'ebonds/getProductDetails': {
     body: { securityCode: text },
     reply: {
-      bondsDetails: always(bondRecord),
+      bondsDetails: bondRecord,
       /** Nobody can order it at present. Spelt so. */
       bondsTransactionEligibilityChekFlag: flag,
     },
@@ -176,7 +176,7 @@ export const ebonds = {
     reply: {
       settlementAccount: [
         {
-          settlementAccountId: text,
+          settlementAccountId: id,
           settlementAccountCurrencyCode: text,
           displaySettlementAccountNumber: text,
           /** The same, in accounts that get the proceeds of a sale. */

@@ -1,4 +1,4 @@
-import { amount, anything, flag, loose, maybe, text, word } from '../fields';
+import { amount, anything, flag, id, loose, maybe, text, word } from '../fields';
 import {
   placedStockOrder,
   stockFee,
@@ -91,7 +91,7 @@ export const ebrokerage = {
           /** The one that he has chosen for the market comes first. */
           settlementAccounts: [
             {
-              settlementAccountId: text,
+              settlementAccountId: id,
               displayAccountNumber: text,
               currencyCode: text,
               totalBuyingPower: amount,

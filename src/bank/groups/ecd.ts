@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What a list says of a certificate that can be ordered. Rates are in percent a year. */
@@ -127,7 +127,7 @@ export const ecd = {
     uri: ['accountId'],
     query: { displayAccountNumber: text, currencyCode: text },
     reply: {
-      settlementAccount: [{ settlementAccountId: text, settlementAccountCurrencyCode: text }],
+      settlementAccount: [{ settlementAccountId: id, settlementAccountCurrencyCode: text }],
     },
   },
 

@@ -399,6 +399,7 @@ export const mutualFund = {
       accountIndicator: maybe(fundIndicator),
     },
     reply: { accountId: text, displayAccountNumber: text },
+    refuses: ['TOO_YOUNG', 'NO_LOCAL_ACCOUNT'],
   },
 
   /**

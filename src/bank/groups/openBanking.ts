@@ -1,4 +1,4 @@
-import { amount, id, maybe, number, text, word } from '../fields';
+import { amount, id, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const partyType = word('BANK', 'GOVERNMENT', 'INSURER');
@@ -22,10 +22,10 @@ export const openBanking = {
     ],
   },
 
-  /** Ends a consent. Without its id, all that the company has end. */
-  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': {
-    body: { consumerClientId: text, consentId: maybe(text) },
-  },
+  /** Ends all consents that a company has. */
+  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': { body: { consumerClientId: text } },
+  /** Ends one of them. */
+  'openBanking/revokeOutgoingAuthorizedPartners': { body: { consumerClientId: text, consentId: text } },
 
   /** What the customer has with others. An insurer has policies, all others have products. */
   'openBanking/financialView': {

@@ -1,4 +1,4 @@
-import { always, amount, flag, loose, maybe, nothing, number, oneOrMore, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, nothing, number, oneOrMore, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 /** Services of several groups by which a card pays somebody who takes no cards: the app's "Tollway". */
@@ -130,7 +130,7 @@ export const payByCard = {
     reply: {
       rewardDetails: [
         {
-          cardId: always(text),
+          cardId: id,
           /** The programme, such as "miles" or "cashback". */
           rewardCategory: text,
           rewardPoints: amount,

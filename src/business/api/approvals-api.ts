@@ -41,10 +41,17 @@ export class ApprovalsApi extends ApiBase {
     );
   }
 
-  /** The company may no longer look at his accounts. With a consent's id, only that one ends. */
-  apiRevokeThirdPartyeConsent(consumerClientId: string, consentId?: string) {
+  /** The company may no longer look at his accounts. */
+  apiRevokeThirdPartyeConsent(consumerClientId: string) {
     return this.call('openBanking/RevokeCustomerAgreementConsentAuthorizedPartner', {
-      body: { consumerClientId, consentId: consentId || undefined },
+      body: { consumerClientId },
+    });
+  }
+
+  /** One of the company's consents ends; others stay. */
+  revokeOutgoingAuthorizedPartners(consumerClientId: string, consentId: string) {
+    return this.call('openBanking/revokeOutgoingAuthorizedPartners', {
+      body: { consumerClientId, consentId },
     });
   }
 }

@@ -59,7 +59,7 @@ export const condominiumIn = ({
 
 /** Its name and number are those that the customer knows. */
 export function payingCardIn(
-  given: EntryOf<Reply<'payments/creditCardPaymentsEnrollmentRewards'>['rewardDetails']>,
+  given: Having<'cardId', EntryOf<Reply<'payments/creditCardPaymentsEnrollmentRewards'>['rewardDetails']>>,
   profile: CustomerProfile | undefined,
 ): PayingCard {
   const { cardId, rewardCategory = '', rewardPoints, crossSellPurposeOfTransfer } = given;

@@ -132,7 +132,9 @@ export class TollwayDataService {
       .call('payments/creditCardPaymentsEnrollmentRewards', { query: { transactionAmount } })
       .pipe(
         map(rsData),
-        map(({ rewardDetails }) => needed(rewardDetails).map((card) => payingCardIn(card, profile))),
+        map(({ rewardDetails }) =>
+          having('cardId', needed(rewardDetails)).map((card) => payingCardIn(card, profile)),
+        ),
       );
   }
 

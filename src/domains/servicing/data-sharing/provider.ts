@@ -174,7 +174,7 @@ export class IadsFdm extends LumoraProviderBase {
     const consent = this.walk.need('consent');
     const request =
       this.walk.state.direction === 'outgoing'
-        ? this.approvals.apiRevokeThirdPartyeConsent(consent.partyId, consent.consentId)
+        ? this.approvals.revokeOutgoingAuthorizedPartners(consent.partyId, consent.consentId)
         : this.sharing.revoke(consent);
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },

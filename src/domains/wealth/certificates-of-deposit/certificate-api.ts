@@ -86,7 +86,11 @@ export class CertificateDepositApiService extends ApiBase {
       uri: [accountId],
       query: { displayAccountNumber, currencyCode },
     }).pipe(
-      map((reply) => (rsData(reply).settlementAccount ?? []).map((account) => payerIn(account, profile))),
+      map((reply) =>
+        having('settlementAccountId', rsData(reply).settlementAccount).map((account) =>
+          payerIn(account, profile),
+        ),
+      ),
     );
   }
 

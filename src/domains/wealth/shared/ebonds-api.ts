@@ -19,7 +19,7 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
-import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -128,7 +128,9 @@ export class EbondsApiService extends ApiBase {
   getSettlementAccounts() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/settlementAccount').pipe(
-      readBy(({ settlementAccount = [] }) => settlementAccount.map((one) => payerIn(one, profile))),
+      readBy(({ settlementAccount }) =>
+        having('settlementAccountId', settlementAccount).map((one) => payerIn(one, profile)),
+      ),
     );
   }
 
@@ -250,7 +252,7 @@ export class EbondsApiService extends ApiBase {
       switchMap(([reply, limits]) =>
         of(reply).pipe(
           readBy(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
-            ...bondIn(needed(bond), limitsIn(limits, bond.securityCurrencyCode)),
+            ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
             ...(!needsPrice && { buyStop: undefined }),
             ...(isClosed && { buyStop: 'BLACKOUT' as const }),
           })),

@@ -12,7 +12,7 @@ import type {
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
-import { isSet, needed, numberIn } from '#core/calls/reply';
+import { having, type Having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -275,13 +275,7 @@ export const accountsIn = (
   known: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageAccounts => ({
   brokerageAccounts: brokerageAccounts.flatMap(
-    ({
-      accountId,
-      displayAccountNumber,
-      relationshipId = '',
-      stockDetails = [],
-      settlementAccounts = [],
-    }) => {
+    ({ accountId, displayAccountNumber, relationshipId = '', stockDetails = [], settlementAccounts }) => {
       if (!accountId) return [];
       const own = accountBy(known.profile, accountId);
       return [
@@ -294,7 +288,9 @@ export const accountsIn = (
             const stockMarket = marketBy(one.stockMarket);
             return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
           }),
-          settlementAccounts: settlementAccounts.map((one) => payerIn(one, known)),
+          settlementAccounts: having('settlementAccountId', settlementAccounts).map((one) =>
+            payerIn(one, known),
+          ),
         },
       ];
     },
@@ -311,7 +307,7 @@ type GivenPayer = EntryOf<
 >;
 
 const payerIn = (
-  { settlementAccountId = '', receivableFundDetails = [], ...given }: GivenPayer,
+  { settlementAccountId, receivableFundDetails = [], ...given }: Having<'settlementAccountId', GivenPayer>,
   { profile, mask }: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageSettlementAccount => {
   const known = accountBy(profile, settlementAccountId);

@@ -33,6 +33,10 @@ export const openBanking: Answers = {
     'openBanking/authorizedPartners': (call) =>
       partnersIn(call, call.query.get('status') === 'archived' ? 'archived' : 'active'),
     'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': (call) => {
+      revoke(call, call.body['consumerClientId']);
+      return {};
+    },
+    'openBanking/revokeOutgoingAuthorizedPartners': (call) => {
       revoke(call, call.body['consumerClientId'], call.body['consentId']);
       return {};
     },
