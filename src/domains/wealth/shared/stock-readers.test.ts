@@ -12,7 +12,7 @@ it('knows in which currency an order is paid, also where the bank names only amo
 });
 
 it('shows only the end of the number of an account that pays', () => {
-  const settlementAccounts = [{ displayAccountNumber: '123456789' }];
+  const settlementAccounts = [{ settlementAccountId: 'S-1', displayAccountNumber: '123456789' }];
   const given = { brokerageAccounts: [{ accountId: 'A-1', settlementAccounts }] };
   const [account] = accountsIn(given, { mask: '*' }).brokerageAccounts;
   expect(account?.settlementAccounts[0]?.displayAccountNumber).toBe('*\u00a06789');
