@@ -3,7 +3,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 
-/** An amount that the bank doesn't tell shows as a dash. */
+/** Either amount is missing where the bank doesn't tell it. */
 export interface Worth {
   readonly investmentAmount?: Decimal;
   /** How much that is above what was paid for it. Below zero, it is a loss. */

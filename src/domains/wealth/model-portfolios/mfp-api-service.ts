@@ -79,7 +79,7 @@ export class MfpApiService extends ApiBase {
       uri: [relationshipId],
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
-      readBy(({ alternatePortfolios = [] }) =>
+      readBy(({ alternatePortfolios }) =>
         having('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
       ),
       dataOr([]),

@@ -468,9 +468,6 @@ export class MutualFundApiService extends ApiBase {
   }
 }
 
-/** The bank's yes, with what is made of it. */
-const yes = <Data>(rsData: Data): ServiceReply<Data> => ({ rs: { success: true, rsData } });
-
 const unchecked = {
   mfAccount: [],
   rspAccount: [],
@@ -484,7 +481,7 @@ const unchecked = {
 function nothingBought(why: unknown): Reply<BoughtFunds> {
   if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-  return of(yes({ ...flags, mutualFundPortfolioOrderList: [] }));
+  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
 }
 
 type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];

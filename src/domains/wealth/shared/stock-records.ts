@@ -347,7 +347,7 @@ export const isOpen = ({
 }: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean =>
   openStatuses.some((one) => one === status);
 
-/** Of one of which the bank has said only that it waits no longer: what has become of it shows in the list. */
+/** An order of which the bank has said only that it waits no longer. What has become of it shows in the list. */
 export const ended = (order: StockOrderRecord): StockOrderRecord => ({
   ...order,
   ...{ securitiesBrokerageOrderStatus: undefined, averageExecutedPrice: undefined },

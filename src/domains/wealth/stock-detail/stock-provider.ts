@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -86,12 +87,11 @@ export abstract class StockProvider extends LumoraProviderBase {
       return {
         title: tickerOf(stock),
         value: showPrice(stock, stock.lastTradedPrice, this.appUtils),
-        descValue: [
+        descValue: joined(
+          ' · ',
           showChange(stock, this.appUtils),
           time && `${time}${this.text.Txt_TradeNow_ExchangeLocalTime}`,
-        ]
-          .filter(Boolean)
-          .join(' · '),
+        ),
       };
     });
 

@@ -95,7 +95,7 @@ export class PlacedOrdersRoad extends Flow<Walk> {
     this.set({ order, ...untouched(this.scope) });
   }
 
-  /** An order of which the bank has said that it waits no longer is no longer shown so, nor in the list of those that do. */
+  /** Once the bank has said that the order waits no longer, neither its page nor the list shows it as if it did. */
   hear(why: CallFailure): void {
     const { order, orders } = this.state;
     if (!order || !saysOrderEnded(why)) return;

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -144,10 +144,11 @@ export class StockOrdersFdm extends LumoraProviderBase {
       this.found.map((order) => ({
         title: order.stockName,
         value: statusOf(order, this.words),
-        note: [
+        note: joined(
+          ' · ',
           summaryOf(order, this.words, this.appUtils.format),
-          ...(order.orderDate ? [showDay(order.orderDate)] : []),
-        ].join(' · '),
+          order.orderDate && showDay(order.orderDate),
+        ),
         payload: order,
       })),
     );

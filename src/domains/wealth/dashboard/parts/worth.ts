@@ -98,7 +98,7 @@ export class InvestmentWorth {
     this.explained.emit();
   }
 
-  /** One that the bank doesn't tell shows no more than none. */
+  /** Where the bank doesn't tell it, the card says nothing of it, as where there is none. */
   protected get gain(): Big {
     return new Big(this.worth.unrealizedGainLossAmount ?? 0);
   }
