@@ -25,3 +25,23 @@ export function numberIn(value: BankAmount | boolean): number | undefined {
 /** Whether a flag is set that some replies write as a text. A missing one is not. */
 export const isSet = (flag: string | number | boolean | undefined): boolean =>
   ['Y', 'true', '1'].includes(String(flag));
+
+/** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
+const usualTypes: Readonly<Record<string, string>> = {
+  1: 'CHECKING',
+  2: 'INVESTMENT',
+  3: 'LOAN',
+  4: 'CREDIT_CARD',
+};
+
+const productTypes = [...Object.values(usualTypes), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
+
+/** By its category where the bank has another word for an account's type, or none. */
+export function productTypeOf(
+  { productType = '', stmtType }: { readonly productType?: string; readonly stmtType?: string },
+  category: string | number,
+): string | undefined {
+  if (productTypes.includes(productType)) return productType;
+  const type = usualTypes[category];
+  return type === 'LOAN' && stmtType === 'OV' ? 'CREDIT_LINE' : type;
+}

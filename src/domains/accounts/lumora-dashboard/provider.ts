@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { productTypeOf } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -9,7 +10,7 @@ import { type Account, accountsIn, categories, type CustomerProfile } from '#cor
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Shortcut, shortcutsFor, toOwnPages, typeOf } from './shortcuts';
+import { type Shortcut, shortcutsFor, toOwnPages } from './shortcuts';
 import { text } from './texts';
 
 interface Chosen {
@@ -95,7 +96,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     this.ofProfile((profile) => {
       const held = new Set(
         Object.values(categories).flatMap((category) =>
-          accountsIn(profile, category).map((account) => typeOf(account, category)),
+          accountsIn(profile, category).map((account) => productTypeOf(account, category)),
         ),
       );
       return shortcutsFor(held, this.lumoraRules.links)

@@ -1,5 +1,3 @@
-import { type Account, categories } from '#core/stores/customer-profile';
-
 /** Each is for customers who have a product of its type. `pages.ts` says where it leads. */
 const shortcuts = [
   { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productType: 'CHECKING' },
@@ -29,22 +27,6 @@ export const shortcutsFor = (
     const link = linkOf[to];
     return held.has(productType) && (!link || links.includes(link));
   });
-
-/** What the accounts of each category are, unless the bank is more precise. */
-const usualTypes: Readonly<Record<string, string>> = {
-  [categories.deposits]: 'CHECKING',
-  [categories.investments]: 'INVESTMENT',
-  [categories.loans]: 'LOAN',
-  [categories.cards]: 'CREDIT_CARD',
-};
-
-const types = [...Object.values(usualTypes), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
-
-export function typeOf({ productType = '', stmtType }: Account, category: string): string | undefined {
-  if (types.includes(productType)) return productType;
-  const type = usualTypes[category];
-  return type === 'LOAN' && stmtType === 'OV' ? 'CREDIT_LINE' : type;
-}
 
 /** All others lead to legacy pages. */
 export const toOwnPages: readonly Shortcut['to'][] = [

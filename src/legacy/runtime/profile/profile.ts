@@ -3,7 +3,7 @@ import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
 import { accountLabel } from '#base/text';
-import { having, type Having } from '#base/told';
+import { having, type Having, productTypeOf } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -158,26 +158,10 @@ const clusterIn = (cluster: AccountCluster): AccountCluster => ({
   objAccountInfoTab: cluster.objAccountInfoTab?.map((account) => ({
     ...account,
     accountId: idOf(account),
-    productType: typeOf(account, cluster),
+    productType: productTypeOf(account, cluster.catagoryCode),
     balInfo: account.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance })),
   })),
 });
-
-/** What the accounts of each category are, unless the bank is more precise. */
-const usualTypes: Readonly<Record<string, string>> = {
-  1: 'CHECKING',
-  2: 'INVESTMENT',
-  3: 'LOAN',
-  4: 'CREDIT_CARD',
-};
-
-const types = [...Object.values(usualTypes), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
-
-function typeOf({ productType = '', stmtType }: Account, { catagoryCode }: AccountCluster) {
-  if (types.includes(productType)) return productType;
-  const type = usualTypes[catagoryCode];
-  return type === 'LOAN' && stmtType === 'OV' ? 'CREDIT_LINE' : type;
-}
 
 /**
  * Who is signed on, by the bank's name for him, or else who is about to be. He may have signed on by his number, or typed
