@@ -8,7 +8,7 @@ import { addDefaults } from '#core/texts/defaults';
  * Loads the texts of a module page by page, for components that are being made:
  *
  *     const loadTexts = textsOf('help', content);
- *     readonly texts$ = loadTexts('HelpPage');
+ *     readonly texts$ = loadTexts('HelpSupportMenu100');
  *
  * They are the market's where it has any, and the feature's own for all else.
  */

@@ -21,7 +21,8 @@ const furtherOn = ['NewPassword', 'NewPin', 'UserIdPassword'] as const;
 const isFurtherOn = (screen: string): screen is (typeof furtherOn)[number] =>
   furtherOn.some((one) => one === screen);
 
-const isKnown = (screen: string): boolean => ['Dashboard', 'SignOff'].includes(screen) || isFurtherOn(screen);
+const canFollow = (screen: string): boolean =>
+  ['Dashboard', 'SignOff'].includes(screen) || isFurtherOn(screen);
 
 const codeLength = 6;
 
@@ -117,7 +118,7 @@ export class MfaFdm extends LumoraProviderBase {
       ok: ({ screenId }) => {
         if (screenId === 'CodeEntry') return this.refuse(this.text.Err_Validation_OTP_Invalid);
         // The road knows where it leads, too, should the bank have another word for that page.
-        return screenId && isKnown(screenId) ? screenId : leadsTo;
+        return screenId && canFollow(screenId) ? screenId : leadsTo;
       },
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.

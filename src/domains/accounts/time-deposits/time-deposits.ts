@@ -63,7 +63,7 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  /** For a deposit in this currency that the account pays for. Only without interest rates there is none to plan. */
+  /** For a deposit in this currency that the account pays for. It fails only without interest rates. */
   getRates(payer: DebitAccount, currencyCode: string): Observable<ServiceReply<DepositRates>> {
     const { accountId, accountCurrencyCode, relationshipId } = payer;
     return forkJoin({

@@ -424,7 +424,7 @@ export class TransactionSheet {
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY, this.findPlan(card, transaction));
   }
 
-  /** Where the transaction doesn't say whether it can be converted, it is among those of which the bank says so. */
+  /** Where the transaction doesn't say whether it can be converted, the bank's list of those that can be does. */
   private findPlan(card: Card, transaction: CardTransaction): Observable<unknown> {
     if (transaction.eligibleForEqualPaymentPlan || transaction.chosenEPPPlan) return EMPTY;
     return this.plans.getEPPInsightOffers(card.encodedCardNumber).pipe(
