@@ -23,7 +23,6 @@ import {
   type Account,
   accountBy,
   labelOf,
-  payingAccounts,
   type WithAccounts,
   withAccounts,
 } from '#legacy/runtime/profile/profile';
@@ -32,7 +31,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { isCashAccount } from '../shared/accounts';
+import { cashAccounts } from '../shared/accounts';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
@@ -64,9 +63,7 @@ export async function open(from?: Account): Promise<void> {
   const { scope } = road;
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
   const asking = road.state.flow.ask({ ...bankStep('mcd/ktro_mcd_setup', '', {}), viewmode: 'page' });
-  await begin(asking, (reply) =>
-    drawSetUp(withAccounts(reply, { accounts: () => payingAccounts().filter(isCashAccount) }), from),
-  );
+  await begin(asking, (reply) => drawSetUp(withAccounts(reply, { accounts: cashAccounts }), from));
 }
 
 type SetUp = WithAccounts<StepReply<'mcd/ktro_mcd_setup', ''>, 'accounts'>;

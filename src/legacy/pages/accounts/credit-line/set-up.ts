@@ -6,9 +6,9 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
-import { type Account, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
+import { type Account, withAccounts } from '#legacy/runtime/profile/profile';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
-import { isCashAccount } from '../shared/accounts';
+import { cashAccounts } from '../shared/accounts';
 import { renewInstallments, selectInstallment } from './installments';
 import { setAmtValidation } from './limits';
 import { page, road, type SetUp } from './road';
@@ -20,7 +20,7 @@ export function open(account?: Account): void {
   road.end();
   const step = bankStep('orlavineSetup/ktro_orlavine_setup', '', {});
   void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
-    const setUp = withAccounts(reply, { accounts: () => payingAccounts().filter(isCashAccount) });
+    const setUp = withAccounts(reply, { accounts: cashAccounts });
     road.state.setUp = setUp;
     browserFunc.setHashValue('orlavineSetup');
     showSteps(page, renderSetUp({ fields: fieldsFor(setUp) }));

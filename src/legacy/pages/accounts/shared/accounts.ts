@@ -1,5 +1,5 @@
 import { KT } from '#legacy/record/record';
-import { type Account, isPayingAccount } from '#legacy/runtime/profile/profile';
+import { type Account, isPayingAccount, payingAccounts } from '#legacy/runtime/profile/profile';
 
 /** Holds money that can be paid in and out at any time: the market's own, unless the bank names another. */
 export function isCashAccount(account: Account): boolean {
@@ -7,3 +7,6 @@ export function isCashAccount(account: Account): boolean {
   const { balanceCurrency = currency } = account.balInfo?.[0] ?? {};
   return isPayingAccount(account) && balanceCurrency === currency;
 }
+
+/** The customer's own, for a flow that doesn't list them. */
+export const cashAccounts = (): readonly Account[] => payingAccounts().filter(isCashAccount);

@@ -6,10 +6,10 @@ import { numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
-import { type Account, accountsOf, payingAccounts } from '#legacy/runtime/profile/profile';
+import { type Account, accountsOf } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
-import { isCashAccount } from '../shared/accounts';
+import { cashAccounts } from '../shared/accounts';
 import { asInstruction, asRate, type Facts, intervals, renewal } from './facts';
 import { texts } from './texts';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -47,7 +47,7 @@ export const offerIn = ({
 }: StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>): Offer => ({
   ...told,
   currency,
-  accounts: srcAccList ? accountsOf(srcAccList) : payingAccounts().filter(isCashAccount),
+  accounts: srcAccList ? accountsOf(srcAccList) : cashAccounts(),
   least: readDecimal(least),
   most: readDecimal(most),
   lengths: offers.flatMap(({ months: length, rate, interestPaid = [] }) => {
