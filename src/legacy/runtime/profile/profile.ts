@@ -99,10 +99,10 @@ export const accountIn = <Told extends Account>(told: Told): Told => {
   return accountId ? { ...accountBy(accountId), ...told, accountId } : told;
 };
 
-/** Of such an account. Nothing where neither knows its name or number. */
+/** Its name and number. Empty where neither the reply nor the profile has them. */
 export const labelOf = (told: Account = {}): string => accountLabel(accountIn(told));
 
-/** The same for a list. What has no id can't be named to the bank, and is left out. */
+/** `accountIn` for a whole list. What has no id can't be named to the bank, and is left out. */
 export const accountsOf = <Told extends Account>(
   listed: readonly Told[] | undefined,
 ): readonly Having<'accountId', Told>[] => having('accountId', listed?.map(accountIn));

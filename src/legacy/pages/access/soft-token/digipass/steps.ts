@@ -38,7 +38,8 @@ function flowOfSetUp() {
 /** An engine may have no code to give. One that has failed says why. */
 const orNone = (code: Promise<string>): Promise<string> =>
   code.catch((problem: unknown) => {
-    if (problem && !(problem instanceof Refusal && !problem.message)) throw problem;
+    const why = problem instanceof Refusal ? problem.message : problem;
+    if (why) throw problem;
     return '';
   });
 
