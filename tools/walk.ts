@@ -13,7 +13,7 @@ const parts = process.argv.slice(2).filter((part) => part !== '--all');
 
 const build = await buildFirst();
 if (!build.ok) throw new Error(build.output);
-// It takes some seconds, which all journeys need not wait for.
+// It takes some seconds. Where all journeys are walked, they need not wait for it.
 const project = readProject();
 const isForAll = process.argv.includes('--all') || !hasAnyPassed();
 const reached = isForAll ? journeys : await (await project).reached();

@@ -72,7 +72,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
 }
 
 /**
- * The page fetches each script ahead, in case that it gets lost, and then takes it from the cache. That takes a sixth
+ * The page fetches each script ahead, in case it gets lost, and then takes it from the cache. That takes a sixth
  * of a journey's time, and here they get lost only without a network, or where the journey says so.
  */
 function takeScriptsAtOnce(): void {
@@ -84,7 +84,7 @@ function takeScriptsAtOnce(): void {
 }
 
 /**
- * The app waits before it sends a complete code, in case that the customer changes his mind. A journey in which he does
+ * The app waits before it sends a complete code, in case the customer changes his mind. A journey in which he does
  * stops the page's clock.
  */
 function sendCodesAtOnce(codePause: number): void {

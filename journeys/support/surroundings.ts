@@ -1,4 +1,4 @@
-/** Where the market or the phone is not as the stand-ins have it. */
+/** Where the market, the phone or the line is not as the stand-ins have it. */
 import type { Route } from 'playwright-core';
 import type { AppSource } from '#core/market/common-service';
 import { page } from './start';

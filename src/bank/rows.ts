@@ -1,4 +1,4 @@
-/** What a row can say of a service. What the service does, the comment above the row says, or above each step of a flow. */
+/** What a row can say of a service. What the service does stands in a comment above the row, or above each of its steps. */
 
 /** Fields by name; written with the words of `fields.ts`. */
 export type Shape = { readonly [name: string]: unknown };

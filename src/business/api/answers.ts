@@ -1,4 +1,4 @@
-/** What the bank's answers come to where several are asked at once. Each way is an operator; one alone is for `load`. */
+/** What the bank's answers come to where several questions belong together. One alone is for `load`. */
 import {
   catchError,
   defer,

@@ -57,8 +57,8 @@ export class MetadataService {
   private readonly logger = inject(LoggerService).prettyLogger('MS');
 
   /**
-   * The document with its words, a copy for each caller. Its widgets and providers are loaded by then. Fails when
-   * there is no such page, or when any of this can't be had in time.
+   * The document with its words, a copy for each caller. Its widgets are loaded by then, and its providers, unless a
+   * function is looked for in several. Fails when there is no such page, or when any of this can't be had in time.
    */
   getDocument(id: string): Observable<PageDocument> {
     return forkJoin([defer(() => this.registry.page(id)), this.served.page(id)]).pipe(
