@@ -24,7 +24,7 @@ it('keeps one profile for all who read it, without what belongs to the flow', as
   expect(JSON.parse(sessionStorage.getItem('cProfile') ?? '')).toEqual(KT.angCustProfile);
   expect(hear).toHaveBeenCalledTimes(2);
 
-  sessionStorage.removeItem('cProfile');
+  sessionStorage.setItem('cProfile', '{}');
   expect(KT.angCustProfile).toBeUndefined();
 });
 

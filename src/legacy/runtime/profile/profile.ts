@@ -126,7 +126,7 @@ export const withAccounts = <Reply extends object, Lists extends keyof Reply>(
 
 declare module '../../record/added-later' {
   interface AddedLater {
-    /** The customer's profile, for container screens; nothing unless someone is signed on. */
+    /** The customer's profile, for container screens. They have their own until his accounts are in this one. */
     readonly angCustProfile?: CustomerProfile | undefined;
     refreshConfig: typeof refreshConfig;
   }
@@ -199,7 +199,8 @@ const refreshConfig = { asRefreshAjax, updateCProfile };
 
 export const record = {
   get angCustProfile() {
-    return storedProfile();
+    const profile = storedProfile();
+    return profile?.accountClusters && profile;
   },
   refreshConfig,
   util: { asAdaCommonRefreshCall },

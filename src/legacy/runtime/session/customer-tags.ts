@@ -4,7 +4,7 @@ import { customerProfile } from '../profile/profile';
 const cards = '4';
 
 /** Lets pages know what kind of customer has signed on, and all tags that follow say who he is. */
-export function tellWhoSignedOn(cameFromBalanceView: boolean): void {
+export function tellWhoSignedOn(cameFromBalanceView = SiteCatalystAPI.entryMethod === 'tindrel'): void {
   const { customerID, accountSummary, accountClusters = [] } = customerProfile() ?? {};
   const hasCards = accountClusters.some(({ catagoryCode }) => String(catagoryCode) === cards);
   const hasAccounts = accountClusters.some(({ catagoryCode }) => String(catagoryCode) !== cards);

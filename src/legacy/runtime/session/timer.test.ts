@@ -8,10 +8,10 @@ import { SiteCatalystAPI } from '../analytics/analytics';
 import { createWaiter } from '../crypto/waiter';
 import { IPSwitch } from '../launch/phone-calls';
 import { cancelPopup, showPopup } from '../page/popup';
-import { record as profile } from '../profile/profile';
+import { customerProfile, record as profile } from '../profile/profile';
 import { appMode } from './mode';
 import { record } from './session';
-import { endSession, startSession } from './timer';
+import { endSession, startSession, takeUpSession } from './timer';
 
 const second = 1_000;
 /** Answers every request; also as the flow's map. */
@@ -52,6 +52,16 @@ afterEach(() => {
 it('lets tags and the phone know who has signed on, on whichever side that was', () => {
   startSession({ ...bank, customerID: 'C-1', accountClusters: [{ catagoryCode: '4' }] });
   expect([SiteCatalystAPI.customerID, SiteCatalystAPI.custType]).toEqual(['C-1', 'CARDONLY']);
+});
+
+it('gets the accounts of a customer whom the bank has let in without them, and asks again after a no', async () => {
+  const reply = { ...bank, status: 'error', accountClusters: [{ catagoryCode: '4' }] };
+  fetch.mockImplementation(() => Promise.resolve(Response.json(reply)));
+  await expect(takeUpSession()).rejects.toThrow();
+  reply.status = 'success';
+  expect([await takeUpSession(), await takeUpSession()]).toEqual([true, true]);
+  expect([heard('accountSummary'), SiteCatalystAPI.custType]).toEqual([2, 'CARDONLY']);
+  expect(customerProfile()?.welcomeMessage?.userName).toBe('Robin');
 });
 
 it('counts an idle customer down, then ends the session everywhere', async () => {

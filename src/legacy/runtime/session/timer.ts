@@ -57,10 +57,21 @@ export function startSession(reply: Summary): void {
  */
 export async function takeUpSession(): Promise<boolean> {
   if (session.state === 'signOffUnheard' || session.state === 'signingOn') return false;
-  if (sessionState.getSessionEnabled() && customerProfile()) return true;
+  const known = sessionState.getSessionEnabled() ? customerProfile() : undefined;
+  if (known?.accountClusters) return true;
   const reply = await asRefreshAjax();
-  if (reply.status === 'success') startSession(reply);
-  return reply.status === 'success';
+  const isCustomer = reply.status === 'success';
+  if (known) {
+    if (!isCustomer) throw new Error(`The bank keeps his accounts back: ${reply.errorCode}`);
+    addAccounts(reply);
+  } else if (isCustomer) startSession(reply);
+  return isCustomer;
+}
+
+/** The bank may say no more to a sign-on than that the customer is in. */
+function addAccounts(reply: Summary): void {
+  updateCProfile({ accountClusters: [], ...reply }, 'accounts');
+  tellWhoSignedOn();
 }
 
 /** Ends the session in all generations, and at the bank as soon as it can be reached. */
@@ -82,8 +93,8 @@ export const tellWhyOver = ({ header, content, okLabel = KT.getOKLbl() }: Notice
     leftBtnFunc: () => cancelPopup(() => void KT.globalNav.goToSignonPage()),
   });
 
-const awayForTooLong = (): Notice =>
-  (!navigator.onLine && KT.getSessionExpireNoConnectivityValues()) || {
-    header: KT.timeOutHeader(),
-    content: KT.timeoutContent(),
-  };
+const awayForTooLong = (): Notice => ({
+  header: KT.timeOutHeader(),
+  content: KT.timeoutContent(),
+  ...(!navigator.onLine && KT.getSessionExpireNoConnectivityValues()),
+});

@@ -10,8 +10,10 @@ import { showPage } from '#legacy/runtime/flow/views';
 import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
+import { holdPageFor } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
+import { asRefreshAjax, type Summary } from '#legacy/runtime/profile/refresh';
 import { appModes, isCustomerMode } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -62,19 +64,27 @@ const modeIn = ({ appMode, transID }: LetIn): number =>
   Number(appMode ?? (transID === 'accsummary' ? appModes.signedOn : undefined));
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
-function goOn(flow: SignOnFlow, reply: LetIn): void {
+async function goOn(flow: SignOnFlow, reply: LetIn): Promise<void> {
   const mode = modeIn(reply);
-  if (isCustomerMode(mode)) welcome(reply);
+  if (isCustomerMode(mode)) welcome(reply.accountClusters ? reply : { ...(await askProfile()), ...reply });
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
   else if (mode === appModes.beforeSignOn && asksForTerms(reply))
     askToAccept(() => void takeStep(flow, bankStep(screen, 'acceptTermsAndConditions', {})));
   else {
     session.doubtSignOn();
-    refuse(startAnew);
+    // A reply without a mode may be no more than a yes.
+    const profile = Number.isNaN(mode) ? await askProfile() : undefined;
+    if (!profile) return refuse(texts.openAgain);
+    session.bankHasHeard();
+    welcome({ ...profile, ...reply });
   }
 }
 
-const startAnew = texts.openAgain;
+/** Nothing unless the bank has let the customer in. */
+async function askProfile(): Promise<Summary | undefined> {
+  const summary = await holdPageFor(asRefreshAjax()).catch(() => undefined);
+  return summary?.status === 'success' ? summary : undefined;
+}
 
 function refuse(reason: string): void {
   keepWishes(false);

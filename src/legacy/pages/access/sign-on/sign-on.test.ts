@@ -17,7 +17,7 @@ import { signon } from './signon';
 import { rememberedIds, rememberUserIdList, setSelectedUIDstatus, storeRememberedIds } from './users';
 
 const refusal = { status: 'error', errorCode: 'WRONG' } as const;
-const welcome = { appMode: '3', welcomeMessage: { userName: 'Robin' } };
+const welcome = { appMode: '3', welcomeMessage: { userName: 'Robin' }, accountClusters: [] };
 
 let bank: ReturnType<typeof scriptBank>;
 
@@ -84,13 +84,24 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
   expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
 });
 
-it('lets a customer in whom the bank leads to his accounts', async () => {
-  bank.replies({ transID: 'accsummary' });
-  drawSignOn();
-  type('username', 'demo');
-  await signOn();
-  expect(appMode()).toBe(appModes.signedOn);
-});
+it.each([{ transID: 'accsummary' }, {}])(
+  'gets the accounts of a customer whom the bank lets in without them: %j',
+  async (reply) => {
+    const accountClusters = [{ catagoryCode: '1' }];
+    const scripted = fetch;
+    vi.stubGlobal('fetch', (address: string, request: RequestInit) =>
+      address.includes('accountSummary')
+        ? Promise.resolve(Response.json({ status: 'success', accountClusters }))
+        : scripted(address, request),
+    );
+    bank.replies(reply);
+    drawSignOn();
+    type('username', 'demo');
+    await signOn();
+    expect([appMode(), session.state]).toEqual([appModes.signedOn, 'customer']);
+    expect(customerProfile()).toMatchObject({ accountClusters });
+  },
+);
 
 it('signs on who stands in the field, whoever has tried his finger since', async () => {
   drawSignOn();

@@ -32,7 +32,9 @@ export function fill(page: HTMLElement): void {
     const name = profile.welcomeMessage?.userName;
     part('.home-greeting')?.replaceChildren(name ? fillIn(texts.greeting, { name }) : '');
     if (paint(part('.as-alert-sec'), renderAlerts(profile))) layOutAlerts();
-    if (paint(part('#accdiv'), renderAccounts(profile))) ReactivateAmountSizeFormat(page);
+    // They may come after the sign-on.
+    if (profile.accountClusters && paint(part('#accdiv'), renderAccounts(profile)))
+      ReactivateAmountSizeFormat(page);
   };
   const fit = () => {
     layOutAlerts();
