@@ -1,6 +1,7 @@
 import { businessOf } from '#base/business';
 import { type MoneyFormat, moneyFormat } from '#base/money';
 import { local, tab } from '#base/storage';
+import { isSet } from '#base/told';
 import type { AddedLater } from './added-later';
 import { accessors } from './keys';
 import type { Downloaded, RecordUnderConstruction } from './slot';
@@ -16,10 +17,29 @@ export function assignGlobalData(
   record: RecordUnderConstruction & Partial<AddedLater>,
 ): void {
   local.setItem('firstLaunchLangScreen', 'false');
-  const values = { ...downloaded };
+  const values = withFlags(downloaded);
   for (const [key, accessor] of accessors) record[accessor] = () => values[key];
   Object.assign(record, members(values, record));
   installTables(record, downloaded);
+}
+
+const flags = [
+  'isWindowsWrapper',
+  'emptyField',
+  'characterLengthCheck',
+  'invalidCharCheck',
+  'isSearchByStatement',
+] as const;
+
+/** Pages take these flags for true or false, and documents can have them as texts: "false" would count as true. */
+function withFlags(downloaded: Downloaded): Record<string, unknown> {
+  const given: Downloaded & Partial<Values> = downloaded;
+  const { globalMasking } = given;
+  return {
+    ...given,
+    ...Object.fromEntries(flags.map((key) => [key, isSet(given[key])])),
+    globalMasking: globalMasking && { ...globalMasking, isRequired: isSet(globalMasking.isRequired) },
+  };
 }
 
 /** All that isn't simply a value of the documents or of the built-in tables. */

@@ -29,6 +29,16 @@ it('gives every key its accessor', () => {
   expect(KT.getStateActionUrl()).toBe('/RUJQW/WJQ/csapp/statemap.action');
 });
 
+it('takes a flag for what it says, also as a text', () => {
+  loadRecord({
+    isWindowsWrapper: 'false',
+    emptyField: 'true',
+    globalMasking: { maskingChar: '*', isRequired: 'false' },
+  });
+  expect([KT.getIsWindowsWrapper(), KT.getEmptyField()]).toEqual([false, true]);
+  expect(KT.globalMasking()).toEqual({ maskingChar: '*', isRequired: false });
+});
+
 it('takes new values for what the pages learn later', () => {
   loadRecord({ appVersionToggle: 'false', moduleNames: ['EPP'] });
   const { getAppVersionToggle, getModuleNames } = KT;

@@ -2,6 +2,7 @@
 import { bridge } from '#bridge/bridge';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
+import { isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import type { StepFields, StepReply } from '#bank/calls';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -57,7 +58,7 @@ export function setPushTindrelParams(
   deviceId: string,
   deviceStartTime: string,
   tdUserId = '',
-  isEnrolled = 'false',
+  isEnrolled?: string | boolean,
 ): void {
   phone().wait?.end();
   // A late answer takes nobody out of his session.
@@ -65,7 +66,7 @@ export function setPushTindrelParams(
   // Whose balances they are is for this call alone: the next customer's enrolment sends the form, too.
   const device = { networkId, deviceId, deviceStartTime };
   fillDevice(device);
-  if (isEnrolled === 'true') void fetchBalances({ ...device, tdUserId, tdToken });
+  if (isSet(isEnrolled)) void fetchBalances({ ...device, tdUserId, tdToken });
   else leave();
 }
 
