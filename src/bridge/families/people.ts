@@ -9,13 +9,6 @@ const calendar = plugin('CalenderPlugin');
 const locator = plugin('LocationPlugin');
 const messaging = plugin('MessagingPlugin');
 
-/** What the forms of the legacy pages take from a contact. */
-interface ContactCard {
-  readonly firstName: string;
-  readonly lastName: string;
-  readonly email: string;
-}
-
 /** Android answers with the contact; other phones with a list that has the name and numbers in its second entry. */
 type PickedContact =
   | { readonly name: string; readonly number: string }
@@ -87,8 +80,10 @@ const askNetwork = plugin('NetworkPlugin')('getNetworkInfo').r47(
 const isOnline = () => window.KT?.common?.isNetworkAvailable?.() ?? navigator.onLine;
 
 export const globals = {
-  importContact: contacts('open').legacy(to<ContactCard>('GlobalPopmnyActivityObj.importContactCallback')),
-  importContactNumber: contacts('openNumber').legacy(to<string>('KT.mtuFlow.importContactNumberCallback')),
+  /** The phone answers by `GlobalPopmnyActivityObj.importContactCallback`. */
+  importContact: contacts('open').tell(),
+  /** The phone answers by `KT.mtuFlow.importContactNumberCallback`. */
+  importContactNumber: contacts('openNumber').tell(),
   importContactNameNumber: contacts('openNameNumber').tell(),
   r47importContactNameNumber: contacts('openNameNumberR47').r47<PickedContact>(),
   getContactNumber: contacts('openNumberTH').tell(),

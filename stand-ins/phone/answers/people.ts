@@ -56,9 +56,10 @@ export const people: Answers<typeof globals & typeof members> = {
   'OpenContact.open': async () => {
     const { name, email } = await pickContact();
     const [firstName = '', lastName = ''] = name.split(' ');
-    return { firstName, lastName, email };
+    callPage('GlobalPopmnyActivityObj.importContactCallback', { firstName, lastName, email });
   },
-  'OpenContact.openNumber': async () => (await pickContact()).number,
+  'OpenContact.openNumber': async () =>
+    callPage('KT.mtuFlow.importContactNumberCallback', (await pickContact()).number),
   'OpenContact.openNameNumberR47': async () => {
     const { name, number } = await pickContact();
     return window.nativeValues?.platformId === 'android'
