@@ -82,8 +82,8 @@ export interface Values {
   >;
   watchContent: Texts<'header' | 'content'>;
   calendarMonths: readonly string[];
-  calendarMonthFullNames: readonly string[];
-  daysOfWeek: readonly string[];
+  calendarMonthFullNames: readonly string[] | string;
+  daysOfWeek: readonly string[] | string;
   calendarCTA: Texts<'done' | 'cancel'>;
   nativeLabels: Messages<'pushTitle' | 'pushMessage' | 'pushYesButton' | 'pushNoButton'>;
   smsAlertDeEnrolledPopUp: Messages<'header' | 'content' | 'LeftCTA'>;

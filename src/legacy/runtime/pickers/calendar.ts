@@ -81,14 +81,18 @@ function nearest(day: Day, { earliest, latest }: Days): Day {
   return latest && day > latest ? latest : day;
 }
 
-function monthName(day: Day): string {
-  const names = KT.getCalendarMonths()?.message?.split(',') ?? KT.getCalendarMonthFullNames();
-  return names?.[monthIndexOf(day)]?.trim() || getDateString(day, 'MMMM');
+/** The market writes its names as a list, or as one text with commas between them. */
+function nameAt(place: number, names: readonly string[] | string = []): string | undefined {
+  return (typeof names === 'string' ? names.split(',') : names)[place]?.trim();
 }
+
+const monthName = (day: Day): string =>
+  nameAt(monthIndexOf(day), KT.getCalendarMonths()?.message ?? KT.getCalendarMonthFullNames()) ||
+  getDateString(day, 'MMMM');
 
 /** The market's list begins with Sunday. Short names stay whole: in some scripts they differ at their end only. */
 function weekdayName(day: Day): string {
-  const name = KT.getDaysOfWeek()?.[(weekdayOf(day) + 1) % 7] || getDateString(day, 'dddd');
+  const name = nameAt((weekdayOf(day) + 1) % 7, KT.getDaysOfWeek()) || getDateString(day, 'dddd');
   return name.length > 3 ? name.slice(0, 2) : name;
 }
 
