@@ -11,7 +11,8 @@ export const appModes = {
 
 const key = 'appMode';
 
-export const appMode = (): number => Number(tab.getItem(key));
+/** Until the bank has told it, nobody is signed on. */
+export const appMode = (): number => Number(tab.getItem(key)) || appModes.beforeSignOn;
 
 export const setAppMode = (mode: number): void => tab.setItem(key, String(mode));
 

@@ -1,6 +1,7 @@
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { closeDialog, openDialog } from '../page/dialogs';
+import { commonTexts } from '../texts';
 import render from './warning.hbs';
 
 interface Answers {
@@ -28,7 +29,7 @@ export const endWarning = (): void => closeDialog(dialog);
 
 function ask({ stay, leave }: Answers): void {
   const {
-    header,
+    header = commonTexts.stillThere,
     content,
     cancelLabel,
     okLabel = KT.KeepMeSignOnBtnLabel,
