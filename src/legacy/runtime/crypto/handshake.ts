@@ -83,13 +83,14 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
   const { reply, headers } = await bankCall(
     'presignon/init',
     {
+      // First: the phone tells its app's version meanwhile.
+      ...(isFirst ? await deviceAttributes() : { screenName: 'ktro_init_encryption' }),
       appVersion: window.appVersion,
       deviceType: deviceDetect(),
       encryptedAESKey: `${iv},c${wrapped}`,
       publicKeySerial: window.certSerialNumber,
       certName: window.certName,
       signoninit: isFirst,
-      ...(isFirst ? await deviceAttributes() : { screenName: 'ktro_init_encryption' }),
     },
     { timeLimit: replyLimit },
   );
