@@ -43,5 +43,5 @@ export function productTypeOf(
 ): string | undefined {
   if (productTypes.includes(productType)) return productType;
   const type = usualTypes[category];
-  return type === 'LOAN' && stmtType === 'OV' ? 'CREDIT_LINE' : type;
+  return type === 'LOAN' && stmtType?.toUpperCase() === 'OV' ? 'CREDIT_LINE' : type;
 }

@@ -228,6 +228,8 @@ export function accountIn(given: Received<typeof profileAccount>, known: Partial
     ...known,
     ...rest,
     currency: rest.currency ?? known.currency ?? balances?.[0]?.balanceCurrency,
+    // Small letters, too, mean a credit line.
+    stmtType: rest.stmtType?.toUpperCase() ?? known.stmtType,
     CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
     // The bank says it in two ways.
     isGWAccount: isGWAccount ?? (gwenrollstatus === undefined ? known.isGWAccount : isSet(gwenrollstatus)),
