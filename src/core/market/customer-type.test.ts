@@ -12,6 +12,7 @@ it.each([
   [[cards, deposits], 'QJV'],
   [[loan, line], 'RETAILONLY'],
   [[line], 'OVONLY'],
+  [[{ ...line, catagoryCode: '4' }], 'OVONLY'],
   [[], undefined],
 ])('calls a customer with %j %s', (accountClusters, type) => {
   expect(customerTypeOf({ accountClusters })).toBe(type);

@@ -1,4 +1,4 @@
-import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */
 export type CustomerType = 'CARDONLY' | 'OVONLY' | 'RETAILONLY' | 'QJV';
@@ -11,16 +11,18 @@ export const dashboardNames: Readonly<Record<CustomerType, string>> = {
   QJV: 'QJV Dashboard',
 };
 
+const isCreditLine = ({ stmtType }: Account) => stmtType === 'OV';
+
 const retail = [categories.deposits, categories.investments, '5', '6'];
 
 /** Nothing before sign-on and for a customer without any account. */
 export function customerTypeOf(profile: CustomerProfile | undefined): CustomerType | undefined {
-  const lines = accountsIn(profile, categories.loans).filter(({ stmtType }) => stmtType === 'OV');
-  const hasCards = accountsIn(profile, categories.cards).length > 0;
+  const cards = accountsIn(profile, categories.cards);
+  const loans = accountsIn(profile, categories.loans);
   const hasAccounts =
-    retail.some((category) => accountsIn(profile, category).length > 0) ||
-    accountsIn(profile, categories.loans).length > lines.length;
-  if (hasCards) return hasAccounts ? 'QJV' : 'CARDONLY';
-  if (hasAccounts) return 'RETAILONLY';
-  return lines.length > 0 ? 'OVONLY' : undefined;
+    retail.some((category) => accountsIn(profile, category).length > 0) || !loans.every(isCreditLine);
+  if (hasAccounts) return cards.length > 0 ? 'QJV' : 'RETAILONLY';
+  // The bank may list the line among the cards.
+  if (!cards.every(isCreditLine)) return 'CARDONLY';
+  return cards.length + loans.length > 0 ? 'OVONLY' : undefined;
 }

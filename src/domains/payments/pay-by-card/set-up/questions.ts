@@ -35,7 +35,8 @@ export function learnLimit(
   profile: CustomerProfile | undefined,
   service: TollwayDataService,
 ): Observable<Pick<SetUp, 'creditLimit'>> {
-  const [line] = customerTypeOf(profile) === 'OVONLY' ? accountsIn(profile, categories.loans) : [];
+  const places = customerTypeOf(profile) === 'OVONLY' ? [categories.loans, categories.cards] : [];
+  const [line] = places.flatMap((category) => accountsIn(profile, category));
   return line
     ? service.getAccountDetails(line.cloakedAccountNo).pipe(map((creditLimit) => ({ creditLimit })))
     : of({});
