@@ -23,7 +23,7 @@ export interface FunctionsEligible {
 /** The sections for design-system pages. A domain declares those it reads, too. */
 export interface LumoraRules {
   readonly functionsEligible?: Readonly<FunctionsEligible>;
-  /** The link keys of the features that the market has. The app may bring more. */
+  /** The link keys of the features that the market has. `MarketLinks` says what holds without them. */
   readonly links?: readonly string[];
   /** Records for analytics that take the place of the app's, by module and key. */
   readonly siteCatalystUpgrade?: Readonly<
@@ -46,7 +46,11 @@ const numberOr =
 const recordOf =
   <Value>(isValue: (rule: unknown) => rule is Value) =>
   (rule: unknown): Record<string, Value> =>
-    isPlainObject(rule) && Object.values(rule).every(isValue) ? (rule as Record<string, Value>) : {};
+    Object.fromEntries(
+      Object.entries(isPlainObject(rule) ? rule : {}).filter((one): one is [string, Value] =>
+        isValue(one[1]),
+      ),
+    );
 
 export type GlobalConfig = ReturnType<typeof makeGlobalConfig>;
 
