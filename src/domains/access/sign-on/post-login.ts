@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { type Observable, tap } from 'rxjs';
+import { isRefused } from '#base/flow';
 import { session } from '#base/session';
 import { isForTerms } from '#base/sign-on-steps';
 import { AppService } from '#core/app/app-service';
@@ -45,7 +46,7 @@ export class PostLogin {
 
   /** Leads the customer on, unless the bank has refused the sign-on or it can't be finished. */
   follow(reply: SignOnReply): boolean {
-    if (reply.status !== 'success') return false;
+    if (isRefused(reply)) return false;
     if (this.login.isLoggedIn) this.goPostLogin();
     else if (this.leadsToTerms(reply)) this.termsAndConditionsTransID(reply);
     else {
