@@ -257,17 +257,12 @@ it("lets a widget's events name those of its block, and gives it nothing but inp
 });
 
 it('finds the events of accordions, tabs and carousels where the bank keeps them', () => {
-  const { document } = read({
-    preparedWidgets: [
-      cell('A', {
-        'layout-event': {
-          __widget: { tabSelect: { type: 'back' } },
-          _widget: { tooltipClosure: { type: 'back' } },
-        },
-        event: { slideChange: { type: 'back' }, sitecatalystOption: { methodName: 'SampleFdm:tag' } },
-      }),
-    ],
+  const block = cell('A', {
+    'layout-event': { __widget: { tabSelect: { type: 'back' } }, _widget: 'ofTooltips' },
+    event: { slideChange: { type: 'back' }, sitecatalystOption: { methodName: 'SampleFdm:tag' } },
   });
+  const events = { ofTooltips: { tooltipClosure: { type: 'back' } } };
+  const { document } = read({ preparedWidgets: [block], events });
   expect(document.widgets[0]).toMatchObject({
     'layout-event': {
       tabSelect: { type: 'back' },

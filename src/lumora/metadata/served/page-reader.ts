@@ -266,7 +266,7 @@ export class PageReader extends EventReader {
     const parts = v.parse(contentParts, given);
     // Of a carousel.
     const { sitecatalystOption, ...turns } = parts.event ?? {};
-    const events = { ...withThoseApart(parts['layout-event']), ...turns };
+    const events = { ...this.withThoseApart(parts['layout-event']), ...turns };
     const members = parts['layout-structure']?.widget ?? [];
     const widget = members.flatMap((one, index) => this.widget(one, index, events) ?? []);
     const lifecycle = this.lifecycle(parts['layout-lifecycle'], parts.inheritData);
@@ -287,6 +287,17 @@ export class PageReader extends EventReader {
       widgetOnFailure: readEach(parts.widgetOnFailure, (one) => this.contentWidget(one)),
       pullToShowWidgets: parts.pullToShowWidgets && this.contentWidgets(parts.pullToShowWidgets),
     };
+  }
+
+  /** They stand there whole, or by one name for all in the table. */
+  private withThoseApart(given: Entries = {}): Entries {
+    const lifted = Object.entries(apart).flatMap(([holder, names]) => {
+      const name = given[holder];
+      const held = typeof name === 'string' ? this.resolve('events', name, (found) => found) : name;
+      return isPlainObject(held) ? Object.entries(held).filter(([event]) => names.includes(event)) : [];
+    });
+    const { __widget, _widget, ...events } = given;
+    return { ...events, ...Object.fromEntries(lifted) };
   }
 
   /** Its events may name those of the block. */
@@ -356,15 +367,6 @@ function carouselIn(given: Entries): CarouselOptions {
   const { autoplayInterval: plays, autoplayDelay, ...options } = v.parse(carousel, given);
   const interval = plays === true ? usualDelay : plays || undefined;
   return { ...options, autoplayInterval: interval && (autoplayDelay ?? interval) };
-}
-
-function withThoseApart(given: Entries = {}): Entries {
-  const lifted = Object.entries(apart).flatMap(([holder, names]) => {
-    const held = given[holder];
-    return isPlainObject(held) ? Object.entries(held).filter(([name]) => names.includes(name)) : [];
-  });
-  const { __widget, _widget, ...events } = given;
-  return { ...events, ...Object.fromEntries(lifted) };
 }
 
 /** A path or an id that is no text would break what follows it. */
