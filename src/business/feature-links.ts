@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
+import { MarketLinks } from '#core/market/market-links';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
-import { AppStore } from '#core/stores/app-store';
 
 /** For pages that lead to other features by their link keys, whichever generation these are of. */
 @Injectable({ providedIn: 'root' })
@@ -12,14 +12,13 @@ export class FeatureLinks {
   private readonly registry = inject(DomainRegistry);
   private readonly targets = inject(LinkTargets);
   private readonly pages = inject(LumoraPages);
-  private readonly store = inject(AppStore);
+  private readonly market = inject(MarketLinks);
   private readonly bus = inject(NotificationService);
 
   /** Those that the market has, and that some domain brings. */
   async offered<Link extends string>(links: readonly Link[]): Promise<ReadonlySet<Link>> {
-    const { links: inMarket = [] } = this.store.getGlobalConfig().getLumoraRules();
     const isOffered = await Promise.all(
-      links.map(async (link) => inMarket.includes(link) && (await this.registry.has('links', link))),
+      links.map(async (link) => this.market.has(link) && (await this.registry.has('links', link))),
     );
     return new Set(links.filter((_, index) => isOffered[index]));
   }

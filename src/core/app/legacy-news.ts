@@ -3,6 +3,7 @@ import { type LegacyNews, onPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { CommonService } from '#core/market/common-service';
+import { MarketLinks } from '#core/market/market-links';
 import { AnimationService } from '#core/routing/animation-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -17,6 +18,7 @@ import { LumoraPages } from './lumora-pages';
 export class LegacyNewsService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly market = inject(MarketLinks);
   private readonly login = inject(LoginService);
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
@@ -40,8 +42,7 @@ export class LegacyNewsService {
       if (params.isHideScreenShotFromKT) this.handOver.screenLoaded();
     }
     if (news.type === 'deepLink') {
-      const { links: inMarket = [] } = this.store.getGlobalConfig().getLumoraRules();
-      const key = news.links.find((link) => inMarket.includes(link)) ?? news.links.at(-1) ?? '';
+      const key = news.links.find((link) => this.market.has(link)) ?? news.links.at(-1) ?? '';
       void this.deeplinks.openOrGiveUp({ key });
     }
     // Where the customer adds the card to the phone's wallet.

@@ -4,6 +4,7 @@ import { productTypeOf } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
+import { MarketLinks } from '#core/market/market-links';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
@@ -37,6 +38,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   private readonly ktHelper = inject(KtHelperService);
   private readonly handOver = inject(HandOver);
   private readonly bus = inject(NotificationService);
+  private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
 
   /** Where the phone has a dashboard of its own, whoever heads for this one gets there. */
@@ -99,7 +101,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
           accountsIn(profile, category).map((account) => productTypeOf(account, category)),
         ),
       );
-      return shortcutsFor(held, this.lumoraRules.links)
+      return shortcutsFor(held, this.market)
         .filter(({ to }) => toOwnPages.includes(to) || this.ktHelper.hasLegacyPages)
         .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));
     });

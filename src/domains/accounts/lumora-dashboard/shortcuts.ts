@@ -1,3 +1,5 @@
+import type { MarketLinks } from '#core/market/market-links';
+
 /** Each is for customers who have a product of its type. `pages.ts` says where it leads. */
 const shortcuts = [
   { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productType: 'CHECKING' },
@@ -18,14 +20,14 @@ export type Shortcut = (typeof shortcuts)[number];
 /** The links of those that only some markets have. */
 const linkOf: Readonly<Partial<Record<Shortcut['to'], string>>> = { blikLimits: 'LUMORA_BLIKLIMITS' };
 
-/** For who has products of these types, in a market with these links. */
+/** For who has products of these types. */
 export const shortcutsFor = (
   held: ReadonlySet<string | undefined>,
-  links: readonly string[] = [],
+  market: Pick<MarketLinks, 'has'>,
 ): readonly Shortcut[] =>
   shortcuts.filter(({ to, productType }) => {
     const link = linkOf[to];
-    return held.has(productType) && (!link || links.includes(link));
+    return held.has(productType) && (!link || market.has(link));
   });
 
 /** All others lead to legacy pages. */

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { MarketLinks } from '#core/market/market-links';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Payee, type PayeeList, PayeesApi, searchPayees, sortedPayeeList } from './payees';
@@ -16,6 +17,7 @@ interface Found {
 /** The customer looks up whom he pays. */
 export class ManagePayeeFdm extends LumoraProviderBase {
   private readonly api = inject(PayeesApi);
+  private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): Found => ({ payees: [], keyword: '' }));
 
@@ -92,7 +94,7 @@ export class ManagePayeeFdm extends LumoraProviderBase {
     return canPay && payeeId ? [{ title: this.text.Btn_Pay, imageIcon: 'c-transfer', payload: payeeId }] : [];
   }
 
-  paysOtherBanks = (): boolean => this.lumoraRules.links?.includes('LUMORA_NEWPAYEE') === true;
+  paysOtherBanks = (): boolean => this.market.has('LUMORA_NEWPAYEE');
 
   /** The new page comes first. One without a list changes nothing. */
   private add({ payeeList, nextStartIndex }: PayeeList): void {

@@ -6,6 +6,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
+import { MarketLinks } from '#core/market/market-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -177,10 +178,7 @@ export class SignOn {
   bank?: MaintenanceMode;
   readonly tokenSheet$ = offerToken();
 
-  readonly canOpenAccount = inject(AppStore)
-    .getGlobalConfig()
-    .getLumoraRules()
-    .links?.includes(accountOpening);
+  readonly canOpenAccount = inject(MarketLinks).has(accountOpening);
 
   /** On this phone somebody has turned on that they show without a sign-on. */
   readonly showsBalances =
