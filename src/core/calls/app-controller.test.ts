@@ -168,9 +168,8 @@ it.each([
   ['a no without one', 200, { rs: { success: false } }, true],
   ['a no of a form flow', 200, { status: 'error' }, true],
   ['a request that the bank turns away', 404, {}, true],
-  ['a no with a code by the status of a fault', 500, refused, true],
-  ['a fault with a code', 500, { rs: { success: false, errorData: { code: 'serverUnavailable' } } }, false],
-  ['a fault without one', 500, { rs: { success: false } }, false],
+  ['a fault of the server', 500, refused, false],
+  ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '422' } } }, true],
   ['a reply without a word', 200, {}, false],
 ])('%s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));

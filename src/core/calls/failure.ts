@@ -34,16 +34,6 @@ function isPlainNo(body: string): boolean {
   return memberAt(reply, 'rs.success') === false || isRefused({ status: textAt(reply, 'status') });
 }
 
-/** By such a code the bank names a fault of its own. */
-const faults = /^5\d\d$|fault|generic|internal|server|system|technical|time.?out|unavailable|unknown/i;
-
-/** Some services say no by the status of a fault, too. Their envelope has the reason then. */
-function isReasonedNo(body: string): boolean {
-  const reply = jsonOrText(body);
-  const reason = places.map((place) => codeAt(memberAt(reply, place), 'code')).find(Boolean);
-  return reason !== undefined && !faults.test(reason);
-}
-
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
 export class CallFailure extends Error {
   override readonly name = 'CallFailure';
@@ -84,7 +74,8 @@ export function isRefusal(error: unknown): boolean {
   if (!(error instanceof CallFailure)) return false;
   const { status, customCode, body } = error;
   if (status === null) return false;
-  if (status >= 500) return isReasonedNo(body);
+  // Behind such a status, the code may be that by which another of the bank's servers has turned the request away.
+  if (status >= 500) return isTurnedAway(Number(customCode));
   return isTurnedAway(status) || isRefused({ errorCode: customCode }) || isPlainNo(body);
 }
 
