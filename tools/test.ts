@@ -33,10 +33,7 @@ const judged = Promise.all([
   check('types, templates and lint', run('tsx', lint, { isPatient: true })),
 ]);
 const built = check('build', buildFirst());
-// In one run, its main thread can't read the files as fast as the others would test them.
-const units = (name: string, ...projects: readonly string[]) =>
-  tests(name, runTests(name, '--maxWorkers=75%', ...projects.map((project) => `--project=${project}`)));
-await Promise.all([units('unit tests of screens', 'screens'), units('other unit tests', 'plain', 'bank')]);
+await tests('unit tests', runTests('unit tests', '--project=!journeys'));
 await built;
 // Not beside the unit tests: both together take longer than one after the other.
 const walk = run('tsx', ['tools/walk.ts']);

@@ -1,9 +1,12 @@
-/** What belongs to the page, which all tests of a file share, begins anew after each. */
+/** What belongs to the page, which all tests share, begins anew after each. */
+import './test-bed';
+import { TestBed } from '@angular/core/testing';
 import { afterEach } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 
 afterEach(() => {
+  TestBed.resetTestingModule();
   session.end({ reason: 'endedByBank', by: 'container' });
   session.bankHasHeard();
   screenOwner.giveTo('container');

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, map, type Observable, of, type Subscription, switchMap, tap, timer } from 'rxjs';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
@@ -30,11 +31,14 @@ export class HandOver {
   @Lasts('page') private backButton?: Subscription;
 
   constructor() {
-    screenOwners().subscribe(() => {
-      this.common.keepPageSize();
-      // Whoever left for another generation may have let go of the button.
-      if (screenOwner.showsContainer) this.subscribeBack();
-    });
+    inject(DestroyRef).onDestroy(() => this.releaseBack());
+    screenOwners()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.common.keepPageSize();
+        // Whoever left for another generation may have let go of the button.
+        if (screenOwner.showsContainer) this.subscribeBack();
+      });
   }
 
   initCardOnlyToggle(): void {

@@ -1,4 +1,5 @@
 import type { Scope } from '#base/scope';
+import { perSession } from '#base/session';
 import { Road } from '#core/session/road';
 
 /** The customer's stay on design-system pages. What their flows hold goes with it, on whatever way he leaves. */
@@ -30,12 +31,14 @@ export function endFlowsExcept(waiting: ReadonlySet<Scope>): void {
   for (const flow of [...visit.state.flows]) if (!waiting.has(flow)) flow.end();
 }
 
-let holders = 0;
+const holders = perSession(() => new Set<Scope>());
 
 /** Each page that shows holds the visit, and so does an event on its way to the next. The last to go ends it. */
 export function holdVisit(holder: Scope): void {
-  holders++;
+  const all = holders();
+  all.add(holder);
   holder.onEnd(() => {
-    if (--holders === 0) visit.end();
+    all.delete(holder);
+    if (all.size === 0) visit.end();
   });
 }
