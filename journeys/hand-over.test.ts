@@ -145,6 +145,14 @@ it('goes back in one step from a legacy page to the one that the customer has co
 it('goes back within a payment, and home from one that a reload or a sign-off has ended', async () => {
   await open();
   await comeIn();
+  // Each step of this page is drawn into a place of its own.
+  await takeWay('Time deposits');
+  await press('Open a time deposit');
+  await title('Open a time deposit').waitFor();
+  await page.goBack();
+  await title('Time deposits').waitFor();
+  await page.goBack();
+  await inContainer();
   const pay = async () => {
     await takeWay('Pay or transfer');
     await title('Pay or transfer').waitFor();

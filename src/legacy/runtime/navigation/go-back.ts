@@ -25,7 +25,9 @@ export function goBack(): boolean {
 }
 
 /** The way back leads no further than to the page that shows: to an earlier step, say. */
-export const staysOnPage = (): boolean =>
-  isPageBlocked() ||
-  document.querySelector('dialog[open]') !== null ||
-  Boolean(shownStep(pages.activePage)?.previousElementSibling);
+export function staysOnPage(): boolean {
+  if (isPageBlocked() || document.querySelector('dialog[open]')) return true;
+  const { activePage } = pages;
+  const step = shownStep(activePage);
+  return Boolean(step && step !== activePage?.querySelector('.step'));
+}
