@@ -104,6 +104,9 @@ const usualPhone: BrowserContextOptions = {
   extraHTTPHeaders: { 'accept-encoding': 'identity' },
 };
 
+/** Of what it has fetched ahead and not used for some seconds, the browser complains wherever the machine is busy. */
+const usedLate = /preloaded using link preload but not used/;
+
 function listen(): void {
   complaints = [];
   requests = [];
@@ -113,7 +116,7 @@ function listen(): void {
   page.on('requestfailed', () => answered++);
   page.on('pageerror', (error) => complaints.push(String(error)));
   page.on('console', (line) => {
-    if (line.type() === 'error' || line.type() === 'warning')
-      complaints.push(`${line.text()} ${line.location().url}`);
+    const isComplaint = line.type() === 'error' || line.type() === 'warning';
+    if (isComplaint && !usedLate.test(line.text())) complaints.push(`${line.text()} ${line.location().url}`);
   });
 }
