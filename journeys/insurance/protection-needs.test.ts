@@ -21,7 +21,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const pick = (option: string) => dialog().getByRole('button', { name: option }).click();
+const pick = (option: string) => dialog().getByRole('button', { name: option }).first().click();
 
 /** Of the insurance page. */
 async function firstOffer(): Promise<string | null> {
@@ -52,8 +52,10 @@ it('saves his needs from the settings, and finds them in the insurance pages', a
   await read('Single');
 
   await tapRow('Speak with a specialist');
-  await title('Speak with us').waitFor();
-  await press('Back');
+  await press('Preferred time');
+  await pick('9:00–12:00');
+  await press('Ask for a call');
+  await press('Done');
   await read('Single');
 
   await press('Insurance needs');

@@ -28,6 +28,8 @@ interface Walk extends Choices {
   readonly saved?: Choices;
   /** Ticked in the sheet that is open. It counts once the customer confirms it. */
   readonly picked: readonly string[];
+  /** He speaks with somebody before he saves what he has chosen. */
+  readonly isAside?: true;
   readonly isDone?: true;
 }
 
@@ -43,7 +45,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
 
   getProfile({ params }: Entry) {
     // Who tries again is still on the way on which he has come.
-    const { isFromSettings, isDone } = this.road.state;
+    const { isFromSettings, isDone, isAside, marital, needs, benefitPeriod, paymentPeriod } = this.road.state;
+    const unsaved = isAside && this.isChanged && { marital, needs, benefitPeriod, paymentPeriod };
     this.road.begin({ isFromSettings: 'pnsMenuId' in params || (isFromSettings && !isDone) });
     return this.load(this.profiles.getProfile(), {
       ok: (options) => {
@@ -53,7 +56,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
           benefitPeriod: codesOf(options.benefitPeriod ?? [])[0],
           paymentPeriod: codesOf(options.paymentPeriod ?? [])[0],
         };
-        this.road.set({ options, saved, ...saved });
+        this.road.set({ options, saved, ...(unsaved || saved) });
         return 'found' as const;
       },
       failed: () => 'error' as const,
@@ -120,6 +123,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
     const { marital, needs, benefitPeriod, paymentPeriod } = this.road.state;
     const [maritalCode = ''] = marital;
     const profile = { apiCodes: needs, maritalCode, benefitPeriod, paymentPeriod };
+    // From now on, what the bank has counts.
+    this.road.set({ isAside: undefined });
     return this.send(this.insurance.getUpdateFNASg(profile), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
@@ -131,7 +136,10 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   }
 
   /** Somebody calls him. */
-  getInTouch = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
+  getInTouch(): Promise<void> {
+    this.road.set({ isAside: true });
+    return this.features.open(talk, { contentId: 'INSURANCE' });
+  }
 
   isKnown = () => this.road.live(({ saved }) => (saved?.needs.length ?? 0) > 0);
   isDone = () => this.road.has('isDone');
