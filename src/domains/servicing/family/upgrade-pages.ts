@@ -64,9 +64,10 @@ export const unavailable = unavailablePage({
   start,
 });
 
-/** For all others. */
+/** For all others. No way leads back to an upgrade that has gone through without a word. */
 export const status = page({
   title: text.txt_ParentalControlHeader,
+  onBack: leave,
   blocks: [paragraph(parental.statusWords)],
 });
 
