@@ -50,6 +50,7 @@ export const canBorrow = (
   amount: Decimal,
   { minimumAmount = amount, maximumAmount, currencyCode }: LoanRange,
 ): boolean =>
+  new Big(amount).gt(0) &&
   new Big(amount).gte(minimumAmount) &&
   new Big(amount).lte(maximumAmount) &&
   decimalsOf(amount) <= currencyDecimals(currencyCode);
