@@ -85,6 +85,7 @@ export interface SelectorTexts {
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       align-content: start;
       background: var(--paper);
     }

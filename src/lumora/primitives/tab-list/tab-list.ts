@@ -30,6 +30,7 @@ function middleOf(element: Element): number {
 
     :host ::ng-deep > button {
       flex: 1 0 auto;
+      max-width: 100%;
       padding-inline: var(--space-4);
     }
 

@@ -69,9 +69,10 @@ import type { Alert } from '#core/push/push-notification-service';
     }
 
     line-icon {
-      position: absolute;
+      position: var(--over);
       top: var(--space-4);
       right: 0;
+      justify-self: end;
       color: var(--action);
     }
   `,
