@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { payByPoints } from '#stand-ins/bank/card-ledger';
 import { marketNamed } from '#stand-ins/bank/markets';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -19,7 +20,6 @@ import {
   sent,
   start,
   tap,
-  tapRow,
   unexpected,
 } from '../support/journey';
 
@@ -93,7 +93,7 @@ it('pays journeys with points', async () => {
   await tap(box(/Metro Transit/).first());
   await look('journey chosen');
   await press('Continue');
-  await tapRow('Metro Transit');
+  await answer(/Metro Transit/);
   await fill({ 'Your points pay': '20.50' });
   await look('journey amount');
   await press('Save');
