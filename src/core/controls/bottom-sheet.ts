@@ -64,6 +64,8 @@ export const sheetSinks = 305;
       display: grid;
       flex: 1;
       grid-template-columns: minmax(0, 1fr);
+      /* In a sheet as high as the screen, too, all rows keep their height. */
+      grid-auto-rows: max-content;
       align-content: start;
       gap: var(--space-4);
       overflow-y: auto;
