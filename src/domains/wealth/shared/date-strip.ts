@@ -75,7 +75,7 @@ import { loadCalendarTexts } from './calendar-texts';
       display: grid;
       flex: none;
       place-items: center;
-      width: var(--touch);
+      width: max(var(--touch), 2.25em);
       padding: var(--space-2) 0;
       border: 0;
       border-radius: var(--radius-m);

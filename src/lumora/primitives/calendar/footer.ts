@@ -72,7 +72,7 @@ export interface Summary {
     }
 
     .ways:has(> div) {
-      grid-template-columns: 1fr auto;
+      grid-template-columns: var(--pair);
     }
   `,
 })

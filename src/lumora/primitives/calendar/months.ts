@@ -138,6 +138,7 @@ const moves: Readonly<Record<string, (day: Day, place: number) => Day>> = {
       outline-offset: 0;
       background: none;
       font-variant-numeric: tabular-nums;
+      white-space: nowrap;
       cursor: pointer;
     }
 

@@ -31,8 +31,8 @@ import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Ou
       display: grid;
       flex: none;
       place-items: center;
-      width: var(--touch);
-      height: var(--touch);
+      width: max(var(--touch), 2em);
+      aspect-ratio: 1;
       border-radius: 50%;
       font-variant-numeric: tabular-nums;
       cursor: pointer;

@@ -154,8 +154,9 @@ const namesOfTabs = {
       font-variant-numeric: tabular-nums;
     }
 
+    /* Three funds stay apart with large letters, too. */
     [scope='col'] {
-      font-size: var(--text-s);
+      font-size: min(var(--text-s), 4.5vw);
       vertical-align: bottom;
     }
 
@@ -174,6 +175,7 @@ const namesOfTabs = {
 
     td {
       padding: var(--space-1) 0 var(--space-3);
+      font-size: min(var(--text-m), 5.5vw);
       font-weight: 600;
     }
   `,

@@ -136,7 +136,8 @@ import { loadTexts } from '../texts';
     table {
       width: 100%;
       border-collapse: collapse;
-      font-size: var(--text-s);
+      /* With large letters, too, all columns stay within the page. */
+      font-size: min(var(--text-s), 5vw);
       font-variant-numeric: tabular-nums;
     }
 
