@@ -142,6 +142,12 @@ it('says why he wants so much, takes new rates when his have run out, and goes b
   await fill({ 'Distance in percent': '3' });
   await field('Strike price').focus();
   await lookAtBothSizes('too far');
+  // What the bank offers for a week, it doesn't for three months.
+  await fill({ 'Interest a year': '6' });
+  await choose(/^How long/, '3 months');
+  await read('From 2.76 to 4.64');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await choose(/^How long/, '1 week');
   await fill({ 'Distance in percent': '1.25' });
   await read('5.13%');
   await lookAtBothSizes('own strike');

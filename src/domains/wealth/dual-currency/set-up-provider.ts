@@ -269,11 +269,14 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   tickTenor = ({ payload: tenor }: Tap<TenorCode>): void => this.tick({ tenor });
 
-  /** Each has rates of its own. */
+  /** Each has rates of its own, and other limits for what the customer has filled in himself. */
   chooseTenor(): void {
-    const { tenor: before, ticked } = this.road.state;
+    const { tenor: before, ticked, own } = this.road.state;
     const tenor = ticked?.tenor ?? before;
-    if (tenor !== before) this.road.change({ tenor, offer: undefined });
+    if (tenor === before) return;
+    this.road.change({ tenor, offer: undefined });
+    if (own) this.enterOwn(own.field, own.typed);
+    this.leaveOwn();
   }
 
   getEbqSetUpRatePriceTitle = () =>
