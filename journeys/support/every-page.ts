@@ -1,6 +1,6 @@
 /**
  * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
- * lead to something that does. `-t money-lock` takes one feature with its neighbours; `tools/page-faults.test.ts`
+ * lead to something that does, and nothing of the customer may outlive his session. `-t money-lock` takes one feature with its neighbours; `tools/page-faults.test.ts`
  * reads the documents.
  */
 import type { Locator } from 'playwright-core';
@@ -9,7 +9,8 @@ import type { UserId } from '#stand-ins/bank/books/people';
 import { type MarketName, markets, usualMarket } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import { readCatalogue } from '#tools/catalogue';
-import { complaints, homeSheet, openScreen, page, passStepUp, start } from './journey';
+import { bank, complaints, heading, homeSheet, openScreen, page, passStepUp, start } from './journey';
+import { expectNothingLeft } from './traces';
 
 const ways = markets.flatMap((market) => waysOf(market).map((way) => ({ ...way, market })));
 
@@ -39,6 +40,7 @@ export async function drawPagesOf(isHere: (area: string) => boolean): Promise<vo
             throw new Error(`The page "${id}" does not draw`, { cause });
           });
         }
+        await forget(customer);
       },
     );
   }
@@ -71,6 +73,15 @@ async function draw(id: string): Promise<void> {
   for (const spoken of await Promise.all((await frame.all()).map((one) => one.ariaSnapshot())))
     expect(spoken).not.toMatch(noText);
   expect(complaints).toEqual([]);
+}
+
+async function forget(userId: UserId): Promise<void> {
+  bank.endSessions();
+  await page.evaluate("location.hash = '/auth/PNSettings_050'");
+  await heading('Please sign on again').waitFor();
+  const customer = bank.customer(userId);
+  // "demo" is a word of the app's, too.
+  await expectNothingLeft({ ...customer, userId: customer.name }, 'every page');
 }
 
 /** Loading the app takes longer than most pages do, so all but the first open where the last has shown. */

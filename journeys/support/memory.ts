@@ -16,11 +16,15 @@ interface Snapshot {
   readonly strings: string[];
 }
 
-/** No script reads what the engine keeps for itself, such as the values behind an error's stack; and the phone may remember what it likes. */
+/**
+ * No script reads what the engine keeps for itself, such as the values behind an error's stack, nor what the driver has
+ * read aloud; and the phone may remember what it likes.
+ */
 const isClosed = (type: string, name: string, edge: string) =>
   type === 'code' ||
   name.startsWith('system / NativeContext') ||
   edge === '<symbol>' ||
+  edge === '_lastAriaSnapshotForQuery' ||
   edge === 'nativeShell';
 
 /** One forgotten record holds dozens of them. */

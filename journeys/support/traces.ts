@@ -29,7 +29,14 @@ import { findInMemory } from './memory';
 export function tracesOf({ name, userId, password, number, contact, books }: Customer): RegExp {
   const accounts = books.accounts();
   const balances = accounts.map((account) => books.balance(account).abs().toFixed(2));
-  const words = [name, userId, password, number, contact.email, ...accounts.map(({ number }) => number)];
+  const words = [
+    name,
+    userId,
+    password,
+    `(?<!\\d)${number}`,
+    contact.email,
+    ...accounts.map(({ number }) => number),
+  ];
   // Between the digits of an amount may stand any market's separators.
   const amounts = balances
     .filter((balance) => balance.length > 6 && !balance.endsWith('.00'))

@@ -1,3 +1,0 @@
-import { forgetAfterPagesOf } from './support/forgotten-pages';
-
-forgetAfterPagesOf((area) => area === 'wealth');
