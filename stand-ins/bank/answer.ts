@@ -29,31 +29,48 @@ export type Visitor = Customer | undefined;
 export interface Calls<Who = Customer> {
   /** Services by "group/operation". The data goes into the usual envelope, a `Response` as it stands. */
   readonly services?: ServiceAnswers<Who>;
+  /** What the stand-in of the phone asks on its own account, and no app. */
+  readonly phone?: Readonly<Record<string, (call: ServiceCall<Who>) => unknown>>;
   /** Steps of form flows, by "page/screen" and event. */
   readonly forms?: FormAnswers<Who>;
   /** Pages of the legacy flow, by page name. */
   readonly pages?: Readonly<Record<string, FlowPage<Who>>>;
 }
 
-/** Each holds to its row in `src/bank`. */
-type ByRow<Who> = {
+/**
+ * Answers hold to their rows in `src/bank`, and have no others. Nor does a name compile that is put together as the bank
+ * runs, since no row begins with "?": `inGroup` is for these.
+ */
+type ByRow<Answers> = Answers & { readonly [computed: `?${string}`]: never };
+
+type ServiceAnswers<Who> = ByRow<{
   readonly [Name in ServiceName]?: (
     call: ServiceCall<Who, UncheckedBody<Name>>,
   ) => Answer<Name> | Response | Promise<Answer<Name> | Response>;
-};
+}>;
 
-interface ServiceAnswers<Who> extends ByRow<Who> {
-  /** What the stand-in of the phone asks, and no app. */
-  readonly [name: string]: { answer(call: ServiceCall<Who>): unknown }['answer'] | undefined;
-}
-
-type FormAnswers<Who> = {
+type FormAnswers<Who> = ByRow<{
   readonly [Name in FormName]?: {
     readonly [Event in EventOf<Name>]: (
       call: FormCall<Who>,
     ) => StepAnswer<Name, Event> | Promise<StepAnswer<Name, Event>>;
   };
+}>;
+
+type Operation<Name = ServiceName> = Name extends `${string}/${infer Own}` ? Own : never;
+
+/** The answers of a group by its operations: for one of several groups, by those that all of them have. */
+type GroupAnswers<Group extends string> = {
+  readonly [
+    Own in Operation as `${Group}/${Own}` extends ServiceName ? Own : never
+  ]?: ServiceAnswers<Customer>[`${Group}/${Own}` & ServiceName];
 };
+
+/** What groups that have the same operations answer alike. */
+export const inGroup = <Group extends string>(group: Group, answers: GroupAnswers<Group>) =>
+  Object.fromEntries(
+    Object.entries(answers).map(([operation, answer]) => [`${group}/${operation}`, answer]),
+  ) as ServiceAnswers<Customer>;
 
 /** What one bank is, from its start to its end. */
 export interface Setting {

@@ -12,9 +12,9 @@ it('asks again what a customer earns once it was too little for a loan', () => {
   const [card] = accountsToBorrowOn({ customer, market });
   const query = new URLSearchParams({ lopSupportedAccountGroup: 'ALL' });
   const visiting = { market, customer, session: { visit: {} }, uri: [card?.id], query };
-  const services = cardLoanServices('loan', 'loans');
-  const ask = (name: string, body = {}) =>
-    services[`loans/${name}`]?.({ ...visiting, body } as unknown as ServiceCall);
+  const services = cardLoanServices('loan', 'uvro');
+  const ask = (name: 'creditCheck' | 'loanEligibility' | 'loanRepaymentPlans', body = {}) =>
+    services[`uvro/${name}` as const]?.({ ...visiting, body } as unknown as ServiceCall);
 
   ask('creditCheck', { monthlyIncome: '100' });
   expect(ask('loanEligibility')).toMatchObject({ uvroFinancialInfo: false });

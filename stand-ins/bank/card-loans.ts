@@ -2,7 +2,7 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
-import type { Call, Calls, ServiceCall } from './answer';
+import { type Call, inGroup, type ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
 import { oneOf } from './books/cash-accounts';
@@ -80,8 +80,8 @@ interface Loan {
   readonly agreement: string;
 }
 
-/** The services of a kind of loan, under the names that stand in `group`. */
-export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['services']> {
+/** The services of a kind of loan, which stand in this group. */
+export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') {
   const loans = orders<Loan>();
   const accountIn = (call: ServiceCall) => oneOf(accountsToBorrowOn(call), call.uri[0]);
 
@@ -98,7 +98,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
     return offers;
   }
 
-  async function review(call: ServiceCall): Promise<object> {
+  async function review(call: ServiceCall): Promise<Answer<'uvro/loanReview'>> {
     const { tenor, selectedLoanType, loanPurpose, disbursement } = v.parse(wish, call.body);
     const offer = chosenOf(offersIn(call), tenor);
     const { card: account, amount, months, rate, instalment, interest, total } = offer;
@@ -129,8 +129,8 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
     };
   }
 
-  return {
-    [`${group}/loanEligibility`]: (call): Answer<'uvro/loanEligibility'> => {
+  return inGroup(group, {
+    loanEligibility: (call) => {
       if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
         throw new Refusal('BAD_REQUEST', 'There is no such group of accounts.', { status: 400 });
       return {
@@ -154,19 +154,19 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       };
     },
     /** The smallest instalment first. Without an amount, for all that the account has left. */
-    [`${group}/loanRepaymentPlans`]: (call) => {
+    loanRepaymentPlans: (call) => {
       const { uri, body, customer } = call;
       const account = customer.books.account(uri[0]);
       const offers =
         'loanAmount' in body
           ? offersIn(call)
           : offersFor(kind, account, rounded(leftToBorrow(customer.books, account), account.currency));
-      return offers.map((offer) => ({ ...planView(offer), offerIndicator: 'RATEBASED' })).reverse();
+      return offers.map((offer) => ({ ...planView(offer), offerIndicator: 'RATEBASED' as const })).reverse();
     },
-    [`${group}/repaymentSchedule`]: (call) => ({
+    repaymentSchedule: (call) => ({
       repaymentSchedule: repaymentsOf(chosenOf(offersIn(call), call.body['tenor'])),
     }),
-    [`${group}/creditCheck`]: (call) => {
+    creditCheck: (call) => {
       const account = accountIn(call);
       const income = amountOf(call.body['monthlyIncome'], account.currency);
       const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
@@ -175,8 +175,8 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       Object.assign(told(call.session.visit), { income, isTooLittle: false });
       return {};
     },
-    [`${group}/loanReview`]: review,
-    [`${group}/bookLoan`]: protect('authentication/TandrillBooking', (call: ServiceCall) =>
+    loanReview: review,
+    bookLoan: protect('authentication/TandrillBooking', (call: ServiceCall) =>
       loans.confirm(call, ({ offer, payOut, agreement }) => ({
         bookLoanReferenceId: lend(call.customer.books, offer, payOut.to, {
           description: kind === 'balanceTransfer' ? 'Balance transfer' : undefined,
@@ -184,5 +184,5 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
         }),
       })),
     ),
-  };
+  });
 }

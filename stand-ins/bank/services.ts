@@ -1,24 +1,20 @@
 /** The JSON services: the address names module, service and what the service works on. */
 import * as v from 'valibot';
 import { getDateString } from '#base/dates';
-import type { Setting } from './answer';
+import type { ServiceCall, Setting } from './answer';
 import { callOf, gather } from './gather';
 import { Refusal } from './refusal';
 import { checkRequest, cutCode, cutData, rowOf } from './rows';
 import type { Sessions } from './sessions';
 import type { CallHandler } from './trouble';
 
-/** What the stand-in of the phone asks, and no app. */
-const isOfPhone = (name: string) => name.startsWith('phone/');
-
 const bodySchema = v.nullish(v.record(v.string(), v.unknown()), {});
 
 export function openServices(setting: Setting, sessions: Sessions): CallHandler {
-  const findService = gather(({ services = {} }) =>
-    Object.entries(services).flatMap(([name, answer]) =>
-      answer && (rowOf(name) ?? isOfPhone(name)) ? [[name, answer] as const] : [],
-    ),
-  );
+  const findService = gather<(call: ServiceCall) => unknown>(({ services = {}, phone = {} }) => [
+    ...Object.entries(services),
+    ...Object.entries(phone).map(([question, answer]) => [`phone/${question}`, answer] as const),
+  ]);
 
   return async (request, path, refusal) => {
     const [module, service, ...uri] = path.split('/').map(decodeURIComponent);

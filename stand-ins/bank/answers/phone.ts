@@ -10,17 +10,17 @@ const signature = v.object({ functionCode: v.string(), details: v.record(v.strin
 /** What the phone asks on its own account. */
 export const phone: Answers = {
   visitors: {
-    services: {
-      'phone/signingRule': ({ signingRule }) => signingRule,
-      'phone/signOff': ({ session }) => {
+    phone: {
+      signingRule: ({ signingRule }) => signingRule,
+      signOff: ({ session }) => {
         signCustomerOff(session);
         return {};
       },
-      'phone/message': ({ session }) => {
+      message: ({ session }) => {
         const code = takeMessage(session);
         return code && { code };
       },
-      'phone/customer': ({ customer, market }) =>
+      customer: ({ customer, market }) =>
         customer && {
           profile: profileOf(customer, market),
           money: market.money,
@@ -29,8 +29,8 @@ export const phone: Answers = {
         },
     },
   },
-  services: {
-    'phone/sign': (call) => {
+  phone: {
+    sign: (call) => {
       const { functionCode, details } = v.parse(signature, call.body);
       noteSigned(call, functionCode, details);
       return {};

@@ -131,11 +131,11 @@ export const eSignature: Answers = {
     },
   ],
   markets: { HK: { featureRules: { isESignatureEnabled: true } } },
-  services: {
+  phone: {
     /** Which of the customer's certificates is accepted: the phone may have missed it. */
-    'phone/signatureSerial': ({ customer }) => ({ serial: signatureOf(customer).certificate?.serial }),
+    signatureSerial: ({ customer }) => ({ serial: signatureOf(customer).certificate?.serial }),
     /** From the phone itself, which alone knows the PIN. */
-    'phone/signaturePin': ({ customer, body }) => {
+    signaturePin: ({ customer, body }) => {
       const signature = signatureOf(customer);
       signature.notePin(body['isRight'] === true);
       return { isBlocked: signature.isBlocked };

@@ -3,15 +3,6 @@ import { sendCode, showHardwareToken, takeCode } from '#stand-ins/bank/code-entr
 import { publicPage } from '#stand-ins/bank/http';
 import { screenStep } from '#stand-ins/bank/screen-flows';
 
-const codeCalls = {
-  disSmsOtp: screenStep(sendCode),
-  resendOTP: screenStep(sendCode),
-  submit: screenStep(takeCode),
-};
-
-const under = (group: string) =>
-  Object.fromEntries(Object.entries(codeCalls).map(([name, call]) => [`${group}/${name}`, call]));
-
 /** The phone shows the channel by itself. */
 const emptyScript = () => new Response('', { headers: { 'Content-Type': 'text/javascript' } });
 
@@ -47,8 +38,12 @@ export const lumoraSignOn: Answers = {
   },
   visitors: {
     services: {
-      ...under('mfaSignOn'),
-      ...under('mfaSmsHst'),
+      'mfaSignOn/disSmsOtp': screenStep(sendCode),
+      'mfaSignOn/resendOTP': screenStep(sendCode),
+      'mfaSignOn/submit': screenStep(takeCode),
+      'mfaSmsHst/disSmsOtp': screenStep(sendCode),
+      'mfaSmsHst/resendOTP': screenStep(sendCode),
+      'mfaSmsHst/submit': screenStep(takeCode),
       'mfaSmsHst/disHst': screenStep(showHardwareToken),
     },
   },

@@ -9,9 +9,12 @@ import { accountApplication } from './account-application';
 it('has the phone number that the customer has given the bank since he saw the offer', () => {
   const market = marketNamed('PH');
   const customer = openCustomers(market).find(({ userId }) => userId === 'demo')!;
-  const ask = (service: string, body: ServiceCall['body']) => {
+  const ask = (
+    service: 'initAction' | 'LiabilitiesProductsApplicationInquiry',
+    body: ServiceCall['body'],
+  ) => {
     const call: Partial<ServiceCall> = { customer, market, body };
-    return accountApplication.services?.[`acqph/${service}`]?.(call as ServiceCall);
+    return accountApplication.services?.[`acqph/${service}` as const]?.(call as ServiceCall);
   };
   const phoneNumber = () => {
     const { urn, controlFlowId } = ask('initAction', {}) as Record<'urn' | 'controlFlowId', string>;

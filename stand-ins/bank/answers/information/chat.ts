@@ -30,7 +30,9 @@ export const chat: Answers = {
         rmName: manager?.name,
       };
     },
-    'phone/chat': ({ customer, body }) => {
+  },
+  phone: {
+    chat: ({ customer, body }) => {
       if (!waiting(customer).delete(String(body['token'])))
         throw new Refusal('WRONG_TOKEN', 'This chat is not open.');
       return {

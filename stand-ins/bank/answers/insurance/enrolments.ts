@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import { addMonths, showDay, today } from '#base/days';
-import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { type Answers, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
@@ -222,7 +222,7 @@ const wishSchema = v.object({
   hasDeclared: v.literal(true),
 });
 
-function servicesOf(group: Group): NonNullable<Calls['services']> {
+function servicesOf(group: Group) {
   const enrolments = orders<Order>();
 
   function enrol(call: ServiceCall): Answer<`${Group}/enrol`> {
@@ -270,12 +270,12 @@ function servicesOf(group: Group): NonNullable<Calls['services']> {
       return { policyNumber };
     });
 
-  return {
-    [`${group}/content`]: (call) => describe(call, group),
-    [`${group}/enrol`]: protect('authentication/InsuranceEnrolment', enrol),
+  return inGroup(group, {
+    content: (call) => describe(call, group),
+    enrol: protect('authentication/InsuranceEnrolment', enrol),
     // Only whoever has passed the step-up has an enrolment to confirm.
-    [`${group}/reviewAndConfirm`]: confirm,
-  };
+    reviewAndConfirm: confirm,
+  });
 }
 
 const papersOf = ({ productCode, covers, exclusions, picture }: Product) =>

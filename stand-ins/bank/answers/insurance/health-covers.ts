@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import { addMonths, showDay, today } from '#base/days';
-import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { type Answers, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
@@ -189,7 +189,7 @@ const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', 
   bankAccounts: cashAccounts(call),
 });
 
-function coverServices(group: Group): NonNullable<Calls['services']> {
+function coverServices(group: Group) {
   const product = products[group];
   const covers = orders<{ readonly cover: Cover; readonly payer: Account }>();
 
@@ -243,8 +243,8 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
     };
   }
 
-  return {
-    [`${group}/content`]: (call): Content => {
+  return inGroup(group, {
+    content: (call) => {
       checkOnSale(call);
       const { customer, market } = call;
       const hardStop = hardStopFor(call);
@@ -269,7 +269,7 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
         bankAccounts: bankAccounts.map(payer),
       };
     },
-    [`${group}/declare`]: (call): Answer<`${Group}/declare`> => {
+    declare: (call) => {
       const { answers: said, hasCondition } = v.parse(declaration, call.body);
       const answers = Object.fromEntries(said.map(({ questionId, key }) => [questionId, key]));
       checkOnSale(call);
@@ -281,7 +281,7 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
       noteSmoker(call.customer, answers[smoking.questionId] === 'YES');
       return { planData: plansFor(call, answers, !hasCondition && !hardStopFor(call)) };
     },
-    [`${group}/review`]: (call): Answer<`${Group}/review`> => {
+    review: (call) => {
       checkOnSale(call);
       const cover = coverIn(call);
       const { cards, bankAccounts } = payersOf(call);
@@ -296,7 +296,7 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
         insurancePolicyMaturityDate: showDay(cover.endsOn),
       };
     },
-    [`${group}/takeOut`]: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
+    takeOut: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
       covers.confirm(call, ({ cover, payer }) => {
         if (isInsured(call.customer, product.productCode))
           throw new Refusal('HAS_COVER', 'You have this cover already.');
@@ -305,7 +305,7 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
         return { policyNumber };
       }),
     ),
-    [`${group}/chat`]: ({ customer, body }) => {
+    chat: ({ customer, body }) => {
       const { message } = v.parse(question, body);
       writeTo(customer, customer.contact.email, 'INSURANCE_QUESTION', {
         about: product.productName,
@@ -313,7 +313,7 @@ function coverServices(group: Group): NonNullable<Calls['services']> {
       });
       return {};
     },
-  };
+  });
 }
 
 const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(500)) });

@@ -13,8 +13,8 @@ afterEach(() => {
 
 const customer = openCustomers(usualMarket).find(({ userId }) => userId === 'demo-later');
 
-const ask = (service: string, body: object) =>
-  payLaterCard.services?.[`bnplServicing/${service}`]?.({ customer, body } as ServiceCall);
+const ask = (service: 'pennyTransfer' | 'verifyTransactionToken', body: object) =>
+  payLaterCard.services?.[`bnplServicing/${service}` as const]?.({ customer, body } as ServiceCall);
 
 const elsewhere = { bankName: 'Fernhill Bank', bankBranchNumber: '204410', accountNumber: '40817745' };
 

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addMonths, today } from '#base/days';
-import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { type Answers, type Calls, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { referenceFrom } from '#stand-ins/bank/books/books';
@@ -32,6 +33,8 @@ interface Order extends PersonalLoan {
   readonly disbursement: unknown;
 }
 
+type Decision = Answer<'uplxsell/booking'>['creditDecision'];
+
 interface Application {
   readonly id: string;
   readonly controlFlowId: string;
@@ -40,7 +43,7 @@ interface Application {
   /** To somebody who manages the bank. Nothing before he has told of himself. */
   isRelated?: boolean;
   /** The bank has to see a proof of income before it pays this out. */
-  waiting?: { readonly order: Order; readonly creditDecision: string };
+  waiting?: { readonly order: Order; readonly creditDecision: Decision };
   /** Among all that he has applied for, once he has sent it. */
   listed?: Listed;
 }
@@ -149,7 +152,7 @@ const wish = v.object({
 /** There an officer answers once the customer has left. */
 const decidesLater = ({ market }: ServiceCall): boolean => market.lineage.includes('HK');
 
-function loanServices(kind: Kind, group: string): NonNullable<Calls['services']> {
+function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['services'] {
   const loans = orders<Order>();
 
   function means({ customer, market }: ServiceCall): Means {
@@ -187,7 +190,7 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
     return reference;
   }
 
-  function decide(call: ServiceCall, order: Order): object {
+  function decide(call: ServiceCall, order: Order): Answer<'uplxsell/booking'> {
     const application = applicationIn(call);
     const { isRelated } = application;
     if (kind === 'topUp' || !(isRelated || needsProof(order.means, order.plan)))
@@ -198,8 +201,8 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
     return { creditDecision };
   }
 
-  return {
-    [`${group}/offer`]: (call) => {
+  const services = inGroup(group, {
+    offer: (call) => {
       const { payer, owed, least, most } = means(call);
       const terms = offersFor('personalLoan', payer, most);
       return {
@@ -214,7 +217,7 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
       };
     },
     /** One that waits for the customer's documents goes on. */
-    [`${group}/applicationAdd`]: (call) => {
+    applicationAdd: (call) => {
       means(call);
       const all = applicationsOf(call.customer);
       const open = all[kind]?.waiting ? all[kind] : undefined;
@@ -227,13 +230,13 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
       const { id: applicationId, controlFlowId, waiting } = application;
       return { applicationId, controlFlowId, creditDecision: waiting?.creditDecision };
     },
-    [`${group}/applicationCancel`]: (call) => {
+    applicationCancel: (call) => {
       const { listed } = applicationIn(call);
       if (listed) listed.status = 'CANCELLED';
       delete applicationsOf(call.customer)[kind];
       return {};
     },
-    [`${group}/applicationUpdate`]: (call) => {
+    applicationUpdate: (call) => {
       const application = applicationIn(call);
       const { applicationId, controlFlowId } = call.body;
       if (applicationId !== application.id || controlFlowId !== application.controlFlowId)
@@ -243,13 +246,13 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
       return {};
     },
     /** The smallest instalment first. */
-    [`${group}/installmentSimulator`]: (call) => {
+    installmentSimulator: (call) => {
       const given = means(call);
       const amount = amountOf(call.body['loanAmount'], given.payer.currency);
       return plansFor(given, amount, applicationIn(call).expenses).map(planView).reverse();
     },
-    [`${group}/repaymentSchedules`]: (call) => ({ repaymentSchedule: repaymentsOf(planIn(call).plan) }),
-    [`${group}/review`]: (call) => {
+    repaymentSchedules: (call) => ({ repaymentSchedule: repaymentsOf(planIn(call).plan) }),
+    review: (call) => {
       const { disbursement } = v.parse(wish, call.body);
       if (applicationIn(call).isRelated === undefined)
         throw new Refusal('INCOMPLETE', 'Please tell us about yourself first.');
@@ -266,11 +269,15 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
         firstInstallmentDate: addMonths(today(), 1),
       };
     },
-    [`${group}/booking`]: protect('authentication/PersonalLoanBooking', (call: ServiceCall) =>
+    booking: protect('authentication/PersonalLoanBooking', (call: ServiceCall) =>
       loans.confirm(call, (order) => decide(call, order)),
     ),
+  });
+  if (kind === 'topUp') return services;
+  return {
+    ...services,
     /** With the last page of it the bank can decide. */
-    [`${group}/proofOfIncome`]: (call) => {
+    'uplxsell/proofOfIncome': (call) => {
       const { waiting } = applicationIn(call);
       if (!waiting) throw new Refusal('NOT_OPEN', 'This application takes no documents.');
       v.parse(proof, call.body);

@@ -25,8 +25,8 @@ export const nearbyOffers: Answers = {
   forms: { 'lboSettings/ktro_common_noForm': { '': () => ({}) } },
   pages: { lboSettings: { action: 'OFR/lbo/settings.action' } },
   visitors: {
-    services: {
-      'phone/nearbyOffers': () =>
+    phone: {
+      nearbyOffers: () =>
         currentOffers()
           .filter(({ merchant }) => hasShop(merchant))
           .map((offer) => ({

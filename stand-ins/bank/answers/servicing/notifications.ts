@@ -157,7 +157,7 @@ export const notifications: Answers = {
       },
     },
   },
-  visitors: { services: { 'phone/latestAlert': latestAlert } },
+  visitors: { phone: { latestAlert } },
   forms: {
     'setuppushnotification/manageAlerts': { '': settings },
     'setuppushnotification/enableNotification': {
@@ -180,9 +180,11 @@ export const notifications: Answers = {
     'setuppushnotification/saveAlerts': { '': inSettings(saveAlerts) },
     'setuppushnotification/fetchPsnInbox': { '': inbox },
   },
+  phone: {
+    /** What a push service would bring it. */
+    pushMessages: inbox,
+  },
   services: {
-    /** The phone fetches what a push service would bring it. */
-    'phone/pushMessages': inbox,
     'staticAlert/getStaticAlertData': marketing,
     'staticAlert/postStaticAlertData': (call) => {
       alertsOf(call.customer).hasOffers = call.body['okToPushNotification'] === true;
