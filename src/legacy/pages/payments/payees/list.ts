@@ -1,11 +1,9 @@
 /** The payees. Each opens in place, and can be paid, changed and removed there. */
-import type { EntryOf, StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
-import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
+import { describedFacts } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -13,18 +11,17 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { populatePym } from '../shared/activate-payee';
 import { menuRows } from '../shared/menu-rows';
+import { money } from '../shared/money';
 import { type Payee, payeeNote, payeesIn } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
+import { detailsIn, type PayeeDetails } from './details';
 import renderDetails from './details.hbs';
 import { editPayee } from './form';
 import renderList from './list.hbs';
 import { askToRemove } from './removal';
 import { inPlace, name, page, type PayeeList, road } from './road';
 import { texts } from './texts';
-
-type DetailsReply = StepReply<typeof name, 'payeeDetails'>;
-type PayeeDetails = EntryOf<DetailsReply['payees']>;
 
 const dashboard = 'managePayeeDashboard';
 
@@ -83,27 +80,23 @@ export async function payeeDetailsAcrdnHandler(row: HTMLElement): Promise<void> 
 
 const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
   follow(road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }), (reply) =>
-    showPayeDetailsAcrdn(row, reply),
+    showPayeDetailsAcrdn(row, detailsIn(reply)),
   );
 
 /** He can be paid and removed, whatever the bank tells of him. */
-function showPayeDetailsAcrdn(
-  row: HTMLElement,
-  { payees: [details = {}] = [], pymDisclaimer }: DetailsReply,
-) {
+function showPayeDetailsAcrdn(row: HTMLElement, details: PayeeDetails): void {
   const [panel, payee] = [panelOf(row), payeeWith(row.dataset['payee'])];
   if (!panel || !payee) return;
   known().set(payee.payeeInstanceID, details);
-  const paid = (details.payments ?? []).map(({ date, amount, currency }) => ({
-    label: fillIn(texts.paidOn, { day: dayLabel(date) }),
-    value: showMoney(amount, currency),
+  const { fields, payments, disclaimer } = details;
+  const paid = payments.map(({ day, sum }) => ({
+    label: fillIn(texts.paidOn, { day: dayLabel(day) }),
+    value: money(sum),
   }));
   // He is called by it in the row above.
-  const described = describedIn(details.fieldType);
-  const others = described.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
+  const others = fields.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
   const facts = [...describedFacts(others), ...paid];
-  const canEdit = described.length > 0;
-  showMarkup(panel, renderDetails({ ...payee, facts, disclaimer: pymDisclaimer, canEdit }));
+  showMarkup(panel, renderDetails({ ...payee, facts, disclaimer, canEdit: fields.length > 0 }));
 }
 
 const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
@@ -124,7 +117,7 @@ const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
         rightLabel: texts.Pym_AddEdit_ActPayeeNoBtn,
       },
     }),
-  edit: (payee) => editPayee(payee, describedIn(known().get(payee.payeeInstanceID)?.fieldType)),
+  edit: (payee) => editPayee(payee, known().get(payee.payeeInstanceID)?.fields ?? []),
   remove: (payee) => askToRemove(payee, (reply) => void renewPayees(reply)),
 };
 
