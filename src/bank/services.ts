@@ -68,7 +68,7 @@ import { ecd } from './groups/ecd';
 import { draweeAccDetails } from './groups/draweeAccDetails';
 import { rewardsProgramme } from './groups/DravoRewards';
 import { eCommercePinSetUp } from './groups/eCommercePinSetUp';
-import { eddaServices } from './groups/eddaServices';
+import { eddaServices, eddaServicesForms } from './groups/eddaServices';
 import { ePayment } from './groups/epayManualInput';
 import { emailUpdate } from './groups/emailUpdate';
 import { eMgm } from './groups/eMgm';
@@ -78,7 +78,6 @@ import { estatementEnrolment } from './groups/enroll_estatement';
 import { eStatements } from './groups/eStatements';
 import { eSignatureEnroll } from './groups/eSignatureEnroll';
 import { etfScreener } from './groups/etfScreener';
-import { externalDomestic } from './groups/externalDomestic';
 import { faceid } from './groups/faceid';
 import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
@@ -86,9 +85,6 @@ import { flashDigitalCard } from './groups/flashDigitalCard';
 import { forgottenCredentials } from './groups/forgotcreduid';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
-import { fpsAddressing, fpsAddressingForms } from './groups/fpsAddressing';
-import { fpsTransfers } from './groups/fpsTransfers';
-import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { healthPlan } from './groups/healthPlan';
 import { healthProtection } from './groups/healthProtection';
@@ -120,7 +116,6 @@ import { lifestyleInsurance } from './groups/lifestyleInsurance';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
-import { loanPayments } from './groups/loanPayments';
 import { locations } from './groups/locationUtilities';
 import { maintenance } from './groups/maintenance';
 import { manageCard } from './groups/manageCard';
@@ -148,13 +143,15 @@ import { nearbyOffers } from './groups/offerpage';
 import { openBanking } from './groups/openBanking';
 import { orlavineSetup } from './groups/orlavineSetup';
 import { otd } from './groups/otd';
-import { payByCard, payByCardForms } from './groups/payByCard';
 import { payeeMgmt, payeeOrDrawee } from './groups/payeeMgmt';
 import { payees } from './groups/payees';
+import { fpsAddressing, payID } from './groups/payID';
 import { paymentSlips } from './groups/paySlipGeneration';
 import { payments, paymentsForms } from './groups/payments';
+import { paymentsByCard } from './groups/paymentsByCard';
+import { paymentsFps } from './groups/paymentsFps';
+import { paymentsTransfers } from './groups/paymentsTransfers';
 import { pcli } from './groups/pcli';
-import { payNow } from './groups/payNow';
 import { pinReset } from './groups/pinReset';
 import { paymentFlow } from './groups/PNT_Flow';
 import { paymentTemplates } from './groups/PNT_Flow_Template';
@@ -275,14 +272,10 @@ export const services = {
   ...eMgm,
   ...eStatements,
   ...etfScreener,
-  ...externalDomestic,
   ...FCOApplicationValidation,
   ...flashDigitalCard,
   ...fraudAnalysis,
   ...fraudSignals,
-  ...fpsAddressing,
-  ...fpsTransfers,
-  ...fundTransfers,
   ...getProfileDetails,
   ...healthPlan,
   ...healthProtection,
@@ -311,7 +304,6 @@ export const services = {
   ...LimitMaintain,
   ...liveChat,
   ...loanPayOut,
-  ...loanPayments,
   ...maintenance,
   ...manageCard,
   ...manageNPSS,
@@ -333,11 +325,13 @@ export const services = {
   ...nwalletForex,
   ...offers,
   ...openBanking,
-  ...payByCard,
   ...payees,
+  ...payID,
   ...payments,
+  ...paymentsByCard,
+  ...paymentsFps,
+  ...paymentsTransfers,
   ...pcli,
-  ...payNow,
   ...portfoliobuy,
   ...portfolioFinance,
   ...premiumDeposits,
@@ -404,6 +398,7 @@ export const forms = {
   ...crda,
   ...debitCardActivation,
   ...draweeAccDetails,
+  ...eddaServicesForms,
   ...ePayment,
   ...eppService,
   ...eSignatureEnroll,
@@ -411,7 +406,7 @@ export const forms = {
   ...faceid,
   ...fetchEncryptedCardNum,
   ...forgottenCredentials,
-  ...fpsAddressingForms,
+  ...fpsAddressing,
   ...investmentProducts,
   ...investmentsSetup,
   ...locations,
@@ -422,7 +417,6 @@ export const forms = {
   ...onlineBills,
   ...orlavineSetup,
   ...otd,
-  ...payByCardForms,
   ...payeeMgmt,
   ...payeeOrDrawee,
   ...paymentFlow,

@@ -1,5 +1,5 @@
 import { amount, Field, loose, maybe, number, text, word } from '../fields';
-import type { ServiceRows } from '../rows';
+import type { FormRows, ServiceRows } from '../rows';
 
 /**
  * "A": active. "RR": the payee has asked for it, and waits for the customer. "PR": the payee's bank looks at it. "I":
@@ -236,3 +236,18 @@ export const eddaServices = {
     refuses: ['noRecordFound'],
   },
 } as const satisfies ServiceRows;
+
+export const eddaServicesForms = {
+  /** Whether a bank has this branch. */
+  'eddaServices/BankBranchValidation': {
+    '': {
+      /** The screen's name is that of all forms without a page of their own. */
+      fields: {
+        screenName: word('ktro_common_noForm'),
+        bankId: text,
+        beneficiaryBankIdentificationCode: text,
+      },
+      reply: { transID: word('Valid_Branch', 'Invalid_Branch') },
+    },
+  },
+} as const satisfies FormRows;

@@ -110,6 +110,7 @@ const paidBill = {
   refuses: billRefusals,
 } as const;
 
+/** Bills, and the customer's own cards and loans. */
 export const payments = {
   /** The other banks of the country. */
   'payments/bankList': {
@@ -339,6 +340,51 @@ export const payments = {
     refuses: ['INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT'],
   },
 
+  /** The customer's loans, and the accounts that can pay them. */
+  'payments/getLoanAccounts': {
+    reply: {
+      /** The loans that can be paid at all, and the accounts that may pay each. */
+      destinationSourceAcctCombinations: [
+        {
+          destinationAccountId: text,
+          destinationAccountCurrencyCode: text,
+          outstandingBalance: amount,
+          sourceAccountIds: [{ sourceAccountId: text }],
+        },
+      ],
+      sourceAccounts: [{ sourceAccountId: text, sourceAccountCurrencyCode: text, availableBalance: amount }],
+    },
+  },
+
+  /** What is promised for the payment of a loan in another currency. */
+  'payments/fxratePayLoandetails': {
+    body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
+    reply: promisedRate,
+    refuses: ['TOO_LITTLE'],
+  },
+
+  /** Looks at the payment of a loan before anything is paid. */
+  'payments/getLoanPreprocess': {
+    body: {
+      sourceAccountId: text,
+      destinationAccountId: text,
+      transactionAmount: amount,
+      quoteId: maybe(text),
+      paymentScheduleType: word('IMMEDIATE', 'FUTURE_DATE'),
+      futureDatedTransaction: laterDay,
+      standingInstruction: repeated,
+    },
+    reply: { controlFlowId: text },
+    refuses: ['OVERPAID', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'QUOTE_ENDED', 'BAD_DATE'],
+  },
+
+  /** Pays the loan, now or on the day that was chosen. */
+  'payments/loanPayment': {
+    body: { controlFlowId: text },
+    reply: { transactionReferenceId: text },
+    refuses: ['OVERPAID', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
+  },
+
   /** The offer to pay bills by card. Without an id there is none. */
   'payments/aceCopsOffers': { reply: { offerId: text } },
 
@@ -346,6 +392,27 @@ export const payments = {
   'payments/getCardPaymentCode': {
     body: { cardId: text },
     reply: { reference: text },
+  },
+
+  /** The customer's numbers for PayNow, linked or not, and the accounts that can be linked. */
+  'payments/managePayNowProxyList': {
+    reply: {
+      accountProxyDetails: [
+        {
+          proxyId: text,
+          proxyType: word('MOBILE', 'NRIC'),
+          /** Masked. */
+          displayProxyValue: text,
+          /** Where its money arrives. */
+          accountId: text,
+          nickname: text,
+          /** The other bank at which it is linked. */
+          otherBank: text,
+        },
+      ],
+      /** To which numbers can be linked. */
+      sourceAccounts: [{ accountId: text }],
+    },
   },
 } as const satisfies ServiceRows;
 

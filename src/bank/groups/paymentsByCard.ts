@@ -1,5 +1,5 @@
 import { amount, flag, id, loose, maybe, nothing, number, oneOrMore, text, word } from '../fields';
-import type { FormRows, ServiceRows } from '../rows';
+import type { ServiceRows } from '../rows';
 
 /** Services of several groups by which a card pays somebody who takes no cards: the app's "Tollway". */
 
@@ -93,7 +93,7 @@ const payeeAccount = {
   currencyCode: text,
 };
 
-export const payByCard = {
+export const paymentsByCard = {
   /** Whether the customer can pay by card at all. Any yes is enough. */
   'payments/crdCardPaymentsEnrlEligiblity': {
     query: { offerId: maybe(text) },
@@ -314,18 +314,3 @@ export const payByCard = {
     },
   },
 } as const satisfies ServiceRows;
-
-export const payByCardForms = {
-  /** Whether a bank has this branch. */
-  'eddaServices/BankBranchValidation': {
-    '': {
-      /** The screen's name is that of all forms without a page of their own. */
-      fields: {
-        screenName: word('ktro_common_noForm'),
-        bankId: text,
-        beneficiaryBankIdentificationCode: text,
-      },
-      reply: { transID: word('Valid_Branch', 'Invalid_Branch') },
-    },
-  },
-} as const satisfies FormRows;

@@ -1,7 +1,7 @@
 import { flag, maybe, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
-/** By what others know a customer in the Faster Payment System, and where his money arrives. */
+/** By what others know a customer, and where his money arrives: in Hong Kong, and by PayNow in Singapore. */
 
 const yesOrNo = word('Y', 'N');
 const kind = word('MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier');
@@ -37,7 +37,7 @@ const change = {
   refuses: refusals,
 } as const;
 
-export const fpsAddressingForms = {
+export const fpsAddressing = {
   /** All by which the customer is known, or could be. Each change begins with it, too. */
   'fpsAddressing/fps_setup': {
     '': {
@@ -90,7 +90,12 @@ export const fpsAddressingForms = {
 /** How the pages know a link. */
 const reference = { proxyAccountIdType: kind, registrationReferenceId: text };
 
-export const fpsAddressing = {
+const linked = {
+  body: { proxyId: text, accountId: text },
+  refuses: ['LINKED_ELSEWHERE', 'ALREADY_LINKED', 'NOT_LINKED'],
+} as const;
+
+export const payID = {
   /** All by which the customer is known, or could be, and the accounts that can be linked. */
   'payID/accountProxyDetails': {
     reply: {
@@ -136,4 +141,11 @@ export const fpsAddressing = {
     body: { regNumber: text, verifyCode: text },
     refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
   },
+
+  /** Links a number of PayNow to an account. */
+  'payID/payNowRegistration': { ...linked, body: { ...linked.body, nickname: maybe(text) } },
+  /** Links a number to another account. */
+  'payID/payNowUpdate': linked,
+  /** Ends a number's link. */
+  'payID/payNowDeRegistration': { body: { proxyId: text }, refuses: ['NOT_LINKED'] },
 } as const satisfies ServiceRows;

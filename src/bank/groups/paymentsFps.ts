@@ -48,7 +48,7 @@ const refusals = [
   'CHAT_FIRST',
 ] as const;
 
-export const fpsTransfers = {
+export const paymentsFps = {
   /** Whom the customer has saved, and what a payment can be like. */
   'payments/fpsPayeeList': {
     reply: {

@@ -1,4 +1,4 @@
-import { amount, loose, maybe, number, text, word } from '../fields';
+import { amount, flag, loose, maybe, number, text, word } from '../fields';
 import { currencySide, promisedRate, rateWish } from '../records/payment-rate';
 import type { ServiceRows } from '../rows';
 
@@ -35,7 +35,31 @@ const preprocessed = {
   ],
 } as const;
 
-export const fundTransfers = {
+/** Somebody at another bank of the United Kingdom whom the customer has not saved. */
+const newPayeeInUk = {
+  country: word('UK'),
+  /** As the customer has chosen it: its code and its name. */
+  bankName: { value: text, title: text },
+  payeeName: text,
+  payeeNickName: text,
+  accountType: { value: word('Personal', 'Business') },
+  accountNumber: text,
+  /** What payments to him say. It may be empty. */
+  billRefNumber: text,
+};
+
+/** One whom he has. */
+const payeeInUk = {
+  payeeId: text,
+  payeeName: text,
+  payeeNickName: text,
+  bankDetails: { bankName: text },
+  /** Masked. */
+  displayPayeeAccountNumber: text,
+  billRefNumber: text,
+};
+
+export const paymentsTransfers = {
   /** To whom the customer can transfer money, from where, and what that costs. */
   'payments/getPayeeList': {
     reply: {
@@ -138,5 +162,81 @@ export const fundTransfers = {
     reply: { transactionReferenceId: text },
     /** "transactionPendingReview": the bank has the transfer, and makes it once somebody has looked at it. */
     refuses: ['transactionPendingReview', 'EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
+  },
+
+  /**
+   * From where the customer can pay somebody at another bank of the United Kingdom, whom he has saved there, and what a
+   * payment can be for.
+   */
+  'payments/externalDomesticAccounts': {
+    reply: {
+      sourceAccounts: [
+        {
+          accountId: text,
+          availableBalance: amount,
+          /** The most that it pays to somebody who isn't saved, in its own currency. */
+          creditLimitAmount: amount,
+        },
+      ],
+      payees: [payeeInUk],
+      transferPurposes: [{ value: text, title: text }],
+    },
+  },
+
+  /** What is promised for such a payment from another currency. */
+  'payments/externalDomesticRate': {
+    body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
+    reply: promisedRate,
+    refuses: ['TOO_LITTLE'],
+  },
+
+  /** Asks the payee's bank whose account it is. */
+  'payments/externalDomesticAdhocNameCheck': {
+    body: newPayeeInUk,
+    reply: { reasonCode: word('MATCH', 'CLOSE_MATCH', 'NO_MATCH', 'OTHER_TYPE', 'NOT_CHECKED') },
+    refuses: ['BAD_FIELD', 'BAD_REFERENCE', 'PAYEE_EXISTS'],
+  },
+
+  /** Saves somebody, without a payment. */
+  'payments/externalDomesticSavePayee': {
+    body: newPayeeInUk,
+    reply: payeeInUk,
+    refuses: ['BAD_FIELD', 'PAYEE_EXISTS'],
+  },
+
+  /** Looks at such a payment before anything is paid. */
+  'payments/externalDomesticPreprocess': {
+    body: {
+      sourceAccountId: text,
+      payeeId: maybe(text),
+      /** Somebody who isn't saved, or will be once he is paid. */
+      adhocPayee: maybe(newPayeeInUk),
+      savePayee: maybe(flag),
+      transactionAmount: amount,
+      chargeBearer: word('SOURCE'),
+      transferCurrencyIndicator: currencySide,
+      transferPurpose: maybe(text),
+      quoteId: maybe(text),
+      scheduleDate: maybe(text),
+      recurrence: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),
+    },
+    reply: { controlFlowId: text },
+    refuses: [
+      'NO_PAYEE',
+      'OVER_LIMIT',
+      'EXCEEDED_LIMITS',
+      'INSUFFICIENT_FUNDS',
+      'QUOTE_ENDED',
+      'BAD_DATE',
+      'BAD_FIELD',
+      'PAYEE_EXISTS',
+    ],
+  },
+
+  /** Makes the payment that was looked at, or plans it. */
+  'payments/externalDomesticAdhocTransfer': {
+    body: { controlFlowId: text },
+    reply: { transactionReferenceId: text },
+    refuses: ['EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'BAD_FIELD', 'PAYEE_EXISTS'],
   },
 } as const satisfies ServiceRows;
