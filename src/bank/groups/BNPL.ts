@@ -1,4 +1,4 @@
-import { amount, loose, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** In how many months something can be paid back. */
@@ -15,7 +15,7 @@ export const BNPL = {
       accountTenorList: tenors,
       purchases: [
         {
-          loanReferenceNumber: text,
+          loanReferenceNumber: id,
           merchantName: text,
           transactionDate: text,
           currencyCode: text,

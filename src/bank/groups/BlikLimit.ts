@@ -1,4 +1,4 @@
-import { amount, text } from '../fields';
+import { amount, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** How much customers can send and pay by BLIK. */
@@ -9,7 +9,7 @@ export const BlikLimit = {
       /** The payments come from this account. */
       assignedAccountNumber: text,
       /** What the bank allows everybody. It also has limits of other types. */
-      bankLimitCheck: [{ limitType: text, minimumAmount: amount, maximumAmount: amount }],
+      bankLimitCheck: [{ limitType: id, minimumAmount: amount, maximumAmount: amount }],
       /** The customer's own limits, of the types MBLDL, MBLTX and ATMDL. */
       customerLimitCheck: {
         customerBlikPointToPointTrfLmtAmt: amount,

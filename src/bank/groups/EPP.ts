@@ -1,10 +1,10 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
 /** Something that was bought with the card, and can be paid in instalments. */
 const purchase = {
-  transactionReferenceId: text,
+  transactionReferenceId: id,
   transactionDate: text,
   transactionDescription: text,
   transactionAmount: amount,

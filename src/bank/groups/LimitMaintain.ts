@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text } from '../fields';
+import { amount, flag, id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** How much customers let leave their accounts in a day. */
@@ -9,7 +9,7 @@ export const LimitMaintain = {
     reply: {
       bankLimitCheck: [
         {
-          limitType: text,
+          limitType: id,
           minimumAmount: amount,
           maximumAmount: amount,
           /** Holds until the customer sets a limit of his own. */
@@ -17,7 +17,7 @@ export const LimitMaintain = {
         },
       ],
       /** Those that the customer has set. */
-      customerLimitCheck: [{ customerCurrentLimitType: text, customerCurrentLimitAmount: amount }],
+      customerLimitCheck: [{ customerCurrentLimitType: id, customerCurrentLimitAmount: amount }],
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import { describedField } from '../records/described-field';
 import { bankSearch, foundBanks } from '../records/payee';
 import { profileAccount } from '../records/profile';
@@ -14,7 +14,7 @@ const landing = {
   currency: text,
   templates: [
     {
-      templateId: text,
+      templateId: id,
       templateName: text,
       PAYEENAME: text,
       /** Masked. */
@@ -27,7 +27,7 @@ const landing = {
     },
   ],
   /** Whom a new template can be for. */
-  paymentTypes: [{ key: text, value: text }],
+  paymentTypes: [{ key: id, value: text }],
   /** Traffic fines, and taxes. */
   govPaymentTypes: [word('govPaymentTypeGIBDD', 'govPaymentTypeTaxes')],
 };
@@ -100,7 +100,7 @@ export const paymentTemplates = {
         /** The same word, or empty. */
         payForOthers: maybe(text),
       },
-      reply: { finesTaxesList: [{ ordinanceNumber: text, description: text, date: text, ...money }] },
+      reply: { finesTaxesList: [{ ordinanceNumber: id, description: text, date: text, ...money }] },
     },
     /** The form by which one of these charges is paid. */
     chargeForm: {

@@ -1,4 +1,4 @@
-import { amount, number, text, word } from '../fields';
+import { amount, id, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What customers pay back in instalments, on all their accounts. */
@@ -8,7 +8,7 @@ export const cardsinstalments = {
     reply: {
       instalments: [
         {
-          loanReferenceId: text,
+          loanReferenceId: id,
           /**
            * "CCLOP", "OPLOP", "TOPUP" and "UVRO" are loans, "TEPP" is a purchase, "SEPP" a statement, and "BNPL" what was
            * bought to be paid later.

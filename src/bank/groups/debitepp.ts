@@ -1,4 +1,4 @@
-import { amount, text } from '../fields';
+import { amount, id, text } from '../fields';
 import { repaymentPlan, reviewedLoan } from '../records/loan';
 import type { ServiceRows } from '../rows';
 
@@ -11,7 +11,7 @@ export const debitepp = {
     reply: {
       transactions: [
         {
-          transactionId: text,
+          transactionId: id,
           transactionDescription: text,
           transactionDate: text,
           transactionAmount: amount,

@@ -1,11 +1,11 @@
-import { amount, maybe, text } from '../fields';
+import { amount, id, maybe, text } from '../fields';
 import { describedField } from '../records/described-field';
 import { bankSearch, foundBanks } from '../records/payee';
 import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
 
 const drawee = {
-  accountUUID: text,
+  accountUUID: id,
   accountName: text,
   /** "Y" or "N". */
   preferredAccount: text,

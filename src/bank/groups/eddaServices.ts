@@ -1,4 +1,4 @@
-import { amount, Field, loose, maybe, number, text, word } from '../fields';
+import { amount, Field, id, loose, maybe, number, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 /**
@@ -85,7 +85,7 @@ const agreed = {
   refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT'],
 } as const;
 
-const registration = { registrationReferenceId: text, registrationStatus: loose };
+const registration = { registrationReferenceId: id, registrationStatus: loose };
 
 /** How much of each statement is collected. */
 const paymentPlan = {
@@ -105,7 +105,7 @@ export const eddaServices = {
     document: {
       /** By any other, the bank has not listed them. */
       transID: word('EDDA_SRC_ACCOUNT_LIST'),
-      srcAcct: [{ name: text, acctNumber: text, currencyCode: text, balance: amount }],
+      srcAcct: [{ name: text, acctNumber: id, currencyCode: text, balance: amount }],
     },
   },
 
@@ -115,7 +115,7 @@ export const eddaServices = {
     query: { listType: word('OPEN', 'CURRENT', 'INACTIVE'), nextStartIndex: maybe(text) },
     reply: {
       instructionList: [
-        { siKey: text, siStatus, accountNo: text, beneficiaryName: text, ddaReferenceNo: text },
+        { siKey: id, siStatus, accountNo: text, beneficiaryName: text, ddaReferenceNo: text },
       ],
       nextStartIndex: text,
     },
@@ -173,7 +173,7 @@ export const eddaServices = {
           displayCardNumber: text,
         },
       ],
-      debitAccounts: [{ accountId: text }],
+      debitAccounts: [{ accountId: id }],
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 const plans = {
@@ -21,7 +21,7 @@ const plans = {
 
 /** The purchases on the card; where there are several cards, first these. */
 const purchases = {
-  cards: [{ cardIndex: text, cardName: text, purchases: number }],
+  cards: [{ cardIndex: id, cardName: text, purchases: number }],
   cardName: text,
   currency: text,
   /** The smallest amount that can be paid in instalments. */

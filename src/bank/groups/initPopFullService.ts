@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text } from '../fields';
+import { amount, flag, id, maybe, number, text } from '../fields';
 import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
 
@@ -7,7 +7,7 @@ const membership = {
   /** "transactionHold" and "restrictiveHold" keep him from sending. */
   popHoldStatus: text,
   /** Of who has joined: where a code reaches him. */
-  userPhonesList: [{ phoneId: text, phone: text }],
+  userPhonesList: [{ phoneId: id, phone: text }],
   popOtpDisclaimer: text,
   /** Of who has yet to join. */
   emailId: text,
@@ -18,7 +18,7 @@ const letter = { MailSubject: text, MailMsg: text };
 
 /** Money that was sent, or is about to be. */
 const activity = {
-  activityId: text,
+  activityId: id,
   /** "scheduled": it is still to come. */
   activityType: text,
   recipientFirstLastName: text,
@@ -37,12 +37,12 @@ const activities = { activities: [activity] };
 
 const contactList = [
   {
-    contactId: text,
+    contactId: id,
     firstName: text,
     lastName: text,
     nickName: text,
-    emailList: [{ emailKey: text, emailId: text }],
-    accountList: [{ accountNumber: text, routingNumber: text, accountType: text }],
+    emailList: [{ emailKey: text, emailId: id }],
+    accountList: [{ accountNumber: id, routingNumber: text, accountType: text }],
     isDeletable: flag,
   },
 ] as const;
@@ -68,9 +68,9 @@ const setUp = {
   phoneMaxLimit: number,
   /** The customer's own. */
   phone: text,
-  deliveryTypes: [{ deliveryType: text, name: text, fee: amount, isNextDay: flag }],
+  deliveryTypes: [{ deliveryType: id, name: text, fee: amount, isNextDay: flag }],
   /** What others write. */
-  emailMsgList: [{ MailId: text, ...letter }],
+  emailMsgList: [{ MailId: id, ...letter }],
   /** For which a payment can be planned. */
   lastDay: text,
 };

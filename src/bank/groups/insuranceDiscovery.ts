@@ -1,10 +1,10 @@
-import { amount, flag, text } from '../fields';
+import { amount, flag, id, text } from '../fields';
 import { callTime, section } from '../records/insurance';
 import type { ServiceRows } from '../rows';
 
 const offer = {
   /** By which the customer's tap names it. */
-  payload: text,
+  payload: id,
   offerTitle: text,
   offerText: text,
   /** The name of an icon. */
@@ -22,7 +22,7 @@ const question = { question: text, answer: text };
 
 /** What customers read of a partner's product, and where they ask for a talk about it. */
 const product = {
-  contentId: text,
+  contentId: id,
   /** Such as "Health": the icon under which it stands. */
   kind: text,
   /** As tags know it. */
@@ -54,7 +54,7 @@ export const insuranceDiscovery = {
       ],
       insightOffers: [
         {
-          payload: text,
+          payload: id,
           title: text,
           text,
           /** "ZORVWEBVIEW": a page of the bank's, "PDF": its paper. All else is the partner's. */
@@ -63,10 +63,10 @@ export const insuranceDiscovery = {
         },
       ],
       /** What a customer can send to a friend. Spelt so. */
-      Offers: { STPOffers: [{ offerData: [{ contentId: text, shareWithFrieldLink: text }] }] },
+      Offers: { STPOffers: [{ offerData: [{ contentId: id, shareWithFrieldLink: text }] }] },
       products: [product],
       /** The campaigns that are open to him. */
-      recommendedOffers: [{ contentId: text, campaignId: text, waveId: text }],
+      recommendedOffers: [{ contentId: id, campaignId: text, waveId: text }],
       landing: {
         Discovery_Video_Content: {
           introArray: [{ placeHolderImageSrc: { ifImage: flag } }],

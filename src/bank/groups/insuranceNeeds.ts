@@ -1,7 +1,7 @@
-import { flag, text } from '../fields';
+import { flag, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
-const options = [{ value: text, apiCode: text, selected: flag }];
+const options = [{ value: text, apiCode: id, selected: flag }];
 
 /** What the customer wants to be protected from. It is kept by `rewardsMarketing/rewardsPromotions`. */
 export const insuranceNeeds = {

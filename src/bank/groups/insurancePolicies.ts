@@ -1,4 +1,4 @@
-import { text } from '../fields';
+import { id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const insurancePolicies = {
@@ -6,7 +6,7 @@ export const insurancePolicies = {
   'insurancePolicies/getPolicies': {
     reply: [
       {
-        accountId: text,
+        accountId: id,
         productName: text,
         insurerName: text,
         /** Ready for display. */

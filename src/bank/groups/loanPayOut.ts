@@ -1,4 +1,4 @@
-import { text } from '../fields';
+import { id, text } from '../fields';
 import { disbursement } from '../records/loan';
 import type { ServiceRows } from '../rows';
 
@@ -20,7 +20,7 @@ export const loanPayOut = {
   },
 
   /** The other banks, by their codes, for an account that the customer types. */
-  'loanPayOut/otherBanks': { reply: { banks: [{ bankName: text, bsbCode: text }] } },
+  'loanPayOut/otherBanks': { reply: { banks: [{ bankName: text, bsbCode: id }] } },
 
   /** The bank whose branch has this code. */
   'loanPayOut/bankOfBranch': {

@@ -1,4 +1,4 @@
-import { flag, maybe, text, word } from '../fields';
+import { flag, id, maybe, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 const registration = {
@@ -7,7 +7,7 @@ const registration = {
   mobileNumber: text,
   emailAddress: text,
   /** Those that get whatever is sent to them. */
-  accounts: [{ accId: text, isDefault: flag, isSuspended: flag }],
+  accounts: [{ accId: id, isDefault: flag, isSuspended: flag }],
 };
 
 /** What customers of the Emirates get by their number or e-mail address, and in which accounts. */
@@ -18,7 +18,7 @@ export const manageNPSS = {
   /** The accounts that can be registered, page by page. */
   'manageNPSS/getNPSSEligibility': {
     query: { nextStartIndex: maybe(text) },
-    reply: { accountProxyEligibility: [{ accId: text }], nextStartIndex: text },
+    reply: { accountProxyEligibility: [{ accId: id }], nextStartIndex: text },
   },
 
   /** Registers the customer, or changes which of his accounts get money so. */

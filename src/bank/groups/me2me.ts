@@ -1,8 +1,8 @@
-import { amount, flag, loose, text, word } from '../fields';
+import { amount, flag, id, loose, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Another bank. The first of its codes counts. */
-const bank = { beneficiaryBankName: text, beneficiaryBankCodes: [{ beneficiaryBankCode: text }] };
+const bank = { beneficiaryBankName: text, beneficiaryBankCodes: [{ beneficiaryBankCode: id }] };
 
 /** Money between the customer's accounts here and his own at other banks. */
 export const me2me = {
@@ -13,7 +13,7 @@ export const me2me = {
       maxAmount: amount,
       /** With the flag, a bank sends money without asking the customer. */
       banks: [{ ...bank, perpetualFlag: loose }],
-      accounts: [{ accountId: text }],
+      accounts: [{ accountId: id }],
     },
   },
 
@@ -41,7 +41,7 @@ export const me2me = {
       me2meList: [{ consentId: text, creditorDetails: { bankName: text, bankCode: text }, accountId: text }],
       /** Those that have no consent yet, and the accounts that one can be given for. */
       banks: [bank],
-      accounts: [{ accountId: text }],
+      accounts: [{ accountId: id }],
     },
   },
 

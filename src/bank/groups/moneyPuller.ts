@@ -1,8 +1,8 @@
-import { amount, maybe, text, word } from '../fields';
+import { amount, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** An account at another bank from which the customer can get money. */
-const payer = { registrationReferenceId: text, bankName: text, displayAccountNumber: text };
+const payer = { registrationReferenceId: id, bankName: text, displayAccountNumber: text };
 
 /** By what the other banks know somebody. */
 const proxy = { proxyType: word('MOBILE', 'NRIC', 'BUSINESS'), proxyId: text };
@@ -45,7 +45,7 @@ export const moneyPuller = {
   },
 
   /** The banks from which money can be pulled. */
-  'moneyPuller/getBankList': { reply: { banks: [{ bankName: text, bankCode: text }] } },
+  'moneyPuller/getBankList': { reply: { banks: [{ bankName: text, bankCode: id }] } },
 
   /** Registers an account at another bank, from which money can then be pulled. */
   'moneyPuller/registerPayer': {
@@ -72,7 +72,7 @@ export const moneyPuller = {
     reply: {
       sourceAccounts: [
         {
-          sourceAccountId: text,
+          sourceAccountId: id,
           productName: text,
           accountGroup: text,
           displaySourceAccountNumber: text,
@@ -103,7 +103,7 @@ export const moneyPuller = {
     reply: {
       requests: [
         {
-          uniqueReferenceNumber: text,
+          uniqueReferenceNumber: id,
           beneficiaryName: text,
           beneficiaryBankName: text,
           externalBeneficiaryAccountNumber: text,

@@ -1,4 +1,4 @@
-import { amount, maybe, text, word } from '../fields';
+import { amount, id, maybe, text, word } from '../fields';
 import { describedField } from '../records/described-field';
 import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
@@ -6,7 +6,7 @@ import type { FormRows } from '../rows';
 const lists = {
   accounts: [profileAccount],
   /** The phones that the customer has saved. */
-  payees: [{ payeeId: text, payeeDesc: text, phoneNumber: text, operator: text }],
+  payees: [{ payeeId: id, payeeDesc: text, phoneNumber: text, operator: text }],
 };
 
 /** A number that is typed belongs to no payee. */
@@ -51,7 +51,7 @@ export const mobileTopUp = {
       },
     },
     /** The operators of phones that can be saved. */
-    toMTPayee: { fields: { fromMbTopUp: text }, reply: { operatorList: [{ code: text, Value: text }] } },
+    toMTPayee: { fields: { fromMbTopUp: text }, reply: { operatorList: [{ code: id, Value: text }] } },
   },
   /** Saves a phone. */
   'mtuSetUp/ktro_mbtpup_addPayee': {

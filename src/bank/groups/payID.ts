@@ -1,4 +1,4 @@
-import { flag, maybe, text, word } from '../fields';
+import { flag, id, maybe, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 /** By what others know a customer, and where his money arrives: in Hong Kong, and by PayNow in Singapore. */
@@ -16,7 +16,7 @@ const link = {
   otherBanks: [{ id: text, bankName: text, isDefault: yesOrNo }],
 };
 
-const sourceAccount = { UUID: text, accountTitle: text, accountName: text, accountNumber: text };
+const sourceAccount = { UUID: id, accountTitle: text, accountName: text, accountNumber: text };
 
 /** "ADRS009": the directory has other particulars of the customer. "ADRS0010": there is no such link any more. */
 const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED', 'ASLEEP', 'ONLY_BANK'] as const;
@@ -52,7 +52,7 @@ export const fpsAddressing = {
           {
             regType: kind,
             /** As the customer may see it. */
-            regNumber: text,
+            regNumber: id,
             ...link,
           },
         ],

@@ -7,14 +7,14 @@ const repeated = maybe({ frequency: word('weekly', 'monthly'), noOfPayments: may
 
 const bank = {
   /** Its code. */
-  apiDesc: text,
+  apiDesc: id,
   /** Its name. */
   value: text,
 };
 
 /** An account that can pay a card. */
 const cardPayer = {
-  accountId: text,
+  accountId: id,
   /** What the customer calls it, if he does. */
   accountNickName: text,
   productName: text,
@@ -27,11 +27,11 @@ const cardPayer = {
   subAccountGroup: text,
 };
 
-const payers = [{ accountId: text }] as const;
+const payers = [{ accountId: id }] as const;
 
 /** An account or a card that can pay a bill. */
 const billPayer = {
-  sourceAccountId: text,
+  sourceAccountId: id,
   /** Of a card, what is left of its limit. */
   availableBalance: amount,
   /** "4", "CREDIT_CARDS" and "CREDIT_CARD": a credit card. */
@@ -132,7 +132,7 @@ export const payments = {
     reply: {
       payeeList: [
         {
-          payeeId: text,
+          payeeId: id,
           payeeNickname: text,
           payeeName: text,
           /** "BILL_PAYMENT" and "JOMPAY": a company that sends bills. All others have a bank account. */
@@ -157,7 +157,7 @@ export const payments = {
     query: { searchText: maybe(text), maxRecordCount: maybe(number) },
     document: {
       merchantInformationList: [
-        { merchantID: text, merchantName: text, payeeLongName: text, billerCode: text },
+        { merchantID: id, merchantName: text, payeeLongName: text, billerCode: text },
       ],
     },
   },
@@ -165,7 +165,7 @@ export const payments = {
   /** The companies that collect by FPS, page by page: all, or those with these words in their names. */
   'payments/getMerchantListDetails': {
     query: { nextStartIndex: maybe(text), merchantName: maybe(text) },
-    reply: { merchantInformationList: [{ merchantID: text, merchantName: text }], nextStartIndex: text },
+    reply: { merchantInformationList: [{ merchantID: id, merchantName: text }], nextStartIndex: text },
   },
 
   /** The banks at which payees can get money by FPS, or which collect for them: these page by page. */
@@ -180,7 +180,7 @@ export const payments = {
     document: {
       merchantBillInfoList: [
         {
-          billTypeCode: text,
+          billTypeCode: id,
           billDescription: text,
           /** The same where a card pays. One without it can't be paid so. */
           englishBillDescription: text,
@@ -192,7 +192,7 @@ export const payments = {
   /** Which accounts can pay which payee. */
   'payments/getBillPaymentSourceAccounts': {
     reply: {
-      payeeSourceAccountCombinations: [{ payeeId: text, sourceAccountIds: [{ sourceAccountId: text }] }],
+      payeeSourceAccountCombinations: [{ payeeId: id, sourceAccountIds: [{ sourceAccountId: id }] }],
       sourceAccounts: [billPayer],
     },
   },
@@ -270,7 +270,7 @@ export const payments = {
         cardDetails: [
           {
             /** Stands within the card's cloaked number. */
-            accountId: text,
+            accountId: id,
             currencyCode: text,
             /** Which of the balances below the customer knows his debt by. */
             cardBalanceStatus: word('showStmtBalance', 'showStmtRemainingBalance', 'showCurrentBalance'),
@@ -346,13 +346,13 @@ export const payments = {
       /** The loans that can be paid at all, and the accounts that may pay each. */
       destinationSourceAcctCombinations: [
         {
-          destinationAccountId: text,
+          destinationAccountId: id,
           destinationAccountCurrencyCode: text,
           outstandingBalance: amount,
-          sourceAccountIds: [{ sourceAccountId: text }],
+          sourceAccountIds: [{ sourceAccountId: id }],
         },
       ],
-      sourceAccounts: [{ sourceAccountId: text, sourceAccountCurrencyCode: text, availableBalance: amount }],
+      sourceAccounts: [{ sourceAccountId: id, sourceAccountCurrencyCode: text, availableBalance: amount }],
     },
   },
 
@@ -399,7 +399,7 @@ export const payments = {
     reply: {
       accountProxyDetails: [
         {
-          proxyId: text,
+          proxyId: id,
           proxyType: word('MOBILE', 'NRIC'),
           /** Masked. */
           displayProxyValue: text,
@@ -411,7 +411,7 @@ export const payments = {
         },
       ],
       /** To which numbers can be linked. */
-      sourceAccounts: [{ accountId: text }],
+      sourceAccounts: [{ accountId: id }],
     },
   },
 } as const satisfies ServiceRows;

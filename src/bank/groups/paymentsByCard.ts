@@ -43,7 +43,7 @@ const feeOption = word(
 );
 
 const enrolment = {
-  enrollmentReferenceNumber: text,
+  enrollmentReferenceNumber: id,
   /** "AXS_MERCHANT", "EPSCO", or for a payment to a bank account the code of what it is for. */
   paymentTransferType: text,
   merchantId: text,
@@ -102,7 +102,7 @@ export const paymentsByCard = {
 
   /** The merchants of the network. */
   'payments/crdCardPaymentsMerchantListing': {
-    reply: [{ merchantId: text, merchantName: text, merchantCategory: text }],
+    reply: [{ merchantId: id, merchantName: text, merchantCategory: text }],
   },
 
   /** By what a merchant of the network knows whose payment it is. */
@@ -291,12 +291,12 @@ export const paymentsByCard = {
   'merchantList/merchantList': {
     query: { billerCategoryCode: text },
     /** All stand in the first entry. */
-    reply: { merchantInformation: [oneOrMore({ merchantNumber: text, merchantName: text })] },
+    reply: { merchantInformation: [oneOrMore({ merchantNumber: id, merchantName: text })] },
   },
 
   /** What else can be paid for. */
   'globalPayeeReferenceData/globalPayeeReferenceData': {
-    reply: { referenceDataDetails: [{ referenceDataValue: text }] },
+    reply: { referenceDataDetails: [{ referenceDataValue: id }] },
   },
 
   /** The account of somebody whom the customer has saved, which the list of payees masks. */

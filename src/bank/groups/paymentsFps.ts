@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import { promisedRate, rateWish } from '../records/payment-rate';
 import type { ServiceRows } from '../rows';
 
@@ -8,7 +8,7 @@ import type { ServiceRows } from '../rows';
 const proxy = {
   /** "MobileNo", "emailAddress" and "fpsIdentifier". */
   regType: text,
-  regNo: text,
+  regNo: id,
   /** Of a mobile number that is written without it. */
   countryCode: text,
 };
@@ -53,10 +53,10 @@ export const paymentsFps = {
   'payments/fpsPayeeList': {
     reply: {
       payeeAccounts: [payee],
-      sourceAccounts: [{ sourceAccountId: text, sourceAccountCurrency: text, availableBalance: amount }],
+      sourceAccounts: [{ sourceAccountId: id, sourceAccountCurrency: text, availableBalance: amount }],
       /** In which payees can get money. */
       currencies: [text],
-      purposes: [{ key: text, value: text }],
+      purposes: [{ key: id, value: text }],
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import { currencySide, promisedRate, rateWish } from '../records/payment-rate';
 import type { ServiceRows } from '../rows';
 
@@ -50,7 +50,7 @@ const newPayeeInUk = {
 
 /** One whom he has. */
 const payeeInUk = {
-  payeeId: text,
+  payeeId: id,
   payeeName: text,
   payeeNickName: text,
   bankDetails: { bankName: text },
@@ -65,7 +65,7 @@ export const paymentsTransfers = {
     reply: {
       sourceAccounts: [
         {
-          sourceAccountId: text,
+          sourceAccountId: id,
           /** "OV" and "ORLAVINE": a credit line. */
           subAccountGroup: text,
           availableBalance: amount,
@@ -75,7 +75,7 @@ export const paymentsTransfers = {
       ],
       payeeList: [
         {
-          payeeId: text,
+          payeeId: id,
           payeeNickName: text,
           payeeName: text,
           /** "INTERNAL_OWN_ACC": the account of this id, which is the customer's. */
@@ -96,11 +96,11 @@ export const paymentsTransfers = {
         },
       ],
       /** Those of this country. */
-      banks: [{ name: text, code: text }],
+      banks: [{ name: text, code: id }],
       /** For somebody new, at this bank and at another. */
       adhocCurrencies: { PT1: [text], PT2: [text] },
       /** "C01" to "C03", which some write with the letter O, and "CHATS". */
-      priorities: [{ paymentPriority: text, fee: amount }],
+      priorities: [{ paymentPriority: id, fee: amount }],
       routes: [{ route: word('FARTHREAD', 'SWIFT'), fee: amount }],
       feeCurrency: text,
     },
@@ -172,14 +172,14 @@ export const paymentsTransfers = {
     reply: {
       sourceAccounts: [
         {
-          accountId: text,
+          accountId: id,
           availableBalance: amount,
           /** The most that it pays to somebody who isn't saved, in its own currency. */
           creditLimitAmount: amount,
         },
       ],
       payees: [payeeInUk],
-      transferPurposes: [{ value: text, title: text }],
+      transferPurposes: [{ value: id, title: text }],
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import { cashMachine } from '../records/cash-machine';
 import { payingAccount } from '../records/paying-account';
 import type { ServiceRows } from '../rows';
@@ -41,7 +41,7 @@ export const qrPay = {
       proxyNickName: text,
       /** Missing where the customer says how much he pays. */
       transactionAmount: amount,
-      purposeOfTransfer: [{ pot_key: text, pot_value: text }],
+      purposeOfTransfer: [{ pot_key: id, pot_value: text }],
       /** Those of the group "CREDIT_CARD" can't pay. */
       accountDetails: [{ ...payingAccount, accountGroup: text }],
       ...cashMachine,

@@ -1,4 +1,4 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, id, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 export const scanPay = {
@@ -33,7 +33,7 @@ const told = {
 
 /** Sources are cards, or accounts where a person gets the money. */
 const source = {
-  accountId: text,
+  accountId: id,
   accountName: text,
   accountNumber: text,
   /** Spelt so. */
@@ -62,7 +62,7 @@ export const scanPayForms = {
         isPropmaPaySetup: flag,
         /** Only the first counts. */
         srcList: [{ account: [source] }],
-        purposes: [{ value: text }],
+        purposes: [{ value: id }],
         /** Missing where the customer says how much he pays, or where no tip is taken. */
         amount,
         tip: amount,

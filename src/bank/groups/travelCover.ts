@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const gender = word('Male', 'Female');
@@ -36,7 +36,7 @@ export const travelCover = {
   /** What the customer can choose from, and who he is. */
   'travelCover/offer': {
     reply: {
-      travel: { region: [{ id: text, value: text }] },
+      travel: { region: [{ id, value: text }] },
       partySizes: { Individual: sizes, Family: sizes, Group: sizes },
       /** A trip begins so many days from now at the latest, and lasts so many. */
       mostDaysAhead: number,
@@ -50,7 +50,7 @@ export const travelCover = {
         dob: text,
         gender,
       },
-      residentStatuses: [{ id: text, value: text }],
+      residentStatuses: [{ id, value: text }],
       relationshipTypes: { Individual: relationships, Family: relationships, Group: relationships },
     },
     refuses: ['customerNotEligible', 'mobileNumberMissing', 'addressMissing', 'nricFinMissing'],
@@ -63,8 +63,8 @@ export const travelCover = {
       plans: [{ planId: cover.planId, planName: text, premiumAmount: amount }],
       /** What each plan pays at most. */
       benefits: [{ title: text, classic: amount, deluxe: amount, platinum: amount }],
-      optionalCovers: [{ coverId: text, title: text, description: text }],
-      promotionCodeList: [{ promotionCode: text }],
+      optionalCovers: [{ coverId: id, title: text, description: text }],
+      promotionCodeList: [{ promotionCode: id }],
     },
   },
 
@@ -82,7 +82,7 @@ export const travelCover = {
     reply: {
       sourceAccounts: [
         {
-          sourceAccountId: text,
+          sourceAccountId: id,
           sourceAccountType: word('CARD', 'ACCOUNT'),
           productName: text,
           /** Masked. */

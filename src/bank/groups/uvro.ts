@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import {
   disbursement,
   loanPurposes,
@@ -16,7 +16,7 @@ export const loanEligibility = {
   reply: {
     loanEligibilityDetails: [
       {
-        accountId: text,
+        accountId: id,
         /** "ORLAVINE" is the credit line. */
         lopSupportedAccountGroup: word('CARDS', 'ORLAVINE'),
         ...loanRange,
@@ -121,7 +121,7 @@ export const uvro = {
 } as const satisfies ServiceRows;
 
 /** A card, and how much can be borrowed on it. */
-const borrowingCard = { cardId: text, cardName: text, currency: text, minimum: amount, maximum: amount };
+const borrowingCard = { cardId: id, cardName: text, currency: text, minimum: amount, maximum: amount };
 
 const cardSetUp = {
   ...borrowingCard,
@@ -130,7 +130,7 @@ const cardSetUp = {
     {
       fieldKey: word('AMOUNTOFLOAN', 'LOANDURATION', 'PAYOUTOPTION', 'LOANPURPOSE', 'INSURANCE'),
       /** Of a cover, with its price in percent of the loan. */
-      values: [{ value: text, label: text, note: text, price: amount }],
+      values: [{ value: id, label: text, note: text, price: amount }],
       /** Paragraphs that have to be accepted. */
       terms: [text],
     },

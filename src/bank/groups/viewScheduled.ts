@@ -1,4 +1,4 @@
-import { flag, maybe, text } from '../fields';
+import { flag, id, maybe, text } from '../fields';
 import { movement } from '../records/posting';
 import type { FormRows } from '../rows';
 
@@ -6,6 +6,7 @@ const list = {
   transactions: [
     {
       ...movement,
+      refNo: id,
       /** The account that pays. */
       source: text,
       /** "Every month". Nothing for a single payment. */

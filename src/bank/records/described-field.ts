@@ -1,16 +1,16 @@
-import { flag, text, word } from '../fields';
+import { flag, id, text, word } from '../fields';
 
-const keyAndValue = { key: text, value: text };
+const keyAndValue = { key: id, value: text };
 
 const field = {
   /** Names the field in the form that goes back. */
-  fieldKey: text,
+  fieldKey: id,
   fieldLabel: text,
   fieldValue: text,
   fieldDispType: word('AMOUNT', 'BANK', 'CARD', 'DATE', 'DROPDOWN', 'EMAIL', 'LONG_TEXT', 'TEXT', 'TOGGLE'),
   fieldHelp: text,
   isOptional: flag,
-  validation: [keyAndValue],
+  validation: [{ key: text, value: text }],
   values: [keyAndValue],
 };
 

@@ -1,12 +1,12 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 
 /** When a specialist can call: the day, and hours such as "9:00–12:00". */
 export const callTime = { day: text, time: text };
 
 /** Where the customer can pay the premiums from. Without either list, from whatever he has in the market's money. */
 export const payers = {
-  cards: [{ accountId: text, availableAmount: amount }],
-  bankAccounts: [{ accountId: text, availableAmount: amount }],
+  cards: [{ accountId: id, availableAmount: amount }],
+  bankAccounts: [{ accountId: id, availableAmount: amount }],
 };
 
 /** The insurer has it, and waits for the customer's last word. */
@@ -86,7 +86,7 @@ export const purchase = {
 };
 
 const plan = {
-  planCode: text,
+  planCode: id,
   planName: text,
   /** It can be offered to this customer. Spelt so. */
   preferedPlanFlag: flag,
@@ -110,7 +110,7 @@ export const coverContent = {
     exclusions: [fact],
     /** PDFs, the product summary first. */
     documents: [{ title: text, url: text }],
-    riskQuestionnaire: [{ questionId: text, question: text, answers: [{ key: text, title: text }] }],
+    riskQuestionnaire: [{ questionId: id, question: text, answers: [{ key: id, title: text }] }],
     /** Whoever has one of these talks to somebody first. */
     conditions: [text],
     planData,

@@ -1,5 +1,5 @@
 /** What all loans are made of, and where they can be paid out. Each kind has a group of its own. */
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, id, maybe, number, text, word } from '../fields';
 
 /** What the bank would lend. */
 export const loanRange = {
@@ -13,11 +13,11 @@ export const loanRange = {
   annualRate: amount,
 };
 
-export const loanPurposes = [{ value: text, label: text }];
+export const loanPurposes = [{ value: id, label: text }];
 
 export const repaymentPlan = {
   /** In months. */
-  tenor: text,
+  tenor: id,
   /** In percent. */
   annualRate: amount,
   installmentAmount: amount,

@@ -1,8 +1,8 @@
-import { flag, maybe, text, word } from '../fields';
+import { flag, id, maybe, text, word } from '../fields';
 
 /** Whom customers pay by the legacy pages. */
 export const listedPayee = {
-  payeeInstanceID: text,
+  payeeInstanceID: id,
   /** What the customer calls him. */
   payeeDesc: text,
   payeeName: text,
@@ -18,7 +18,7 @@ export const listedPayee = {
 };
 
 /** A company that sends bills, among those that the bank knows. */
-export const merchant = { merchantNum: text, merchantName: text, group: text };
+export const merchant = { merchantNum: id, merchantName: text, group: text };
 
 /** Which new payee is activated, or that all are. */
 export const activation = {
@@ -31,6 +31,6 @@ export const activation = {
 export const bankSearch = { bankNameSearchBox: maybe(text), globalBankCodeSearchBox: maybe(text) };
 
 export const foundBanks = {
-  reply: { banks: [{ BANKNAME: text, GLOBALBANKCODE: text, ROUTINGMETHOD: text }] },
+  reply: { banks: [{ BANKNAME: text, GLOBALBANKCODE: id, ROUTINGMETHOD: text }] },
   refuses: ['REC00_NO_RECORD_FOUND', 'REC00_TOO_MANY_RECORDS', 'REC00_UNKNOWN_ERROR_BANKSEARCH'],
 } as const;

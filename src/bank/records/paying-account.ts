@@ -1,8 +1,8 @@
-import { amount, text } from '../fields';
+import { amount, id, text } from '../fields';
 
 /** An account of the customer's own from which he pays, or gets cash, by a QR code. */
 export const payingAccount = {
-  sourceAccountId: text,
+  sourceAccountId: id,
   productName: text,
   /** Masked. */
   displaySourceAccountNumber: text,

@@ -1,9 +1,9 @@
 /** What new loans and more on an old one have in common: each has a group of its own. */
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
 import { disbursementByType, loanRange, repaymentPlan, repaymentSchedule, reviewedLoan } from './loan';
 
-const choices = [{ key: text, title: text }];
+const choices = [{ key: id, title: text }];
 
 /** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, too. */
 const creditDecision = word('APPROVED', 'NEEDS_PROOF_OF_INCOME', 'NEEDS_OFFICER_APPROVAL');
@@ -25,7 +25,7 @@ export const offer = {
       territories: choices,
       businessCategories: choices,
       /** Each in its category. */
-      businesses: [{ key: text, title: text, category: text }],
+      businesses: [{ key: id, title: text, category: text }],
       maritalStatuses: choices,
     },
   },

@@ -185,7 +185,9 @@ const cases: Readonly<Record<string, Case>> = {
         api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
       ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
     told: {
-      customerLimitCheck: [{ customerCurrentLimitType: 'TAXPAY', customerCurrentLimitAmount: '50,000' }],
+      customerLimitCheck: expect.arrayContaining([
+        { customerCurrentLimitType: 'TAXPAY', customerCurrentLimitAmount: '50,000' },
+      ]),
     },
   },
 

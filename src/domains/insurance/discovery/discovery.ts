@@ -23,7 +23,7 @@ export type QuickGlanceOffer = Offer &
     readonly premium?: Decimal;
   };
 export type Insight = Having<'payload', EntryOf<Told['insightOffers']>>;
-type Campaign = EntryOf<Told['recommendedOffers']>;
+type Campaign = Having<'contentId', EntryOf<Told['recommendedOffers']>>;
 type DiscoveryVideo = NonNullable<NonNullable<Told['landing']>['Discovery_Video_Content']>;
 
 /** What a partner insures without the bank: the customer reads of it here, and talks to somebody. */
@@ -123,10 +123,10 @@ export const contentIn = (told: Told): DiscoveryContent => ({
   products: having('contentId', told.products).map(productIn),
   shareLinks: new Map(
     (told.Offers?.STPOffers ?? [])
-      .flatMap(({ offerData }) => having('shareWithFrieldLink', offerData))
-      .map(({ contentId = '', shareWithFrieldLink }) => [contentId, shareWithFrieldLink]),
+      .flatMap(({ offerData }) => having('contentId', offerData))
+      .flatMap(({ contentId, shareWithFrieldLink: link }) => (link ? [[contentId, link]] : [])),
   ),
-  recommendedOffers: told.recommendedOffers ?? [],
+  recommendedOffers: having('contentId', told.recommendedOffers),
   video: videoOf(told.landing?.Discovery_Video_Content ?? {}),
   promisedCall: callTimeIn(told.promisedCall),
 });

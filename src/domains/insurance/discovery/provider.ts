@@ -244,7 +244,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   private lead({ contentId, Navigate_To: link }: Offer, place: Place | 'LINK') {
     const product = this.content.products.find((one) => one.contentId === contentId);
-    const campaign = this.content.recommendedOffers.find((one) => contentId && one.contentId === contentId);
+    const campaign = this.content.recommendedOffers.find((one) => one.contentId === contentId);
     this.visit.set({ link, product, creditScreen: campaign && creditScreen(campaign) });
     if (place === 'CREDITSHIELD' && !campaign) return 'ASKFORCREDIT';
     // Of what the bank doesn't describe, somebody can.

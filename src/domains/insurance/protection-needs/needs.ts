@@ -1,6 +1,6 @@
 /** What the customer wants to be protected from, as the bank keeps it, and what he can choose. */
 import { Injectable } from '@angular/core';
-import type { EntryOf, Reply } from '#bank/calls';
+import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { having, needed, readBy } from '#core/calls/reply';
 
@@ -37,9 +37,7 @@ export class NeedsProfiles extends ApiBase {
   }
 }
 
-type Option = EntryOf<Reply<'insuranceNeeds/getProfile'>['insurance']>;
-
-const optionsIn = (options: readonly Option[] | undefined): readonly NeedOption[] =>
+const optionsIn = (options: Reply<'insuranceNeeds/getProfile'>['insurance']): readonly NeedOption[] =>
   having('apiCode', options).map(({ apiCode, value = apiCode, selected = false }) => ({
     apiCode,
     value,

@@ -158,8 +158,8 @@ function contentIn(
   };
 }
 
-export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
-  planDetails
+export const plansIn = ({ planDetails }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
+  having('planCode', planDetails)
     .filter(({ preferedPlanFlag }) => preferedPlanFlag)
     .map(({ planCode, planName = planCode, sumAssuredAmount, premium, benefits }) => ({
       planCode,

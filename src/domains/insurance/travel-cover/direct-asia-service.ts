@@ -3,7 +3,7 @@ import { EMPTY, expand, map, type Observable, reduce, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Answer, orHindrance } from './hindrance';
@@ -69,9 +69,9 @@ export class DirectAsiaService {
           nextStartIndex ? this.getInsuranceSourceAccountEligibility(premiumAmount, nextStartIndex) : EMPTY,
         ),
         reduce(
-          (all: readonly SourceAccount[], { sourceAccounts = [] }) => [
+          (all: readonly SourceAccount[], { sourceAccounts }) => [
             ...all,
-            ...sourceAccounts.flatMap((source) => sourceIn(source) ?? []),
+            ...having('sourceAccountId', sourceAccounts).map(sourceIn),
           ],
           [],
         ),

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { having, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, needed, numberIn } from '#core/calls/reply';
 import type {
   CoverType,
   Offer,
@@ -100,11 +100,12 @@ export function premiumIn(told: Reply<'travelCover/calculatePremium'>): Premium 
   };
 }
 
-type Source = EntryOf<Reply<'travelCover/sourceAccountEligibility'>['sourceAccounts']>;
+type Source = Having<
+  'sourceAccountId',
+  EntryOf<Reply<'travelCover/sourceAccountEligibility'>['sourceAccounts']>
+>;
 
-/** Nothing without what names it to the bank. */
-export function sourceIn({ sourceAccountId, pointInfo, ...told }: Source): SourceAccount | undefined {
-  if (!sourceAccountId) return undefined;
+export function sourceIn({ sourceAccountId, pointInfo, ...told }: Source): SourceAccount {
   const redeemPoint = numberIn(pointInfo?.redeemPoint);
   return {
     sourceAccountId,

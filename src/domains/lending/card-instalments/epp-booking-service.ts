@@ -28,7 +28,7 @@ import {
   type Review,
   type ScheduleRow,
 } from './plans';
-import { planIn, purchaseIn, scheduleRowIn } from './readers';
+import { planIn, type Purchases, purchasesIn, scheduleRowIn } from './readers';
 import { instalmentRules } from './rules';
 
 declare module '#core/market/rule-service' {
@@ -88,9 +88,9 @@ export class EppBookingService {
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(rsData),
-      map(({ eppTxnList = [], pendingTxnList = [] }) => ({
-        eppTxnList: eppTxnList.flatMap(this.purchaseOn(cardId)),
-        pendingTxnList: pendingTxnList.flatMap(this.purchaseOn(cardId)).map(pending),
+      map(({ eppTxnList, pendingTxnList }) => ({
+        eppTxnList: this.purchasesOn(cardId, eppTxnList),
+        pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),
       })),
     );
   }
@@ -101,8 +101,7 @@ export class EppBookingService {
       map(rsData),
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
-        const { eppTxnList = [] } = insight;
-        return fromAmount && { fromAmount, eppTxnList: eppTxnList.flatMap(this.purchaseOn(cardId)) };
+        return fromAmount && { fromAmount, eppTxnList: this.purchasesOn(cardId, insight.eppTxnList) };
       }),
     );
   }
@@ -258,8 +257,8 @@ export class EppBookingService {
     this.clearTargetedOffer();
   }
 
-  private purchaseOn(cardId: string) {
-    return purchaseIn(knownBy(this.store.getCustomerProfile(), cardId).currency);
+  private purchasesOn(cardId: string, listed: Purchases): readonly CardTransaction[] {
+    return purchasesIn(listed, knownBy(this.store.getCustomerProfile(), cardId).currency);
   }
 
   private uploadPdfToFilenet(

@@ -3,24 +3,18 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { planCostsIn } from '#business/cards/readers';
 import type { CardTransaction } from '#business/cards/records';
-import { numberIn } from '#core/calls/reply';
+import { having, numberIn } from '#core/calls/reply';
 import type { EppPlan, ScheduleRow } from './plans';
 
-type Purchase = EntryOf<Reply<'EPP/eligibleTransactions'>['eppTxnList']>;
+export type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
 
-/** Without an id or an amount it can't be converted. The currency is the card's, where the bank names no other. */
-export const purchaseIn =
-  (currencyCode: string) =>
-  ({
-    transactionReferenceId,
-    transactionStatus = 'POSTED',
-    ...told
-  }: Purchase): readonly CardTransaction[] => {
+/** Without an amount it can't be converted. The currency is the card's, where the bank names no other. */
+export const purchasesIn = (listed: Purchases, currencyCode: string): readonly CardTransaction[] =>
+  having('transactionReferenceId', listed).flatMap(({ transactionStatus = 'POSTED', ...told }) => {
     const transactionAmount = readDecimal(told.transactionAmount);
-    if (!transactionReferenceId || !transactionAmount) return [];
     const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };
-    return [{ ...unnamed, ...told, transactionReferenceId, transactionStatus, transactionAmount }];
-  };
+    return transactionAmount ? [{ ...unnamed, ...told, transactionStatus, transactionAmount }] : [];
+  });
 
 /** Without its length or its instalment it is no plan. */
 export function planIn(offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>): readonly EppPlan[] {

@@ -1,6 +1,6 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
 import { inject, Injectable } from '@angular/core';
-import type { BodyOf, EntryOf, Reply } from '#bank/calls';
+import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
@@ -156,9 +156,9 @@ function offerIn({ choices = {}, outstandingAmount, ...told }: Reply<'uplxsell/o
   };
 }
 
-type Told = EntryOf<NonNullable<Reply<'uplxsell/offer'>['choices']>['jobTitles']>;
+type Told = NonNullable<Reply<'uplxsell/offer'>['choices']>['jobTitles'];
 
-const choicesIn = (choices?: readonly Told[]): readonly Choice[] =>
+const choicesIn = (choices: Told): readonly Choice[] =>
   having('key', choices).map(({ key, title = key }) => ({ key, title }));
 
 /** The bank's names here for where it pays out. The others are those of all loans. */

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, needed, readBy } from '#core/calls/reply';
+import { entriesIn, type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -60,7 +60,9 @@ export class CardLoans extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
-        accounts: needed(loanEligibilityDetails).flatMap((told) => loanAccountIn(told, profile)),
+        accounts: having('accountId', needed(loanEligibilityDetails)).flatMap((told) =>
+          loanAccountIn(told, profile),
+        ),
         loanPurposes: purposesIn(loanPurposes),
         /** The bank has to know what the customer earns. It may leave that to the market's rule. */
         needsIncome: uvroFinancialInfo,
@@ -113,7 +115,7 @@ const asSent = <Wish extends Pick<LoanWish, 'selectedLoanType'>>(wish: Wish) => 
   ...(wish.selectedLoanType && { isCNNewCIP: wish.selectedLoanType === 'FLEXIBLE_CLOSURE' }),
 });
 
-type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>;
+type Told = Having<'accountId', EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>>;
 
 function loanAccountIn(
   { accountId, ...told }: Told,
@@ -121,7 +123,7 @@ function loanAccountIn(
 ): LoanAccount | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
   const range = rangeIn(told, currency);
-  if (!accountId || !range) return [];
+  if (!range) return [];
   return {
     ...range,
     accountId,

@@ -34,7 +34,7 @@ const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
 
 /** Nobody can choose a plan without its months. */
 export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulator'>>>(
-  plans: readonly Told[],
+  plans: ArrayLike<Told>,
 ) => having('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
 
 export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymentSchedule']) =>

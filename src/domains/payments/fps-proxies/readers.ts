@@ -1,13 +1,13 @@
 /** Makes the records of FPS links from what the bank says, for the screens and the pages. */
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { having, needed } from '#core/calls/reply';
+import { type Having, having, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FpsProxy, FpsSourceAccount, ProxyDetails, ProxyList } from './proxies';
 
-type ToldProxy = EntryOf<StepReply<'fpsAddressing/fps_setup', ''>['proxies']>;
+type ToldProxies = StepReply<'fpsAddressing/fps_setup', ''>['proxies'];
 type ToldDetails = EntryOf<Reply<'payID/accountProxyDetails'>['accountProxyDetails']>;
-type ToldAccount = EntryOf<Reply<'payID/accountProxyDetails'>['sourceAccounts']>;
+type ToldAccounts = Reply<'payID/accountProxyDetails'>['sourceAccounts'];
 
 const kinds = ['MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier'] as const;
 const statuses = ['ACTIVE', 'DEACTIVATE'] as const;
@@ -39,11 +39,11 @@ const linkIn = (
 
 /** Nothing for what the app has no name for. */
 function proxyIn(
-  { regType: told, regNumber, ...link }: ToldProxy,
+  { regType: told, regNumber, ...link }: Having<'regNumber', EntryOf<ToldProxies>>,
   profile?: CustomerProfile,
 ): readonly FpsProxy[] {
   const regType = kindIn(told);
-  return regType && regNumber ? [{ regType, regNumber, ...linkIn(link, profile) }] : [];
+  return regType ? [{ regType, regNumber, ...linkIn(link, profile) }] : [];
 }
 
 /** The pages know a link by its reference, whatever else the bank says of it. */
@@ -65,12 +65,10 @@ function detailsIn(
   ];
 }
 
-export const proxiesIn = (
-  told: readonly ToldProxy[] | undefined,
-  profile: CustomerProfile | undefined,
-): readonly FpsProxy[] => needed(told).flatMap((one) => proxyIn(one, profile));
+export const proxiesIn = (told: ToldProxies, profile: CustomerProfile | undefined): readonly FpsProxy[] =>
+  having('regNumber', needed(told)).flatMap((one) => proxyIn(one, profile));
 
-export const accountsIn = (told: readonly ToldAccount[] | undefined): readonly FpsSourceAccount[] =>
+export const accountsIn = (told: ToldAccounts): readonly FpsSourceAccount[] =>
   having('UUID', told).map(({ accountName = '', accountNumber = '', ...account }) => ({
     ...account,
     accountName,

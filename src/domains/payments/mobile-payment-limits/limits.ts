@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
+import { having } from '#core/calls/reply';
 
 /** Where the reply has the customer's own limit of each type. */
 const customerFields = {
@@ -23,11 +24,11 @@ export interface BlikLimit {
 
 /** In the order of the bank, which also has limits of other kinds. Of two for the same, the later one holds. */
 export function limitsIn({
-  bankLimitCheck = [],
+  bankLimitCheck,
   customerLimitCheck = {},
 }: Reply<'BlikLimit/inquiry'>): readonly BlikLimit[] {
   const limits = new Map<string, BlikLimit>();
-  for (const { limitType = '', minimumAmount, maximumAmount } of bankLimitCheck) {
+  for (const { limitType, minimumAmount, maximumAmount } of having('limitType', bankLimitCheck)) {
     const field = lookUp(customerFields, limitType, undefined);
     if (!field) continue;
     limits.set(limitType, {

@@ -164,11 +164,10 @@ export class TollwayDataService {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
       map(rsData),
       map(({ merchantInformation: [first = []] = [] }) =>
-        [first]
-          .flat()
-          .flatMap(({ merchantNumber, merchantName = '' }) =>
-            merchantNumber ? { merchantNumber, merchantName } : [],
-          ),
+        having('merchantNumber', [first].flat()).map(({ merchantNumber, merchantName = '' }) => ({
+          merchantNumber,
+          merchantName,
+        })),
       ),
     );
   }
@@ -179,8 +178,9 @@ export class TollwayDataService {
       .call('payments/getMerchantBillInfo', { uri: [merchantNumber] })
       .pipe(
         map((reply) =>
-          (bare(reply).merchantBillInfoList ?? []).flatMap(({ billTypeCode, englishBillDescription }) =>
-            billTypeCode && englishBillDescription ? { billTypeCode, englishBillDescription } : [],
+          having('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
+            ({ billTypeCode, englishBillDescription }) =>
+              englishBillDescription ? { billTypeCode, englishBillDescription } : [],
           ),
         ),
       );
@@ -221,7 +221,7 @@ export class TollwayDataService {
     return this.bank.call('globalPayeeReferenceData/globalPayeeReferenceData').pipe(
       map(rsData),
       map(({ referenceDataDetails }) =>
-        needed(referenceDataDetails).flatMap(({ referenceDataValue }) => referenceDataValue ?? []),
+        having('referenceDataValue', needed(referenceDataDetails)).map((one) => one.referenceDataValue),
       ),
     );
   }

@@ -30,14 +30,16 @@ export function loansIn(
     availableBalance: readDecimal(one.availableBalance),
   }));
   return {
-    loans: having('destinationAccountId', destinationSourceAcctCombinations).map((loan) => ({
-      ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
-      owed: readDecimal(loan.outstandingBalance),
-      // Unless the bank says which, each of them can pay it.
-      sources: sources.filter(
-        ({ accountId }) =>
-          loan.sourceAccountIds?.some(({ sourceAccountId }) => sourceAccountId === accountId) ?? true,
-      ),
-    })),
+    loans: having('destinationAccountId', destinationSourceAcctCombinations).map((loan) => {
+      const payers = loan.sourceAccountIds && having('sourceAccountId', loan.sourceAccountIds);
+      return {
+        ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
+        owed: readDecimal(loan.outstandingBalance),
+        // Unless the bank says which, each of them can pay it.
+        sources: sources.filter(
+          ({ accountId }) => payers?.some(({ sourceAccountId }) => sourceAccountId === accountId) ?? true,
+        ),
+      };
+    }),
   };
 }

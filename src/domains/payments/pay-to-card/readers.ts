@@ -78,8 +78,8 @@ function cardIn(
   ];
 }
 
-const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds'] = []): readonly string[] =>
-  payers.flatMap(({ accountId }) => accountId ?? []);
+const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']): readonly string[] =>
+  having('accountId', payers).map(({ accountId }) => accountId);
 
 /** The profile knows his accounts here, not those at other banks. */
 function payerIn(

@@ -15,7 +15,7 @@ export const codeIn = ({
   proxyNickName = '',
   transactionAmount,
   purposeOfTransfer,
-  accountDetails = [],
+  accountDetails,
 }: Reply<'qrPay/resolveCode'>): ScannedCode => ({
   PayeeCurrencyCode: needed(PayeeCurrencyCode),
   proxyNickName,
@@ -24,7 +24,7 @@ export const codeIn = ({
     pot_key,
     pot_value,
   })),
-  accountDetails: accountDetails.flatMap(({ accountGroup = '', ...told }) =>
+  accountDetails: having('sourceAccountId', accountDetails).flatMap(({ accountGroup = '', ...told }) =>
     payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
   ),
 });

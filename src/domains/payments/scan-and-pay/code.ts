@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
-import { numberIn } from '#core/calls/reply';
+import { having, numberIn } from '#core/calls/reply';
 
 export const zero = '0' as Decimal;
 
@@ -59,7 +59,7 @@ export interface Choice {
 /** Reads what the bank says of a code. */
 export function codeIn({
   srcList: [first] = [],
-  purposes = [],
+  purposes,
   fields = [],
   ...given
 }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>): ScannedCode {
@@ -69,15 +69,15 @@ export function codeIn({
     merchantCode: given.merchantCode ?? '',
     currencyCode: given.currencyCode ?? '',
     isPropmaPaySetup,
-    sources: (first?.account ?? []).map((source) => ({
-      accountId: source.accountId ?? '',
+    sources: having('accountId', first?.account).map((source) => ({
+      accountId: source.accountId,
       accountName: source.accountName ?? '',
       accountNumber: source.accountNumber ?? '',
       // A card's balance is what is owed on it.
       available: readDecimal(isPropmaPaySetup ? source.balance : source.avaliableCredit),
       balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
     })),
-    purposes: purposes.flatMap(({ value }) => value ?? []),
+    purposes: having('value', purposes).map(({ value }) => value),
     amount: readDecimal(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: given.tipReadOnly === true,

@@ -49,7 +49,12 @@ it('lets pay what is said and available, the tip included', () => {
 it("takes a card's credit for what is left on it, and an account's balance where a person is paid", () => {
   const given = (text: string) => text as unknown as UnreadAmount;
   const account = [
-    { balance: given('50'), balanceTitle: 'On deposit', avaliableCredit: given('281,569.80') },
+    {
+      accountId: '1',
+      balance: given('50'),
+      balanceTitle: 'On deposit',
+      avaliableCredit: given('281,569.80'),
+    },
   ];
   const shown = (isPropmaPaySetup: boolean) =>
     codeIn({ isPropmaPaySetup, srcList: [{ account }] }).sources.map((one) =>

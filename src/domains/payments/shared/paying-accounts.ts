@@ -3,6 +3,7 @@ import type { payingAccount } from '#bank/records/paying-account';
 import type { Received } from '#bank/fields';
 import { type Decimal, readDecimal } from '#base/money';
 import { spokenAccountNumber } from '#base/text';
+import type { Having } from '#core/calls/reply';
 
 export interface PayingAccount {
   readonly sourceAccountId: string;
@@ -20,9 +21,9 @@ export function payingAccountIn({
   displaySourceAccountNumber = '',
   sourceAccountCurrencyCode,
   availableBalance: told,
-}: Received<typeof payingAccount>): readonly PayingAccount[] {
+}: Having<'sourceAccountId', Received<typeof payingAccount>>): readonly PayingAccount[] {
   const availableBalance = readDecimal(told);
-  if (!sourceAccountId || !sourceAccountCurrencyCode || !availableBalance) return [];
+  if (!sourceAccountCurrencyCode || !availableBalance) return [];
   return [
     {
       sourceAccountId,

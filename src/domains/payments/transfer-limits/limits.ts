@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
+import { having } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {
@@ -86,12 +87,14 @@ declare module '#core/stores/global-config' {
 
 /** Those that the app knows. */
 export const limitsIn = (
-  { bankLimitCheck = [], customerLimitCheck = [] }: TransferLimits,
+  { bankLimitCheck, customerLimitCheck }: TransferLimits,
   rules: LeastAmounts = {},
 ): readonly Limit[] =>
   (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
-    const bank = bankLimitCheck.find((one) => one.limitType === limitType);
-    const own = customerLimitCheck.find((one) => one.customerCurrentLimitType === limitType);
+    const bank = having('limitType', bankLimitCheck).find((one) => one.limitType === limitType);
+    const own = having('customerCurrentLimitType', customerLimitCheck).find(
+      (one) => one.customerCurrentLimitType === limitType,
+    );
     if (!bank && !own) return [];
     const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount ?? 0);
     return [

@@ -79,7 +79,7 @@ export class OwnAccountTransfers extends ApiBase {
   }
 
   /** Where the bank doesn't list them, they are the accounts that are kept in the country's money. */
-  private accountsHere(listed?: readonly { readonly accountId?: string }[]): readonly OwnAccount[] {
+  private accountsHere(listed: Reply<'me2me/consents'>['accounts']): readonly OwnAccount[] {
     const profile = this.appStore.getCustomerProfile();
     const ids = listed
       ? having('accountId', listed).map(({ accountId }) => accountId)
@@ -95,8 +95,10 @@ const banksIn = (
   banks: readonly EntryOf<Reply<'me2me/requestOptions'>['banks']>[] = [],
 ): readonly OtherBank[] =>
   banks.flatMap(({ beneficiaryBankName: bankName = '', beneficiaryBankCodes, perpetualFlag }) => {
-    const bankCode = beneficiaryBankCodes?.[0]?.beneficiaryBankCode;
-    return bankCode ? [{ bankName, bankCode, hasPermanentConsent: isSet(perpetualFlag) }] : [];
+    const [first] = having('beneficiaryBankCode', beneficiaryBankCodes);
+    return first
+      ? [{ bankName, bankCode: first.beneficiaryBankCode, hasPermanentConsent: isSet(perpetualFlag) }]
+      : [];
   });
 
 function accountHere(accountId: string, profile: CustomerProfile | undefined): OwnAccount {

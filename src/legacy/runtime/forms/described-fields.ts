@@ -8,6 +8,7 @@
 import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
+import { type Having, having } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId, type TextField } from '../fields/field';
@@ -45,16 +46,22 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   WATERNUMBER: { label: commonTexts.fieldWater },
 };
 
-function fieldIn(told: Told): DescribedField {
-  const { label = '', type } = usual[told.fieldKey ?? ''] ?? {};
+function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): DescribedField {
+  const { label = '', type } = usual[told.fieldKey] ?? {};
   const isList = told.fieldDispType === 'DROPDOWN';
-  const fieldDispType = isList ? told.fieldDispType : (type ?? told.fieldDispType);
-  return { fieldLabel: label, ...told, fieldDispType } as DescribedField;
+  return {
+    fieldLabel: label,
+    ...told,
+    fieldDispType: isList ? told.fieldDispType : (type ?? told.fieldDispType),
+    values: values && having('key', values),
+    options:
+      options && having('key', options).map((set) => ({ ...set, fieldList: describedIn(set.fieldList) })),
+  } as DescribedField;
 }
 
-/** As a reply has them. What has no key is none that could be sent. */
-export const describedIn = (fields: readonly Told[] = []): readonly DescribedField[] =>
-  fields.filter(({ fieldKey }) => fieldKey).map(fieldIn);
+/** As a reply has them. */
+export const describedIn = (fields?: ArrayLike<Told>): readonly DescribedField[] =>
+  having('fieldKey', fields).map(fieldIn);
 
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
 

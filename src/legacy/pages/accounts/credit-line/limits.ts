@@ -7,20 +7,20 @@ interface Entry {
 interface FieldRules {
   readonly fieldKey?: string;
   /** "Min" and "Max": how many characters the entry has. */
-  readonly validation?: readonly (Entry | null)[];
+  readonly validation?: ArrayLike<Entry | null>;
   /** "MIN" and "MAX": what the entry may stand for. */
-  readonly values?: readonly (Entry | null)[];
+  readonly values?: ArrayLike<Entry | null>;
 }
 
 interface RuledReply {
-  readonly fieldType?: readonly (FieldRules | null)[];
+  readonly fieldType?: ArrayLike<FieldRules | null>;
 }
 
 /** The limits of the amount, as the attributes of its field. */
 export function setAmtValidation({ fieldType = [] }: RuledReply) {
-  const { validation, values } = fieldType.find((field) => field?.fieldKey === 'AMOUNT') ?? {};
-  const find = (entries: FieldRules['values'], key: string) =>
-    entries?.find((entry) => entry?.key === key)?.value || undefined;
+  const { validation, values } = Array.from(fieldType).find((field) => field?.fieldKey === 'AMOUNT') ?? {};
+  const find = (entries: FieldRules['values'] = [], key: string) =>
+    Array.from(entries).find((entry) => entry?.key === key)?.value || undefined;
   const longest = Number(find(validation, 'Max') ?? 0);
   return {
     minlength: find(validation, 'Min'),

@@ -2,6 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal } from '#base/money';
+import { having } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
@@ -36,11 +37,8 @@ export interface Template extends Omit<Listed, 'amount'> {
   readonly amount?: Decimal;
 }
 
-/** Those that can be named to the bank. */
-export const templatesIn = ({ templates = [] }: Landing): readonly Template[] =>
-  templates.flatMap(({ templateId, amount, ...template }) =>
-    templateId ? [{ ...template, templateId, amount: readDecimal(amount) }] : [],
-  );
+export const templatesIn = ({ templates }: Landing): readonly Template[] =>
+  having('templateId', templates).map((template) => ({ ...template, amount: readDecimal(template.amount) }));
 
 /** Traffic fines, and taxes. */
 export type GovernmentPayment = 'govPaymentTypeGIBDD' | 'govPaymentTypeTaxes';

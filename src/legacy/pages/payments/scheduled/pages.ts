@@ -3,6 +3,7 @@ import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -27,27 +28,20 @@ import { texts } from './texts';
 const name = 'viewScheduled/ktro_common_noForm';
 
 type List = StepReply<typeof name, 'viewScheduled'>;
-type Listed = EntryOf<List['transactions']>;
+type Listed = List['transactions'];
 
-type Planned = Transaction & Pick<Listed, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'cardId'>;
+type Planned = Transaction &
+  Pick<EntryOf<Listed>, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'cardId'>;
 
-/** Without a reference a payment can neither be opened nor changed. */
-const plannedIn = (listed: readonly Listed[] = []): readonly Planned[] =>
-  listed.flatMap(({ refNo, tranDesc = '', tranAmt, tranCurrency = '', ...planned }) =>
-    refNo
-      ? [
-          {
-            canChange: true,
-            canDelete: true,
-            ...planned,
-            refNo,
-            tranDesc,
-            tranCurrency,
-            tranAmt: readDecimal(tranAmt) ?? '',
-          },
-        ]
-      : [],
-  );
+const plannedIn = (listed: Listed): readonly Planned[] =>
+  having('refNo', listed).map(({ tranDesc = '', tranAmt, tranCurrency = '', ...planned }) => ({
+    canChange: true,
+    canDelete: true,
+    ...planned,
+    tranDesc,
+    tranCurrency,
+    tranAmt: readDecimal(tranAmt) ?? '',
+  }));
 
 const page = 'kettro-viewScheduled';
 

@@ -1,6 +1,7 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { having } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
@@ -57,11 +58,12 @@ export function activityIn(told: ListedActivity): Activity {
   };
 }
 
-export const activitiesIn = ({ activities = [] }: Activities): readonly Activity[] =>
-  activities.map(activityIn).filter(({ activityId }) => activityId);
+export const activitiesIn = ({ activities }: Activities): readonly Activity[] =>
+  having('activityId', activities).map(activityIn);
 
 /** A payment that is known already: what the bank says of it now counts, and the rest stays. */
-export function renewedBy({ activities: [told] = [] }: Activities, known: Activity): Activity {
+export function renewedBy({ activities }: Activities, known: Activity): Activity {
+  const told = activities?.[0];
   if (!told) return known;
   const { amountToDisplay = known.amountToDisplay, ...now } = activityIn(told);
   const paymentInfo = { ...known.paymentInfo, ...told.paymentInfo };
@@ -93,24 +95,22 @@ export interface ContactAccount {
 export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 'saveContact'>;
 type ContactList = EntryOf<Contacts['activities']>['contactList'];
 
-export const contactsIn = (listed: ContactList = []): readonly Contact[] =>
-  listed.flatMap(({ contactId, emailList = [], accountList = [], isDeletable = false, ...names }) =>
-    contactId
-      ? [
-          {
-            contactId,
-            firstName: names.firstName ?? '',
-            lastName: names.lastName ?? '',
-            nickName: names.nickName ?? '',
-            addresses: emailList.flatMap(({ emailId }) => emailId || []),
-            accounts: accountList.flatMap(({ accountNumber, routingNumber = '', accountType = '' }) =>
-              accountNumber ? [{ accountNumber, routingNumber, accountType }] : [],
-            ),
-            isDeletable,
-          },
-        ]
-      : [],
-  );
+export const contactsIn = (listed: ContactList): readonly Contact[] =>
+  having('contactId', listed).map(({ contactId, emailList, accountList, isDeletable = false, ...names }) => ({
+    contactId,
+    firstName: names.firstName ?? '',
+    lastName: names.lastName ?? '',
+    nickName: names.nickName ?? '',
+    addresses: having('emailId', emailList).map(({ emailId }) => emailId),
+    accounts: having('accountNumber', accountList).map(
+      ({ accountNumber, routingNumber = '', accountType = '' }) => ({
+        accountNumber,
+        routingNumber,
+        accountType,
+      }),
+    ),
+    isDeletable,
+  }));
 
 /** How the bank knows the customer there. */
 export type Membership = StepReply<'initPopFullService/ktro_common_noForm', ''>;

@@ -1,6 +1,7 @@
 /** The bank that money goes to, searched for over the page by its name or its code. */
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
+import { type Having, having } from '#base/told';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
@@ -14,7 +15,7 @@ import render from './bank-search.hbs';
 import { paymentTexts } from './texts';
 
 type Found = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'bankSearch'>;
-type Bank = EntryOf<Found['banks']>;
+type Bank = Having<'GLOBALBANKCODE', EntryOf<Found['banks']>>;
 
 const [nameField, codeField] = ['bankNameSearchBox', 'globalBankCodeSearchBox'] as const;
 
@@ -60,8 +61,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
         [codeField]: typed(codeField) || undefined,
       });
       if (!sheet.open) return;
-      const found = outcome.kind === 'done' ? (outcome.reply.banks ?? []) : [];
-      banks = found.filter(({ GLOBALBANKCODE }) => GLOBALBANKCODE);
+      banks = outcome.kind === 'done' ? having('GLOBALBANKCODE', outcome.reply.banks) : [];
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
         document.getElementById(id),
       );
@@ -83,7 +83,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
       'tap [data-bank]': ({ dataset }) => {
         closeDialog(sheet);
         const bank = banks[Number(dataset['bank'])];
-        if (!bank?.GLOBALBANKCODE) return;
+        if (!bank) return;
         field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
         setPicked(field, bank.GLOBALBANKCODE, bank.BANKNAME ?? bank.GLOBALBANKCODE);
       },

@@ -1,20 +1,21 @@
 import type { EntryOf, StepReply } from '#bank/calls';
+import { having } from '#base/told';
 
-type Listed = EntryOf<StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees']>;
+type Listed = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees'];
 
-export interface Payee extends Listed {
+export interface Payee extends EntryOf<Listed> {
   readonly payeeInstanceID: string;
   readonly payeeDesc: string;
   readonly isActive: boolean;
 }
 
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
-export const payeesIn = (listed: readonly Listed[] = []): readonly Payee[] =>
-  listed.flatMap(({ payeeInstanceID, payeeDesc, isActive = true, ...payee }) =>
-    payeeInstanceID
-      ? [{ ...payee, payeeInstanceID, isActive, payeeDesc: payeeDesc ?? payee.payeeName ?? '' }]
-      : [],
-  );
+export const payeesIn = (listed: Listed): readonly Payee[] =>
+  having('payeeInstanceID', listed).map(({ payeeDesc, isActive = true, ...payee }) => ({
+    ...payee,
+    isActive,
+    payeeDesc: payeeDesc ?? payee.payeeName ?? '',
+  }));
 
 type Company = EntryOf<StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['merchants']>;
 
@@ -25,13 +26,9 @@ export interface Merchant extends Company {
 }
 
 export const merchantsIn = <Listed extends Company>(
-  listed: readonly Listed[] = [],
+  listed?: ArrayLike<Listed>,
 ): readonly (Listed & Merchant)[] =>
-  listed.flatMap((company) =>
-    company.merchantNum
-      ? [{ ...company, merchantNum: company.merchantNum, merchantName: company.merchantName ?? '' }]
-      : [],
-  );
+  having('merchantNum', listed).map((company) => ({ ...company, merchantName: company.merchantName ?? '' }));
 
 /** What tells him from others of the name: the account, and its bank unless he has to be activated first. */
 export const payeeNote = (payee: Payee, inactive: string): string =>

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { joined } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { pickNumber } from '#legacy/runtime/device/contacts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -58,11 +59,8 @@ interface Choice extends Option {
   readonly choose?: () => void;
 }
 
-/** Those that can be named to the bank. */
-const payeesIn = ({ payees = [] }: SetUp) =>
-  payees.flatMap(({ payeeId, payeeDesc = '', ...payee }) =>
-    payeeId ? [{ ...payee, payeeId, payeeDesc }] : [],
-  );
+const payeesIn = ({ payees }: SetUp) =>
+  having('payeeId', payees).map(({ payeeDesc = '', ...payee }) => ({ ...payee, payeeDesc }));
 
 function choices(setUp: SetUp): readonly Choice[] {
   const allowsAdHoc = KT.getAdHocMobileTopUpRules()?.isAdHocMobileTopUpSupport === 'true';
@@ -251,14 +249,15 @@ const newPhone: readonly DescribedField[] = [
 
 function callAddPayeeFromDest(): void {
   const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' });
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ operatorList = [] }) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ operatorList }) => {
     showSteps(page, renderAddPayee({}));
     showDescribedFields('mtp-fields', newPhone);
     offerOptions('MOBILEOPERATORmtp', {
       title: KT.getMtPayeeContent()?.SelectOperator ?? texts.operator,
-      options: operatorList.flatMap(({ code: value, Value: label = value }) =>
-        value && label ? [{ value, label }] : [],
-      ),
+      options: having('code', operatorList).map(({ code: value, Value: label = value }) => ({
+        value,
+        label,
+      })),
     });
   });
 }

@@ -3,6 +3,7 @@ import type { StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { numberIn } from '#base/told';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
 import { type Money, money } from '../shared/money';
@@ -18,8 +19,9 @@ export type Review = Omit<Told, Sum | 'source'> & { readonly [Name in Sum]?: Mon
 type Told = StepReply<'PNT_Flow/ktro_pnt_authorize', 'authorize'>;
 type Sum = 'payment' | 'debit' | 'received' | 'fee';
 
-export const exchangeRate = ({ fieldType = [] }: Review) =>
-  fieldType.find(({ fieldKey, fieldValue }) => fieldKey === 'EXCHANGERATE' && fieldValue)?.fieldValue;
+export const exchangeRate = ({ fieldType }: Review) =>
+  describedIn(fieldType).find(({ fieldKey, fieldValue }) => fieldKey === 'EXCHANGERATE' && fieldValue)
+    ?.fieldValue;
 
 /** What arrives, where the customer has not said so himself. */
 export const exchanged = ({ payment, received }: Review) =>

@@ -3,6 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
 import { joined } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -157,7 +158,9 @@ function takePayee(payee: Payee): void {
         const isMeant = (one: { readonly payeeInstanceID?: string }) =>
           activateAllPayees === 'Y' || one.payeeInstanceID === payeeInstanceID;
         // The bank may say no more than its yes.
-        const payees = known?.map((one) => (isMeant(one) ? { ...one, isActive: true } : one));
+        const payees = having('payeeInstanceID', known).map((one) =>
+          isMeant(one) ? { ...one, isActive: true } : one,
+        );
         // A planned payment that is about to change still is. His accounts are as they were.
         road.state.setUp = { ...road.state.setUp, payees, ...reply, accounts, ownAccounts };
         take({ payeeInstanceID }, payeeDesc);

@@ -1,5 +1,6 @@
 /** What the state wants: the customer pays one charge after another. */
 import type { EntryOf, StepReply } from '#bank/calls';
+import { type Having, having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -19,7 +20,7 @@ import renderList from './list.hbs';
 import { type Remembered, rememberedNumbers, rememberNumber } from './remembered';
 import { enteredNumbers, watchNumbers } from './set-up';
 
-type Charge = EntryOf<StepReply<typeof screen, 'searchCharges'>['finesTaxesList']>;
+type Charge = Having<'ordinanceNumber', EntryOf<StepReply<typeof screen, 'searchCharges'>['finesTaxesList']>>;
 
 /** Goes with the visit. */
 const found = road.keep((): { search: Readonly<Record<string, string>>; charges: readonly Charge[] } => ({
@@ -39,12 +40,12 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
   const gosusCheckMode = numbers['UIN'] ? 'Pay By Ordinance' : isOfTaxes ? 'Check Taxes' : 'Check Fine';
   SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
   const step = bankStep(screen, 'searchCharges', { ...numbers, govPaymentType, gosusCheckMode });
-  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList = [] }) => {
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList }) => {
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // The state may hear of a payment later than the customer is back.
-    const charges = finesTaxesList.filter(
-      ({ ordinanceNumber }) => ordinanceNumber && !KT.paidFinesTaxesList.includes(ordinanceNumber),
+    const charges = having('ordinanceNumber', finesTaxesList).filter(
+      ({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber),
     );
     Object.assign(found(), { search: numbers, charges });
     showCharges(direction);
@@ -93,7 +94,7 @@ export function chooseRemembered({ dataset }: HTMLElement): void {
 export function payCharge({ dataset }: HTMLElement): Promise<void> {
   const { flow, flowData } = road.state;
   const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
-  if (!charge?.ordinanceNumber) return Promise.resolve();
+  if (!charge) return Promise.resolve();
   flowData.template = undefined;
   const step = bankStep(screen, 'chargeForm', {
     ordinanceNumber: charge.ordinanceNumber,

@@ -1,4 +1,5 @@
 /** Customers whom the bank has stopped from sending can show by a code that it is them. */
+import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -7,20 +8,21 @@ import { texts } from '../texts';
 import renderCode from './code.hbs';
 import renderHold from './hold.hbs';
 
+const phones = () => having('phoneId', road.state.membership.userPhonesList);
+
 const phoneChosen = road.keep((): { phoneId?: string } => ({}));
 
 export const showPopOTP = (): Promise<void> =>
   follow(
     road.state.flow.ask({ ...bankStep('popVerifyOnHold/ktro_common_noForm', '', {}), viewmode: 'page' }),
     () => {
-      const { userPhonesList: phones, popOtpDisclaimer: disclaimer } = road.state.membership;
-      showSteps(page, renderHold({ phones, disclaimer }));
+      const { popOtpDisclaimer: disclaimer } = road.state.membership;
+      showSteps(page, renderHold({ phones: phones(), disclaimer }));
     },
   );
 
 export function selectPhone({ dataset }: HTMLElement): void {
-  const { userPhonesList = [] } = road.state.membership;
-  const chosen = userPhonesList.find(({ phoneId }) => phoneId === dataset['phone']);
+  const chosen = phones().find(({ phoneId }) => phoneId === dataset['phone']);
   if (!chosen) return;
   phoneChosen().phoneId = chosen.phoneId;
   showSteps(page, renderCode(chosen));

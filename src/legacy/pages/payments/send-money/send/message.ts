@@ -1,5 +1,6 @@
 /** The words that come with the money. */
 import { maskContactEmail } from '#base/text';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { mask } from '#legacy/runtime/fields/masks';
@@ -72,14 +73,11 @@ function emailListSelected(): void {
 }
 
 function chooseOurs(): void {
-  const { emailMsgList = [] } = draft().setUp;
   showOptions({
     title: texts.ourMessages,
-    options: emailMsgList.map(({ MailId: value = '', MailSubject: label, MailMsg: note }) => ({
-      value,
-      label: label ?? '',
-      note,
-    })),
+    options: having('MailId', draft().setUp.emailMsgList).map(
+      ({ MailId: value, MailSubject: label = '', MailMsg: note }) => ({ value, label, note }),
+    ),
     take({ label, note = '' }) {
       write(subject, label);
       write(body, note);

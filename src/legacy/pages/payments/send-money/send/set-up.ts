@@ -1,6 +1,7 @@
 /** How much goes to whom, how, and when. A planned payment is changed here, too: all of it but the account that pays. */
 import { today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -57,10 +58,12 @@ function openSetUp(told: Told, beginning: Beginning): void {
   );
 }
 
+const speedsIn = ({ deliveryTypes }: SetUp) => having('deliveryType', deliveryTypes);
+
 function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };
   Object.assign(draft(), { setUp, edited, ...empty });
-  const { accounts = [], deliveryTypes = [] } = setUp;
+  const { accounts = [] } = setUp;
   const { currency } = KT.getMoneyFormat();
   const fields = [
     {
@@ -83,7 +86,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
       },
     },
     { id: ids.date, label: paymentTexts.date, isPicker: true },
-    ...(deliveryTypes.length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
+    ...(speedsIn(setUp).length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
   ];
   showSteps(
     page,
@@ -136,11 +139,12 @@ function priceOf(told: BankAmount): string | undefined {
 
 /** Not every account pays by the next day. */
 function offerSpeeds(chosen = ''): void {
-  const { accounts = [], deliveryTypes = [] } = draft().setUp;
-  const hasNextDay = accounts.find(({ accountId }) => accountId === entered(ids.source))?.nextDayFlag === 'Y';
-  const options = deliveryTypes
+  const { setUp } = draft();
+  const payer = setUp.accounts?.find(({ accountId }) => accountId === entered(ids.source));
+  const hasNextDay = payer?.nextDayFlag === 'Y';
+  const options = speedsIn(setUp)
     .filter(({ isNextDay }) => hasNextDay || !isNextDay)
-    .map(({ deliveryType: value = '', name: label = value, fee }) => ({
+    .map(({ deliveryType: value, name: label = value, fee }) => ({
       value,
       label,
       note: priceOf(fee),
