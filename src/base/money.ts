@@ -125,6 +125,10 @@ export const withCurrency = (currency: string, figure: string): Written =>
 export const withPlainBlanks = (text: string): string =>
   text.replace(/([A-Z]{3}|\$)\u00a0(?=[-−+]?\d)/g, '$1 ');
 
+/** The other way round: a text in which the bank has written amounts, for the customer's eyes. */
+export const withFirmBlanks = (text: string): string =>
+  text.replace(/\b([A-Z]{3}) (?=[-−+]?\d)/g, '$1\u00a0');
+
 /** The bank's amount with its currency; without one the amount alone. What is no amount has no currency. */
 export function showWithCurrency(
   currency: string | null | undefined,

@@ -15,6 +15,7 @@ it('fills a text in with what there is', () => {
     'Ann owes – of {all}',
   );
   expect(fillIn(undefined, {})).toBe('');
+  expect(fillIn('by {day}', { day: '8 Jan 2027' })).toBe('by 8\u00a0Jan\u00a02027');
 });
 
 it('joins what there is', () => {

@@ -60,10 +60,14 @@ export function holdsWords(text: string | undefined, typed: string): boolean {
 
 type Values = Readonly<Record<string, string | number | null | undefined>>;
 
+/** No line ends within a day, as none does between an amount and its currency: "8 Jan 2027". */
+const keepDays = (value: string): string =>
+  value.replace(/\b(\d{1,2}) (\p{L}{3,}\.?) (\d{4})\b/gu, '$1\u00a0$2\u00a0$3');
+
 /** Puts values where a text names them in braces, and a dash for one that is missing. Without a text there are no words. */
 export const fillIn = (text: string | undefined, values: Values): string =>
   (text ?? '').replace(/\{(\w+)\}/g, (place, name: string) =>
-    Object.hasOwn(values, name) ? String(values[name] ?? noValue) : place,
+    Object.hasOwn(values, name) ? keepDays(String(values[name] ?? noValue)) : place,
   );
 
 /** The same by their places: "{0}", "{1}". */

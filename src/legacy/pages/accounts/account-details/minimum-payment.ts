@@ -1,4 +1,5 @@
 /** What becomes of a card's debt when no more is paid than has to be. */
+import { withFirmBlanks } from '#base/money';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
@@ -19,7 +20,7 @@ export function minimumPaymentRows({ minPymtDetails = [] }: MinimumPayment) {
     .map((row) =>
       columns.map((column) => ({
         id: `min_pay_grid_${column}_${row}`,
-        value: minPymtDetails.find(({ key }) => key === column + row)?.value ?? '',
+        value: withFirmBlanks(minPymtDetails.find(({ key }) => key === column + row)?.value ?? ''),
       })),
     );
 }
