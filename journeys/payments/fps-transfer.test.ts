@@ -62,7 +62,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   await press('I know them, continue');
   await title('Check and pay').waitFor();
   await pick(/^What is it for/, /^Family/);
-  await fill({ Note: 'Dinner' });
+  await fill({ Message: 'Dinner' });
   await lookAtBothSizes('review');
   bank.trouble('payments/fpsTransferPreprocess', new Refusal('CUT_OFF_TIME', 'Too late.'));
   await press('Pay now');
@@ -148,7 +148,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await tap(page.getByRole('switch', { name: 'It ends on a day' }));
   await look('repeat');
   await press('Save');
-  await read(/Every month, /);
+  await read(/Every month from /);
   await look('bill');
   await press('Pay now');
   await giveCodeByMessage();

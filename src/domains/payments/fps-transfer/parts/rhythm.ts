@@ -1,5 +1,5 @@
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Sent } from '../road';
 import type { Texts } from '../texts';
 
@@ -8,10 +8,14 @@ const pattern = 'D MMM YYYY';
 /** How a payment repeats, from when and until when. */
 export function rhythmOf(
   { recurrence, transferDate }: Pick<Sent, 'recurrence' | 'transferDate'>,
-  { frequencies, Txt_Until }: Texts['FPS_Recurring'],
+  { frequencies, Txt_From, Txt_Until }: Texts['FPS_Recurring'],
 ): string {
   if (!recurrence) return frequencies.once;
   const { frequency, untilDate } = recurrence;
-  const end = untilDate && fillIn(Txt_Until, { date: showDay(untilDate, pattern) });
-  return [frequencies[frequency], showDay(transferDate, pattern), end].filter(Boolean).join(', ');
+  return joined(
+    ' ',
+    frequencies[frequency],
+    fillIn(Txt_From, { date: showDay(transferDate, pattern) }),
+    untilDate && fillIn(Txt_Until, { date: showDay(untilDate, pattern) }),
+  );
 }

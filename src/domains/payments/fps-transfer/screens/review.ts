@@ -155,7 +155,7 @@ interface PurposeRow {
                   (onChangeEmitter)="state.billReference = $event"
                 />
               } @else {
-                <pay-note [most]="most" [(note)]="state.message" />
+                <pay-note [label]="texts.Lbl_Message" [most]="most" [(note)]="state.message" />
               }
             }
           </main>
