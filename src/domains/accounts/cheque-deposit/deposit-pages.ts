@@ -94,7 +94,11 @@ export const history = page({
   tag: pageView(`${name}|History`),
   entry: call(mcd.findHistory, { found: enter }),
   blocks: [
-    field(text.history.Lbl_Search, mcd.searchField, tell(mcd.searchByKeyword)),
+    block('v2-search-bar', {
+      from: mcd.search,
+      set: { placeholder: text.history.Lbl_Search },
+      on: { valueChanged: tell(mcd.searchByKeyword) },
+    }),
     details(mcd.historyRows),
     note(text.history.Txt_None, { when: mcd.hasNoCheque }),
     note(text.history.Txt_Nothing, { when: mcd.hasNoMatch }),

@@ -289,7 +289,7 @@ export class McdFdm extends LumoraProviderBase {
     });
   }
 
-  searchField = () => this.past.live(({ keyword }) => fieldView({ value: keyword }));
+  search = () => this.past.live(({ keyword }) => ({ value: keyword }));
 
   searchByKeyword({ payload: keyword }: Tap<string>): void {
     this.past.set({ keyword });
