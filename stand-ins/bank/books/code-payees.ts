@@ -1,4 +1,5 @@
 /** Whom the customer pays by a QR code, and what it says that he owes. */
+import { behindMask } from '#base/text';
 import { readPaymentCode } from '#stand-ins/payment-codes';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
@@ -20,7 +21,7 @@ const payees: Readonly<Record<string, CodePayee>> = {
   'corner-cafe': { name: 'Corner Cafe', code: 'M-204418', takesTips: true },
   lantern: { name: 'Lantern Restaurant', code: 'M-118305' },
   'city-power': { name: 'City Power', code: 'B-2044' },
-  'alex-morgan': { name: 'Alex Morgan', code: '••• 48 15', isPerson: true },
+  'alex-morgan': { name: 'Alex Morgan', code: behindMask('4815'), isPerson: true },
   'lotus-market': { name: 'Lotus Night Market', code: 'M-660271', currency: 'THB' },
 };
 

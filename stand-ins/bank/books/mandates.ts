@@ -8,7 +8,7 @@ import { rounded } from './amounts';
 import { type Bank, banks } from './banks';
 import { billers } from './billers';
 import { markPaid, openBillsOf } from './bills';
-import { notYours } from './books';
+import { notYours, referenceFrom } from './books';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 
@@ -89,7 +89,7 @@ export function stateOf({ stage, since, terms: { account, lastDay } }: Mandate):
 /** The customer has agreed to it. */
 export function addMandate(owner: Owner, agreed: Agreement): Mandate {
   const mandate: Mandate = {
-    id: owner.customer.books.newId(),
+    id: referenceFrom('M', owner.customer.books.newId()),
     since: today(),
     stage: 'active',
     ...agreed,

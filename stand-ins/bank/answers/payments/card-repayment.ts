@@ -4,7 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { bankWithCode } from '#stand-ins/bank/books/banks';
 import { type CardRepayment, isPending, repaymentOf } from '#stand-ins/bank/books/card-repayments';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
@@ -112,7 +112,7 @@ function setUp(call: ServiceCall): Answer<'eddaServices/directDebitSetup'> {
     ? oneOf(cashAccounts(call), debitFrom.accountId)
     : { bank: bankWithCode(debitFrom.bankIdentifierCode), number: debitFrom.accountNumber };
   const agreed = {
-    id: call.customer.books.newId(),
+    id: referenceFrom('M', call.customer.books.newId()),
     from,
     part: partOf(sent.paymentPlan),
     limit,
