@@ -232,7 +232,7 @@ it('ends the statements by post, once the bank takes the code', async () => {
   await press('Statements of your cards');
   await button('Confirm').dblclick();
   await giveCodeByMessage();
-  await read('From now on you find these statements in the app only.');
+  await read('From now on you will find these statements in the app only.');
   await expect.poll(() => button('Statements of your cards').count()).toBe(0);
   expect([...onPaper(bank.customer())]).toEqual(['ACCOUNTS']);
   expect(unexpected()).toEqual([]);

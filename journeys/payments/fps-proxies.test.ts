@@ -79,7 +79,7 @@ it('links, moves, wakes and removes in the screens', async () => {
   await tapRow(/^Link to/);
   await pick(/^Everyday/);
   await press('Link');
-  await passStepUp(title('Confirm your e-mail address'));
+  await passStepUp(title('Confirm your e-mail'));
   await lookAtBothSizes('code');
   await page.getByRole('textbox').first().pressSequentially('111111');
   await read(/This is not the code/);
@@ -95,7 +95,7 @@ it('links, moves, wakes and removes in the screens', async () => {
   await pick(/^Savings/);
   await lookAtBothSizes('manage');
   await press('Save changes');
-  await passStepUp(title('FPS has other details of you'));
+  await passStepUp(title('FPS has other details about you'));
   await lookAtBothSizes('mismatch');
   await press('Go on');
   await passStepUp(title('Your changes are saved'));
@@ -154,7 +154,7 @@ it('does the same in the pages', async () => {
   await lookAtBothSizes('pages, leave');
   await press('Stay');
   await press('Link');
-  await passStepUp(title('Confirm your e-mail address'));
+  await passStepUp(title('Confirm your e-mail'));
   await fill({ Code: '111111' });
   await press('Confirm');
   await read(/This is not the code/);
@@ -192,7 +192,7 @@ it('does the same in the pages', async () => {
   await tapRow(/^Identity number/);
   await tapRow(/^De-link/);
   await press('Yes, de-link');
-  await passStepUp(title('FPS has other details of you'));
+  await passStepUp(title('FPS has other details about you'));
   await lookAtBothSizes('pages, mismatch');
   await press('Go on');
   await passStepUp(page.getByText('FPS sends us no more money to it.'));
