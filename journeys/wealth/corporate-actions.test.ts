@@ -98,7 +98,7 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
   await lookAtBothSizes('about');
   await press('Close');
   await tapRow(/^City Transit.*Early repayment/);
-  await read(/^4\.25% coupon \| Due 15 Jun 2031 \| USD$/);
+  await read(/^4\.25% coupon \| Due 15\sJun\s2031 \| USD$/);
   await tapRow(/^You can reply for/);
   await lookAtBothSizes('a figure');
   await press('Close');
