@@ -28,11 +28,16 @@ it('tells what the bank has said, under the names of the market', () => {
     oneTimeProcessingFeeIndicator: 'PERCENTAGE',
     oneTimeProcessingFeePercentage: '1',
     oneTimeProcessingFeeAmount: '12.00',
+    effectiveInterestRate: '14.4',
     annualPercentageRate: '15.39',
   };
   const told = (takesAgreement: boolean) => toldOf(plan, { takesAgreement });
-  expect(told(true)).toEqual(['One-time fee: RUB 12.00 · 1%', 'Effective rate: 15.39% a year']);
-  expect(told(false)[1]).toBe('Annual percentage rate (APR): 15.39%');
+  expect(told(true)).toEqual([
+    'One-time fee: RUB 12.00 · 1%',
+    'Nominal rate: 14.4% a year',
+    'Annual percentage rate: 15.39%',
+  ]);
+  expect(told(false)[1]).toBe('Interest rate: 14.4% a year');
 });
 
 it.each([
