@@ -48,6 +48,9 @@ export const sectionsOf = (held: Held, open: OpenParts, texts: Words): readonly 
     addressSection(held, open, texts),
   ].filter(({ rows, closed }) => rows.length + closed.length > 0);
 
+/** On a narrow phone it breaks before its "@", and not amid a word. Nobody copies a masked address. */
+const breakable = (address: string): string => address.replace('@', '\u200B@');
+
 function emailSection({ profile: { email }, rules }: Held, open: OpenParts, texts: Words): Section {
   const showsEmail = rules.demographic_EnablePrimaryEmail || rules.demographic_EnableSecondaryEmail;
   const saysUse =
@@ -63,9 +66,10 @@ function emailSection({ profile: { email }, rules }: Held, open: OpenParts, text
       const [link, fault] = words[kind];
       if (!email[kind]) return { name: texts.names[kind], value: '', link };
       const isWrong = emailFault(kind, email[kind], rules) === 'WrongFormat';
+      const address = maskFormatter(email[kind], rules.isMasking);
       return {
         name: texts.names[kind],
-        value: maskFormatter(email[kind], rules.isMasking),
+        value: rules.isMasking ? breakable(address) : address,
         note: (isWrong && fault) || (saysUse && texts.Txt_DemoProfile_EmailUse) || undefined,
       };
     });
