@@ -84,7 +84,7 @@ it('takes out a health plan that suits the customer', async () => {
   await giveCodeByMessage();
   await title('You are insured').waitFor();
   await lookAtBothSizes('insured');
-  await press('Show summary');
+  await press('Summary');
   await look('summary');
   expect(sent('healthPlan/takeOut')).toBe(2);
   expect(letters()).toContain('INSURANCE_POLICY');

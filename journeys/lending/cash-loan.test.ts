@@ -246,7 +246,7 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('Agree and submit');
   await giveCodeByMessage();
   await title('Your loan is paid out').waitFor();
-  await press('View summary');
+  await press('Summary');
   await read('A flexible loan');
   await look('summary');
   expect(bank.customer('demo-credit').books.plans.map(({ description }) => description)).toEqual([
