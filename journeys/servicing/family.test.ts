@@ -161,7 +161,7 @@ it('hands the account over at 18', async () => {
   await start({ market: 'HK', customer: 'demo-grown-up' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Security and app'));
+  await tap(row('Security & App'));
   await tap(row('Parental control'));
   await read('Congratulations on turning 18!');
   await lookAtBothSizes('upgrade');
@@ -186,7 +186,7 @@ it('hands the account over at 18', async () => {
   expect(sent('myFamily/upgrade')).toBe(2);
   expect(bank.customer('demo-grown-up').childhood).toBeUndefined();
   await press('Back to Security & App');
-  await title('Security and app').waitFor();
+  await title('Security & App').waitFor();
   await expect.poll(() => row('Parental control').isVisible()).toBe(false);
   expect(unexpected(/REFUSED|500/)).toEqual([]);
 });
