@@ -40,10 +40,10 @@ async function tellAboutHimself(): Promise<void> {
 async function nameChild(): Promise<void> {
   await writeAnswer('What is the first name?', 'First name', 'Mia');
   await writeAnswer('And the last name?', 'Last name', 'Tan');
-  await tapAnswer('Who is it to you?', 'Child');
+  await tapAnswer('How are you related?', 'Child');
   await writeAnswer('Born on which day?', 'Date of birth', '01022020');
   await tapAnswer('A woman or a man?', 'Female');
-  await writeAnswer('For how many more years will you have to help?', 'Years', '12');
+  await writeAnswer('For how many more years will you have to help?', 'Years of help', '12');
   await press('That is right');
 }
 

@@ -153,7 +153,7 @@ it('takes out the income guard at the insurer’s, by a link that is good once a
   await press('Get started');
   await press('Get your preliminary quotation');
   await press('Go to Fairwater Insurance');
-  await read(/You find it among your policies/);
+  await read(/You will find it among your policies/);
   await look('has it');
   expect(unexpected(/REFUSED|incomeGuard/)).toEqual([]);
 });

@@ -83,7 +83,7 @@ const builder = {
   questions: [
     {
       question: 'Do I need to see a doctor?',
-      answer: 'Not up to a usual sum. Above that, the insurer pays for the visit.',
+      answer: 'Not for a usual sum. Above that, the insurer pays for the visit.',
     },
     {
       question: 'Can I take my savings out earlier?',

@@ -49,7 +49,7 @@ const products: Readonly<Record<Group, readonly [Product, ...Product[]]>> = {
       premium: 980,
       covers: [
         ['Life', 'Your family gets it if you die', 2_000_000],
-        ['Accidents', 'If something stays with you', 1_000_000],
+        ['Accidents', 'If you are left with lasting harm', 1_000_000],
         ['Illness', 'As soon as a doctor has found a severe one', 500_000],
       ],
       exclusions: ['Illnesses of which you knew before', 'Accidents in races'],
@@ -123,7 +123,7 @@ const products: Readonly<Record<Group, readonly [Product, ...Product[]]>> = {
         ['Broken', 'Screens, and what water has done', 12_000],
         ['Stolen', 'From your bag, or from your hand', 12_000],
       ],
-      exclusions: ['Scratches with which it still works', 'What you have lost'],
+      exclusions: ['Scratches, if it still works', 'What you have lost'],
       faqs: [['Which devices are insured?', 'Phones, tablets, computers and watches that are yours.']],
       declarations: ['One of your devices is broken already'],
       disclaimer: 'I own the devices, and can show what I have paid for them.',
