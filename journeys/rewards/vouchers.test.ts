@@ -123,7 +123,7 @@ it('buys one, uses it, and deletes it', async () => {
   await answer('Close');
   await press('Delete');
   await press('Delete it');
-  await read('You have no vouchers yet.');
+  await read('You have no vouchers.');
   await lookAtBothSizes('none left');
   expect(unexpected(/REFUSED|INSUFFICIENT|no answer|redeemVouchers/)).toEqual([]);
 });
