@@ -131,7 +131,7 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   await tap(terms());
   await press('Approve');
   await answer('Yes, approve');
-  await read('You have already decided on this order. You find it in the history.');
+  await read('You have already decided on this order. You will find it in the history.');
   await look('closed');
   await press('Done');
 

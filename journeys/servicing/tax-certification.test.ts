@@ -125,7 +125,7 @@ it('certifies where the customer pays tax', async () => {
   await lookAtBothSizes('residences');
   await press('Continue');
 
-  await pick('Country of which you are no tax resident', 'Germany');
+  await pick('Country where you are not a tax resident', 'Germany');
   await tap(lastRow('I study there'));
   await tap(lastRow('Another reason'));
   await fill({ 'What is the reason?': 'My family lives there' });
