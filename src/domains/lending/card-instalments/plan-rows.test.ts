@@ -38,6 +38,9 @@ it('tells what the bank has said, under the names of the market', () => {
     'Annual percentage rate: 15.39%',
   ]);
   expect(told(false)[1]).toBe('Interest rate: 14.4% a year');
+
+  const [booked] = figuresOf(plan as PlanCosts, 'result', {} as InstalmentRules, texts.EPPBooking_500, write);
+  expect(booked).toMatchObject({ label: 'One-time fee', value: 'RUB 12.00 · 1%' });
 });
 
 it.each([
