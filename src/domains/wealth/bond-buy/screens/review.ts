@@ -56,7 +56,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
     @if (texts && names && words && accountWords && bond && reviewed) {
       @let account = order.account?.accountName || accountWords.Txt_eBondsInpBuySell_FISAccount;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <div class="card">
             <div list-row>

@@ -31,7 +31,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts && words && selling && details && order && change && reviewed) {
       @let own = changeWords(change.side, texts, selling);
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="change.submission.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="change.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>

@@ -30,7 +30,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts && words && holding && reviewed) {
       @let account = holding.account.accountName;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.submission.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="sale.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>

@@ -40,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = order.reviewed;
     @if (fund && reviewed && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <div class="card">
             <div list-row>

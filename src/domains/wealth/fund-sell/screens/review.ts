@@ -45,7 +45,7 @@ const rowOf = (
     @let fund = sale.fundDetail;
     @if (fund && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.order.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="sale.order.isBusy ? '' : null">
           <div class="card">
             <div list-row>

@@ -61,7 +61,7 @@ const terms = [
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Page" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <review-panel [title]="texts.Hdr_Funds">
             @if (state.isKrq && (kinds$ | async); as kinds) {

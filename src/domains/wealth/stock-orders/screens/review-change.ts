@@ -22,8 +22,8 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts && facts && order && change && reviewed) {
       @let submission = change.submission;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="submission.isBusy ? '' : null" />
-        <main class="page-body" [attr.inert]="submission.isBusy ? '' : null">
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body">
           <div class="card">
             <div list-row>
               {{ order.stockName }}

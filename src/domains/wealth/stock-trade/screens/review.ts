@@ -28,7 +28,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = order.reviewed;
     @if (texts && names && reasons && form && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="isBusy ? '' : null">
           <div class="card">
             <div list-row>
