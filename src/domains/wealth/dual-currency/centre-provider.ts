@@ -186,8 +186,11 @@ export class BellquayCentreFdm extends BellquayProvider {
     return this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR';
   }
 
-  getInfocenterHeaderText = () => this.centreWords.Hdr_eBQ_info_centre;
-  getFAQHeader = () => this.centreWords.Hdr_eBQ_info_Frequently_asked_questions;
+  getInfocenterHeaderText = () =>
+    this.titled(this.centreWords.Hdr_eBQ_info_centre, this.centreWords.Txt_Aria_Back);
+
+  getFAQHeader = () =>
+    this.titled(this.centreWords.Hdr_eBQ_info_Frequently_asked_questions, this.centreWords.Txt_Aria_Back);
 
   private get centreWords() {
     return this.isInApp ? this.appInfoWords : this.infoWords;

@@ -74,7 +74,9 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   getHoldingListHeaderWESL = () =>
     this.list.live(({ categoryCode }) =>
-      categoryCode === 'HISTORY' ? this.historyWords.Hdr_eBQ_History : this.text.Hdr_eBQ_Your_holdings,
+      categoryCode === 'HISTORY'
+        ? this.titled(this.historyWords.Hdr_eBQ_History, this.historyWords.Txt_Aria_Back)
+        : this.titled(this.text.Hdr_eBQ_Your_holdings, this.text.Txt_Aria_Back),
     );
 
   // Which

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type BankAmount, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
+import type { HeaderView } from '#lumora/engine/views';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { BellquayDeposits } from './bellquay-deposits';
@@ -24,6 +25,11 @@ export abstract class BellquayProvider extends LumoraProviderBase {
   /** The pages within the app and those behind the phone's own screens have words of their own. */
   protected get isInApp(): boolean {
     return this.visit.state.isInApp === true;
+  }
+
+  /** The market has a word of its own for the way out, which screen readers say. */
+  protected titled(titleText: string, ariaLabel: string): HeaderView {
+    return { titleText, a11yHeader: { leftIcon: { ariaLabel } } };
   }
 
   protected pairText({

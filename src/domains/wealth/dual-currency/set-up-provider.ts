@@ -144,10 +144,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
   getEbqSetUpHeader = (): HeaderView =>
     this.isInApp
       ? { titleText: this.appWords.Hdr_eBQ_Set_up }
-      : {
-          titleText: this.formWords.Hdr_Set_Up_Bellquay,
-          a11yHeader: { leftIcon: { ariaLabel: this.formWords.Hdr_FO_Aria_Back } },
-        };
+      : this.titled(this.formWords.Hdr_Set_Up_Bellquay, this.formWords.Hdr_FO_Aria_Back);
 
   /** A sheet opens on what counts so far. */
   beginTicking(): void {
@@ -189,7 +186,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
       account
         ? [
             {
-              title: this.isInApp ? this.appWords.Txt_eBQ_Base_currency : this.text.Txt_Base_Currency,
+              title: this.isInApp
+                ? this.appWords.Txt_eBQ_Base_currency
+                : this.currencyWords.Txt_Base_Currency,
               value: this.currencyName(account.accountCurrencyCode),
             },
           ]
@@ -485,8 +484,13 @@ export class BellquaySetUpFdm extends BellquayProvider {
     this.road.change({ own: { field, typed, value: fits ? value : undefined } });
   }
 
+  /** A market can name them on either of the form's pages. */
+  private get currencyWords() {
+    return { ...this.formWords, ...this.text };
+  }
+
   private currencyName = (code: Currency): string =>
-    this.isInApp ? this.appWords[`Txt_eBQ_CCYName_${code}`] : this.text[`Txt_CCYName_${code}`];
+    this.isInApp ? this.appWords[`Txt_eBQ_CCYName_${code}`] : this.currencyWords[`Txt_CCYName_${code}`];
 
   private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
     return {

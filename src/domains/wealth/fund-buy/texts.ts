@@ -12,6 +12,7 @@ const plans = {
 };
 
 const concentration = [
+  'Txt_Aria_Back',
   'Txt_AgreeConcCheck_Title',
   'Txt_AgreeConcCheck_Text1',
   'Txt_AgreeConcCheck_Text2',

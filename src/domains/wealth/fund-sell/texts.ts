@@ -1,17 +1,19 @@
-import { map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
 import { type ScreenTexts, textsOfScreen } from '../shared/fund-texts';
 import content from './texts/mutualfund.en.json';
 import pages from './texts/mutualfundv2.en.json';
 
-export type Texts = ScreenTexts<typeof content.MutualFundSell>;
+export type Texts = ScreenTexts<typeof content.MutualFundSell & typeof content.MutualFund>;
 
 const load = textsOf('mutualfund', content);
 
 /** The texts of one screen, for a component that is being made. */
 export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
-  load('MutualFundSell').pipe(map((page) => textsOfScreen(page, screen)));
+  combineLatest([load('MutualFund'), load('MutualFundSell')]).pipe(
+    map(([funds, sales]) => textsOfScreen({ ...funds, ...sales }, screen)),
+  );
 
 /** Of the design-system pages. */
 const { MutualFundSwitch } = pages;

@@ -44,7 +44,7 @@ const elsewhere = () =>
     loadTexts('eMUPromoCode-card'),
   ]).pipe(
     map(([texts, promotion, card]) => ({
-      Btn_Next: texts.Txt_Aria_Next,
+      Txt_Aria_Next: texts.Txt_Aria_Next,
       Lbl_MFTrade_OneTimeText: texts.Lbl_MFTrade_OneTimeText,
       Lbl_OneTime_MinAmt: texts.Lbl_OneTime_MinAmt,
       Lbl_OneTime_MinAmt2: texts.Lbl_OneTime_MinAmt2,

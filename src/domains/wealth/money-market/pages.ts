@@ -27,6 +27,7 @@ import {
   toScreen,
   unavailablePage,
   way,
+  wayOut,
   ways,
 } from '#lumora/builders';
 import {
@@ -139,6 +140,7 @@ export const noProfile = errorSheet({
 
 export const cash = formPage({
   title: cashText.hdr_Investcash,
+  header: wayOut(cashText.Txt_Aria_Back),
   entry: call(mmf.enterCash, { SUCCESS: enter, begin: start }),
   fields: [
     field(cashText.Lbl_Initial, mmf.initialField, tell(mmf.enterInitial), { kind: 'amount' }),
@@ -162,6 +164,7 @@ const expenses = field(howMuchText.Lbl_Expenses, mmf.expensesField, tell(mmf.ent
 
 export const howMuch = formPage({
   title: howMuchText.Txt_Calculate_Howmuchtoinvest,
+  header: wayOut(howMuchText.Txt_Aria_Back),
   entry: call(mmf.enterHICPage, {
     SUCCESS: enter,
     begin: start,
@@ -186,6 +189,7 @@ export const howMuch = formPage({
 
 export const largePurchase = formPage({
   title: purchaseText.Txt_Savinglargesum,
+  header: wayOut(purchaseText.Txt_Aria_Back),
   entry: calculators,
   intro: purchaseText.Txt_Savinglargesum_Info,
   fields: [
@@ -209,6 +213,7 @@ export const purchaseDay = calendarSheet({
 
 export const emergency = formPage({
   title: emergencyText.txt_emfund,
+  header: wayOut(emergencyText.Txt_Aria_Back),
   entry: calculators,
   intro: emergencyText.txt_emfund_Info,
   fields: [

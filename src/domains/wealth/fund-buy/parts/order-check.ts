@@ -33,7 +33,7 @@ const names = {
     @if (texts$ | async; as texts) {
       <notice-box kind="bad" [text]="reason(texts)" />
       <zorv-button
-        [text]="text || texts.Btn_Next"
+        [text]="text || texts.Txt_Aria_Next"
         [disabled]="disabled"
         [spinnerBtn]="isBusy || isPricing"
         (onTapEmitter)="pressed.emit()"

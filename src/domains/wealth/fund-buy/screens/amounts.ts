@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
         <zorv-page>
-          <page-header [title]="texts.Hdr_Amounts" />
+          <page-header [title]="texts.Hdr_Amounts" [backLabel]="texts.Txt_Aria_Back" />
           <main class="page-body">
             <div class="card">
               <div list-row>

@@ -39,7 +39,7 @@ interface Hindered {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Buy" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Buy" [backLabel]="texts.Txt_Aria_Back" (back)="goBack()" />
         <main class="page-body">
           @if (investors.value; as investors) {
             @if (order.fund) {
@@ -107,7 +107,7 @@ interface Hindered {
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="texts.Btn_Next"
+            [text]="texts.Txt_Aria_Next"
             [disabled]="!investors.value || !order.relationship"
             (onTapEmitter)="goNext()"
           />

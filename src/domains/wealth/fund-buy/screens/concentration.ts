@@ -13,7 +13,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Txt_AgreeConcCheck_Title" />
+        <page-header [title]="texts.Txt_AgreeConcCheck_Title" [backLabel]="texts.Txt_Aria_Back" />
         <main class="page-body">
           @for (text of paragraphs(texts); track text) {
             <p>{{ text }}</p>

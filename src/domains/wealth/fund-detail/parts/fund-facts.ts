@@ -17,8 +17,8 @@ type Words = Texts['portfolio_trade_350'];
   template: `
     @if (texts$ | async; as texts) {
       <dl>
-        @for (fact of factsIn(section, fund, wordsIn(texts), utils); track fact.label) {
-          @let spoken = inWords(fact, texts);
+        @for (fact of factsIn(section, fund, { ...texts, ...words }, utils); track fact.label) {
+          @let spoken = inWords(fact, { ...texts, ...words });
           <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
             <dt>
               @if (spoken) {
@@ -104,13 +104,8 @@ export class FundFacts {
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.separateBuyRSP === true;
   @Input({ required: true }) fund!: FundRecord;
   @Input({ required: true }) section!: Section;
-  /** The sign behind shares, where the page has one of its own. */
-  @Input() percent = '';
-
-  protected wordsIn(texts: Words): Words {
-    const { percent } = this;
-    return percent ? { ...texts, Txt_Sectors_Perc: percent, Txt_AnnualPerf_Perc: percent } : texts;
-  }
+  /** What the page has in words of its own. */
+  @Input() words: Partial<Words> = {};
 
   /** What the fund holds, as one sentence: the figures alone don't say what they are of. */
   protected inWords(

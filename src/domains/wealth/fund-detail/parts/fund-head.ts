@@ -5,7 +5,7 @@ import { AppUtils } from '#core/market/app-utils';
 import type { FundRecord } from '../../shared/fund-records';
 import { showReturn } from '../../shared/percent';
 import { averageOf } from '../facts';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** Which fund it is, and what it has brought. */
 @Component({
@@ -15,11 +15,16 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <h2>{{ fund.fundName }}</h2>
       <small>{{ fund.isinCode }}</small>
-      @let average = averageOf(fund, texts, isMoneyMarket);
+      @let average = averageOf(fund, { ...texts, ...words }, isMoneyMarket);
       @if (average.percent) {
         <p>
           <strong>{{
-            showReturn(average.percent, utils.format, '+', percent || texts.Txt_AnnualPerf_Perc)
+            showReturn(
+              average.percent,
+              utils.format,
+              '+',
+              words.Txt_AnnualPerf_Perc || texts.Txt_AnnualPerf_Perc
+            )
           }}</strong>
           {{ average.note }}
         </p>
@@ -59,6 +64,6 @@ export class FundHead {
     inject(ActivatedRoute).snapshot.queryParamMap.get('entryType') === 'coffrel';
   protected readonly showReturn = showReturn;
   @Input({ required: true }) fund!: FundRecord;
-  /** The sign behind the figure, where the page has another one here. */
-  @Input() percent = '';
+  /** What the page has in words of its own. */
+  @Input() words: Partial<Texts['portfolio_trade_350']> = {};
 }

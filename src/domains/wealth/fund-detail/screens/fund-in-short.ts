@@ -37,7 +37,7 @@ const drawers: readonly Drawer[] = [
         <main class="page-body">
           @if (fund.value; as fund) {
             <section class="card">
-              <fund-head [fund]="fund" [percent]="texts.Txt_AnnualReturn_Perc" />
+              <fund-head [fund]="fund" [words]="{ Txt_AnnualPerf_Perc: texts.Txt_AnnualReturn_Perc }" />
             </section>
             <card-section [title]="texts.Txt_AssetBrkDwn_Title">
               <fund-facts section="assets" [fund]="fund" />

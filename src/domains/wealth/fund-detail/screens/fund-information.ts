@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { combineLatest, map } from 'rxjs';
 import { showDay } from '#base/days';
 import { showAmount, withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
@@ -17,11 +18,11 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.fundInformation.Hdr_Information" />
+        <page-header [title]="texts.Hdr_Information" />
         <main class="page-body">
           @if (fund.value; as fund) {
             <section class="card">
-              <fund-head [fund]="fund" />
+              <fund-head [fund]="fund" [words]="texts" />
               <zorv-label-value
                 [labelValue]="texts.Txt_MACFundDetail_NavDesc + ' ' + showDay(fund.netAssetValueDate)"
                 [contentValue]="
@@ -34,7 +35,7 @@ import { loadTexts } from '../texts';
                 <summary list-row>
                   {{ section === 'regions' ? texts.Txt_RegExp_Title : texts[titles[section]] }}
                 </summary>
-                <fund-facts [fund]="fund" [section]="section" />
+                <fund-facts [fund]="fund" [section]="section" [words]="texts" />
               </details>
             }
           } @else {
@@ -65,7 +66,11 @@ import { loadTexts } from '../texts';
 })
 export class FundInformationComponent {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('portfolio_trade_350');
+  /** Part of what it says has words of its own here. */
+  protected readonly texts$ = combineLatest([
+    loadTexts('portfolio_trade_350'),
+    loadTexts('fundInformation'),
+  ]).pipe(map(([usual, own]) => ({ ...usual, ...own })));
   protected readonly titles = titles;
   protected readonly showAmount = showAmount;
   protected readonly withCurrency = withCurrency;

@@ -41,7 +41,7 @@ interface Row {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="title" (back)="wayBack.leave()" />
+        <page-header [title]="title" [backLabel]="texts.Txt_Aria_Back" (back)="wayBack.leave()" />
         <main class="page-body" [attr.inert]="isAsking ? '' : null">
           @if (holdings.value; as all) {
             @if (all.length) {
@@ -66,7 +66,7 @@ interface Row {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
             <zorv-button
-              [text]="texts.Btn_Next"
+              [text]="texts.Txt_Aria_Next"
               [disabled]="!units"
               [spinnerBtn]="isAsking"
               (onTapEmitter)="goNext(texts)"

@@ -69,6 +69,7 @@ import { loadTexts, type Texts } from '../texts';
               ? ((krqTexts$ | async)?.Txt_PortfolioTrade_InvestNow ?? '')
               : texts.Txt_PortfolioTrade_OneTimeText
           "
+          [backLabel]="texts.Txt_Aria_Back"
         />
         <main class="page-body">
           @if (terms.value; as terms) {

@@ -55,7 +55,7 @@ const views = ['risk', 'regions', 'sectors'] as const;
           @if (fund.value; as fund) {
             <notice-box [text]="shareIn(texts)" />
             <section class="card">
-              <fund-head [fund]="fund" />
+              <fund-head [fund]="fund" [words]="texts" />
               <mf-350-line-chart [mutualFundDetails]="[fund]" />
             </section>
             @if (state.isKrq) {
@@ -74,7 +74,7 @@ const views = ['risk', 'regions', 'sectors'] as const;
                     </button>
                   }
                 </lumora-uiux-tab-list>
-                <fund-facts [fund]="fund" [section]="view" [percent]="texts.Txt_AnnualPerf_Perc" />
+                <fund-facts [fund]="fund" [section]="view" [words]="texts" />
               </card-section>
               <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
                 <h2>{{ texts[namesOfSections[drawer]] }}</h2>
@@ -85,13 +85,13 @@ const views = ['risk', 'regions', 'sectors'] as const;
                     (mailed)="tags.sendFundDocuments()"
                   />
                 } @else {
-                  <fund-facts [fund]="fund" [section]="drawer" [percent]="texts.Txt_AnnualPerf_Perc" />
+                  <fund-facts [fund]="fund" [section]="drawer" [words]="texts" />
                 }
               </zorv-bottomsheet>
             } @else {
               @for (section of sections; track section) {
                 <card-section [title]="texts[namesOfSections[section]]">
-                  <fund-facts [fund]="fund" [section]="section" [percent]="texts.Txt_AnnualPerf_Perc" />
+                  <fund-facts [fund]="fund" [section]="section" [words]="texts" />
                 </card-section>
               }
               <card-section [title]="texts.Txt_FundDocument_Title">
@@ -138,7 +138,9 @@ export class PortfolioFundDetail {
   protected readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
   private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode') ?? '';
-  protected readonly texts$ = loadTexts('eMutualFundPortfolio350');
+  protected readonly texts$ = loadTexts('eMutualFundPortfolio350').pipe(
+    map((texts) => ({ ...texts, Txt_Sectors_Perc: texts.Txt_AnnualPerf_Perc })),
+  );
   protected readonly sections = sections;
   protected readonly namesOfSections = namesOfSections;
   protected readonly drawers = drawers;

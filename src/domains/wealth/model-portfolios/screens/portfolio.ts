@@ -51,7 +51,7 @@ type Tab = (typeof tabs)[number];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="titleIn(texts)" />
+        <page-header [title]="titleIn(texts)" [backLabel]="texts.Txt_Aria_Back" />
         <main class="page-body" (swiped)="turnView($event)">
           @if (hasAlternatives) {
             <lumora-uiux-tab-list class="equal">
@@ -145,7 +145,7 @@ type Tab = (typeof tabs)[number];
                       <fund-facts
                         [section]="part"
                         [fund]="togetherIn(records)"
-                        [percent]="texts.Txt_Sectors_Perc"
+                        [words]="{ Txt_Sectors_Perc: texts.Txt_Sectors_Perc }"
                       />
                     </card-section>
                   }

@@ -30,7 +30,7 @@ interface Investor {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.hdr_Investcash" />
+        <page-header [title]="texts.hdr_Investcash" [backLabel]="texts.Txt_Aria_Back" />
         <main class="page-body">
           <p>{{ texts.Txt_Intro }}</p>
           @if (investors.value && investors.value.length > 1) {
