@@ -53,6 +53,8 @@ export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', 
  * only.
  */
 export const id = new Marked<'id', typeof text>(text);
+/** The same where some replies write it as a number. */
+export const looseId = new Marked<'id', typeof loose>(loose);
 
 /** The record as the app sends it, as the app gets it, and as the bank gives it. */
 export type Sent<Shape> = ValueOf<Shape, 'sent'>;

@@ -56,10 +56,8 @@ import { demoUpdateOtpVerification } from './groups/demoUpdateOtpVerification';
 import { disputes } from './groups/disputes';
 import { documentUpload } from './groups/documentUpload';
 import { ebonds } from './groups/ebonds';
-import { ebondsAccounts } from './groups/ebondsAccounts';
-import { ebondsAdvice } from './groups/ebondsAdvice';
 import { ebrokerage } from './groups/ebrokerage';
-import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
+import { ebrokerageAcctOpening } from './groups/ebrokerageAcctOpening';
 import { ebrokeragePremium } from './groups/ebrokeragePremium';
 import { securitiesAccounts } from './groups/ebrkLanding';
 import { shareQuotes } from './groups/ebrkQuoteList';
@@ -128,7 +126,6 @@ import { moneyLock } from './groups/moneyLock';
 import { moneyPuller } from './groups/moneyPuller';
 import { mobileTopUp } from './groups/mtuSetUp';
 import { mutualFund } from './groups/mutualFund';
-import { mutualFundSales } from './groups/mutualFundSales';
 import { mutualFundSearch } from './groups/mutualFundSearch';
 import { mutualFundWatchlist } from './groups/mutualFundWatchlist';
 import { myApplications } from './groups/myApplications';
@@ -136,7 +133,6 @@ import { myFamily } from './groups/myFamily';
 import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
 import { nwallet } from './groups/nwallet';
-import { nwalletForex } from './groups/nwalletForex';
 import { onlineBills } from './groups/obp';
 import { offers } from './groups/offers';
 import { nearbyOffers } from './groups/offerpage';
@@ -185,6 +181,7 @@ import { rmAppointment } from './groups/rmAppointment';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
 import { selectAddress } from './groups/selectAddress';
+import { servicing } from './groups/servicing';
 import { session, sessionForms } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
@@ -260,10 +257,8 @@ export const services = {
   ...disputes,
   ...documentUpload,
   ...ebonds,
-  ...ebondsAccounts,
-  ...ebondsAdvice,
   ...ebrokerage,
-  ...ebrokerageAccounts,
+  ...ebrokerageAcctOpening,
   ...ebrokeragePremium,
   ...ecd,
   ...eCommercePinSetUp,
@@ -314,7 +309,6 @@ export const services = {
   ...moneyLock,
   ...moneyPuller,
   ...mutualFund,
-  ...mutualFundSales,
   ...mutualFundSearch,
   ...mutualFundWatchlist,
   ...myApplications,
@@ -322,7 +316,6 @@ export const services = {
   ...NBOList,
   ...networkEvent,
   ...nwallet,
-  ...nwalletForex,
   ...offers,
   ...openBanking,
   ...payees,
@@ -358,6 +351,7 @@ export const services = {
   ...scanPay,
   ...selectAddress,
   ...servedPages,
+  ...servicing,
   ...session,
   ...signon,
   ...sourceOfWealth,

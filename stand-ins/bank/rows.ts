@@ -1,5 +1,5 @@
 /** Holds the bank to the rows of its services: it hears and says what these name, and nothing else. */
-import { amount, Field, id, Marked, number } from '#bank/fields';
+import { amount, Field, id, looseId, Marked, number } from '#bank/fields';
 import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
 import { forms, services } from '#bank/services';
 import { encryptedFormField } from '#base/wire';
@@ -112,10 +112,12 @@ function only(shape: unknown, data: unknown): unknown {
   );
 }
 
+const isId = (field: unknown): boolean => field === id || field === looseId;
+
 /** Now and then the bank forgets what an entry goes by. Here each list has such an entry, and nobody can show it. */
 function nameless(shape: unknown, entry: unknown): readonly unknown[] {
-  if (!isRecord(shape) || !isRecord(entry) || !Object.values(shape).includes(id)) return [];
-  return [Object.fromEntries(Object.entries(entry).filter(([name]) => shape[name] !== id))];
+  if (!isRecord(shape) || !isRecord(entry) || !Object.values(shape).some(isId)) return [];
+  return [Object.fromEntries(Object.entries(entry).filter(([name]) => !isId(shape[name])))];
 }
 
 function strangers(shape: unknown, data: unknown, place = ''): string[] {

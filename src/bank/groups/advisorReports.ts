@@ -1,4 +1,4 @@
-import { flag, text, word } from '../fields';
+import { flag, id, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Both are days. */
@@ -22,7 +22,7 @@ export const advisorReports = {
           /** The first says whose they are. */
           relationshipNumbers: [{ displayRelationshipNumber: text }],
           /** The latest first. One is made while `isReady` is false. */
-          reports: [{ reportId: text, ...span, isReady: flag }],
+          reports: [{ reportId: id, ...span, isReady: flag }],
         },
       ],
     },

@@ -1,4 +1,4 @@
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, id, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** A certificate before and after its booking. */
@@ -52,7 +52,7 @@ export const certificateOfDeposit = {
           },
         ],
         /** What can pay. Only so much of it has come in from elsewhere lately, and will do. */
-        sourceAccounts: [{ accountId: text, freshFundAmount: amount }],
+        sourceAccounts: [{ accountId: id, freshFundAmount: amount }],
       },
       refuses: ['NO_ACCOUNT'],
     },

@@ -1,4 +1,4 @@
-import { flag, maybe, text } from '../fields';
+import { flag, id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What investors have learned, worked in and traded, by which the bank judges what they understand. */
@@ -9,15 +9,15 @@ export const cka = {
       questionaire: [
         {
           /** "ACADEMIC_QUALIFICATION", "EMPLOYMENT", "INVESTMENT_EXPERIENCE" or "CUSTOMER_KNOWLEDGE_ASSESSMENT". */
-          questionCategory: text,
+          questionCategory: id,
           answerDetails: [
             {
-              answerId: text,
+              answerId: id,
               /** May hold markup. */
               answerText: text,
               selectedFlag: flag,
               /** What the customer adds to the answer: words of his own, or choices. */
-              subAnswers: [{ answerId: text, answerText: text, remarks: text, selectedFlag: flag }],
+              subAnswers: [{ answerId: id, answerText: text, remarks: text, selectedFlag: flag }],
             },
           ],
         },

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What the customer has chosen of its options; none until he has replied. */
@@ -12,7 +12,7 @@ export const corporateActions = {
       entitlements: [
         {
           ...chosen,
-          entitlementNumber: text,
+          entitlementNumber: id,
           /** Of a bond. */
           isinCode: text,
           /** Holds the security. */

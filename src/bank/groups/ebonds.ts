@@ -3,7 +3,7 @@ import { bondRecord, reviewedBondOrder } from '../records/bond';
 import type { ServiceRows } from '../rows';
 
 const relationship = {
-  relationshipId: text,
+  relationshipId: id,
   relationshipTitle: text,
   displayRelationshipNumber: text,
   /** Not empty: they invest across the border. */
@@ -41,14 +41,42 @@ const orderStatus = word(
 );
 
 /** Documents by their kinds, of which the app has the titles. */
-const documents = [{ documentTypeKey: text, documentURL: text }];
+const documents = [{ documentTypeKey: id, documentURL: text }];
 
 const codedValue = word('SPECIAL_CUTOFF', 'MESSAGE_COND', 'CU_EDIT_SPREAD', 'LARGE_AMOUNT_LIMIT');
 
 const ofWatchlist = { securityCode: text, securityType: text, watchListName: text };
 
+/** An account that holds bonds. */
+const bondsAccount = [
+  {
+    /** Masked. */
+    accountNumber: text,
+    /** By which the bank's services know it. */
+    encryptedAccountNumber: text,
+  },
+];
+
+/** What the customer can change of an order that his adviser has suggested. */
+const terms = { orderQuantity: amount, orderPriceAmount: amount, expiryGoodTillDate: text };
+
+const { controlFlowId, warningDetails: _, ...reviewed } = reviewedBondOrder;
+
+/** All orders of one talk go by its reference; one of them by a bar and the order's id behind that. */
+const chosen = { transactionReferenceId: text };
+
+/** Why the bank doesn't take such an order. */
+const adviceRefusals = [
+  'ALREADY_DECIDED',
+  ...['1182', '4064', '4136', '4205', '4207', '7081', 'BLACKOUT', 'NO_PRICE', 'TENURE'],
+  ...['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'WRONG_AMOUNT'],
+  ...['TOO_LARGE', 'PRICE_BAND', 'BAD_DATE', 'NOT_HELD'],
+] as const;
+
 /** Bonds, and the orders for them. */
 export const ebonds = {
+  // Who can deal in them
+
   /** With whom the customer invests, and whether they can. */
   'ebonds/getCustomerValidation': {
     reply: {
@@ -76,6 +104,8 @@ export const ebonds = {
     body: { productCode: maybe(text) },
     reply: { applicationDetails: [{ applicationId: text }] },
   },
+
+  // The bonds
 
   /** A page of the bonds in a category, on a watchlist or of a list. */
   'ebonds/getBulkDetailsByCategory': {
@@ -146,6 +176,8 @@ export const ebonds = {
     body: { ...ofWatchlist, securityCurrencyCode: text, stockMarket: maybe(text) },
   },
 
+  // Orders
+
   /** What the bank has laid down under some names, in several lists at once. */
   'ebonds/ebondsMultipleRetrieve': {
     body: { codedValue: [{ codeIndex: codedValue }] },
@@ -167,10 +199,10 @@ export const ebonds = {
   /** The same for one list. */
   'ebonds/fetchCreditRatingList': {
     query: { codeIndex: word('SP-RATING-SEQ', 'CU_EDIT_SPREAD') },
-    reply: { codedValues: [{ codedValue: text, codeDescription: text, defaultIndicator: text }] },
+    reply: { codedValues: [{ codedValue: id, codeDescription: text, defaultIndicator: text }] },
   },
   /** The days until which an order can wait. */
-  'ebonds/goodTillDate': { reply: { goodTillDate: [{ expiryGoodTillDate: text }] } },
+  'ebonds/goodTillDate': { reply: { goodTillDate: [{ expiryGoodTillDate: id }] } },
   /** From where bonds are paid, and where the proceeds go. */
   'ebonds/settlementAccount': {
     reply: {
@@ -363,4 +395,150 @@ export const ebonds = {
     reply: { orderReferenceId: text, orderStatus },
     refuses: [...refusals, 'NOT_AGREED', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
   },
+
+  // Opening the accounts that hold them
+
+  /** From which accounts of a relationship a new one can be paid. */
+  'ebonds/fetchSettlementAccount': {
+    query: { relationshipId: text },
+    reply: {
+      settlementAccountDetails: [{ productCode: text, encryptedAccountNumber: id, currencyCode: text }],
+    },
+    /** From none. */
+    refuses: ['204'],
+  },
+
+  /** Whether these people can open one. */
+  'ebonds/eBondsAOEligibility': {
+    query: { relationshipId: text, productCode: maybe(text) },
+    reply: {
+      /** Opens the account. Missing where they can't. */
+      controlFlowId: text,
+      /** Of the tax form. */
+      w8BenCheckResult: word('VALID'),
+      /** Why they can't. */
+      reasons: [
+        {
+          code: text,
+          /** What the customer reads of it. */
+          content: text,
+          /** He can put it right in the app. */
+          canUpdate: flag,
+        },
+      ],
+    },
+    /** Too many people would have the account together. Spelt so. */
+    refuses: ['moreThanTwoCusomerUnderJorRelationship'],
+  },
+
+  /** Opens an account for bonds, and says from where they are paid. */
+  'ebonds/eBondsAccountOpening': {
+    body: {
+      controlFlowId: text,
+      /** The first one pays for all that has no account in its currency. */
+      settlementAccount: [
+        {
+          productCode: text,
+          encryptedAccountNumber: text,
+          currencyCode: text,
+          preferenceIndicator: word('DEFAULT'),
+        },
+      ],
+    },
+    reply: {
+      /** "PENDING": the account waits for the tax form. With any other word than these, there will be none. */
+      applicationStatus: word('BOOKED', 'PENDING'),
+      applicationId: text,
+      bondsAccount,
+      /** "0001": the account takes some time to show in lists. */
+      warningDetails: [{ code: text }],
+    },
+  },
+
+  /** Takes the tax form W-8BEN, and opens the accounts that have waited for it. */
+  'ebonds/signW8Ben': {
+    body: { isForeignOwner: flag },
+    reply: { bondsAccount },
+  },
+
+  // Orders that customers have talked over with their advisers, and decide on
+
+  /** The talks on whose orders he can still decide. */
+  'ebonds/discussionSummaries': {
+    reply: {
+      summaries: [{ transactionCornerReferenceNumber: id, description: text, expiryDate: text }],
+    },
+  },
+
+  /** The orders of one talk, as they would be placed now. */
+  'ebonds/discussionSummaryDetails': {
+    body: chosen,
+    reply: {
+      relationshipId: text,
+      isUpdateRiskProfileRequired: flag,
+      isUpdateKneRequired: flag,
+      /** Approves just these orders, with just these terms. */
+      controlFlowId,
+      orders: [
+        {
+          ...reviewed,
+          ...terms,
+          orderId: text,
+          transactionType: word('BUY', 'SELL'),
+          bondsDetails: bondRecord,
+          /** Holds the bond. */
+          investmentAccountId: text,
+          /** Pays, or gets the proceeds. */
+          settlementAccountId: text,
+          /** As the adviser has suggested it. */
+          advised: terms,
+          /** Nobody deals with it any more today. */
+          isLate: flag,
+          /** What the customer has to accept before he approves it. */
+          warningDetails: [
+            {
+              /**
+               * "concentrationCheck": too much would be in one place, "notConcentrationCheck": nearly so.
+               * "largeAmountCheck": it takes most of the money in the account. "meIsPositive": there is a loan on what
+               * he sells. "noAdvisoryFlag": he has changed what his adviser had suggested.
+               */
+              code: word(
+                'concentrationCheck',
+                'notConcentrationCheck',
+                'largeAmountCheck',
+                'meIsPositive',
+                'noAdvisoryFlag',
+              ),
+            },
+          ],
+        },
+      ],
+    },
+    refuses: ['ALREADY_DECIDED'],
+  },
+
+  /** Undoes what the customer has changed. Spelt so. */
+  'ebonds/editResetDSorder': { body: chosen, refuses: ['ALREADY_DECIDED'] },
+
+  /** Changes an order before the customer approves it. */
+  'ebonds/editDSorder': {
+    /** Without a day, the order waits as long as before. */
+    body: { ...chosen, ...terms, expiryGoodTillDate: maybe(text) },
+    refuses: adviceRefusals,
+  },
+
+  /** Places all of them, or none. */
+  'ebonds/approveDSorder': {
+    body: {
+      controlFlowId: text,
+      /** The warnings that he has accepted, by the orders' ids. */
+      validationWarnings: { '*': [text] },
+      termsAndConditionAgreementFlag: flag,
+    },
+    reply: { orders: [{ orderId: text, orderReferenceId: text, orderStatus: text }] },
+    refuses: [...adviceRefusals, 'NOT_AGREED'],
+  },
+
+  /** Turns down the orders of one talk, or a single one. */
+  'ebonds/rejectDSorder': { body: chosen, refuses: ['ALREADY_DECIDED'] },
 } as const satisfies ServiceRows;

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text } from '../fields';
+import { amount, flag, id, maybe, number, text } from '../fields';
 import { settlementAccount, share, shareMarket } from '../records/legacy-stocks';
 import type { FormRows } from '../rows';
 
@@ -9,11 +9,11 @@ export const securitiesAccounts = {
     '': {
       reply: {
         /** Each with the markets on which it can trade. Empty: the customer has to open one first. */
-        securityAccountList: [{ acctUuid: text, acctNumber: text, marketList: [shareMarket] }],
+        securityAccountList: [{ acctUuid: id, acctNumber: text, marketList: [shareMarket] }],
         /** All of those of which there is news. */
         marketList: [shareMarket],
         /** By which orders can be looked through. */
-        orderStatusList: [{ orderStatusValue: text, orderStatusName: text }],
+        orderStatusList: [{ orderStatusValue: id, orderStatusName: text }],
         /** What the news of the first market is about. */
         ebrkMarketNewsCategoryList: [text],
       },
@@ -34,7 +34,7 @@ export const securitiesAccounts = {
       /** Without a list, the shares of all. */
       fields: { marketId: text, watchListId: maybe(text) },
       reply: {
-        watchLists: [{ watchListId: text, watchListName: text }],
+        watchLists: [{ watchListId: id, watchListName: text }],
         /** Whose shares these are. Nothing for all lists. */
         watchListId: text,
         /** With the change since yesterday, in percent. */
@@ -69,7 +69,7 @@ export const securitiesAccounts = {
         /** What companies ask of those who hold their shares. */
         corporateEventList: [
           {
-            eventId: text,
+            eventId: id,
             /** "rights" or "dividend". */
             eventType: text,
             stockName: text,
@@ -78,7 +78,7 @@ export const securitiesAccounts = {
             availableQuantity: amount,
             optionList: [
               {
-                optionId: text,
+                optionId: id,
                 optionName: text,
                 /** The customer says how many. */
                 hasQuantity: flag,

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text } from '../fields';
+import { amount, flag, id, maybe, number, text } from '../fields';
 import { share } from '../records/legacy-stocks';
 import type { FormRows } from '../rows';
 
@@ -27,7 +27,7 @@ const quote = {
 };
 
 const news = {
-  ebrkMarketNewsItemList: [{ storyId: text, headline: text, newsDate: text }],
+  ebrkMarketNewsItemList: [{ storyId: id, headline: text, newsDate: text }],
   /** Pages count from 0. */
   lastPageId: number,
 };
@@ -41,13 +41,6 @@ const ofStock = {
 
 /** What shares cost and what is told of them, in the legacy pages. */
 export const shareQuotes = {
-  'ebrkstockList/ktro_ebrk_tradesetupstocklist': {
-    /** Finds shares by a part of the name or of the code. */
-    getStockDetails: {
-      fields: { stockName: text, accountUuid: text, marketId: text },
-      reply: { stockDetailsList: [share] },
-    },
-  },
   /** What a share costs now. */
   'ebrkQuoteList/ktro_ebrk_quickquoteresult': {
     getStockDetails: {
@@ -69,7 +62,7 @@ export const shareQuotes = {
     /** The periods of which the share has charts. */
     retrieveCharts: {
       fields: { stockCode: text, marketId: text, pageId: text },
-      reply: { transID: text, chartList: [{ chartId: text, chartName: text }] },
+      reply: { transID: text, chartList: [{ chartId: id, chartName: text }] },
     },
   },
   'ebrkretrivechart/ktro_ebrk_quickquoteresult': {

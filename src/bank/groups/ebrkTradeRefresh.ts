@@ -73,6 +73,13 @@ export const shareOrders = {
       },
     },
   },
+  'ebrkstockList/ktro_ebrk_tradesetupstocklist': {
+    /** Finds shares by a part of the name or of the code. */
+    getStockDetails: {
+      fields: { stockName: text, accountUuid: text, marketId: text },
+      reply: { stockDetailsList: [share] },
+    },
+  },
   /** How many of a share the customer can sell. */
   'ebrkstockList/ktro_ebrk_tradesetupsellableqty': {
     getPortfolioHoldings: {
@@ -107,7 +114,9 @@ export const shareOrders = {
       reply: {
         tradeOrderStatusDetailsList: [
           {
-            ...share,
+            stockName: text,
+            stockCode: text,
+            stockCurrency: text,
             orderReference: text,
             lotSize: amount,
             action: side,

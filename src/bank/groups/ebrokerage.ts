@@ -1,4 +1,5 @@
-import { amount, anything, flag, id, loose, maybe, text, word } from '../fields';
+import { amount, anything, flag, id, loose, maybe, number, text, word } from '../fields';
+import { pendingDocuments } from '../records/investor';
 import {
   placedStockOrder,
   stockFee,
@@ -64,7 +65,7 @@ const pastOrders = {
 /** A share on a watchlist. */
 const watchedStock = {
   /** Its code. */
-  stockId: text,
+  stockId: id,
   stockName: text,
   stockExchangeCode: text,
   latestPrice: amount,
@@ -83,11 +84,11 @@ export const ebrokerage = {
     reply: {
       brokerageAccounts: [
         {
-          accountId: text,
+          accountId: id,
           /** Masked. */
           displayAccountNumber: text,
           relationshipId: text,
-          stockDetails: [{ stockMarket: text, /** In short, for a button: "HK". */ stockMarketCode: text }],
+          stockDetails: [{ stockMarket: id, /** In short, for a button: "HK". */ stockMarketCode: text }],
           /** The one that he has chosen for the market comes first. */
           settlementAccounts: [
             {
@@ -114,7 +115,7 @@ export const ebrokerage = {
       /** He knows that the market's data come from somebody else. Missing: he need not. */
       thirdPartyAgreementFlag: loose,
       /** With the exchange of each market, on its data. */
-      marketAgreementDetails: [{ stockMarket: text, marketAgreementFlag: loose }],
+      marketAgreementDetails: [{ stockMarket: id, marketAgreementFlag: loose }],
     },
   },
 
@@ -159,6 +160,52 @@ export const ebrokerage = {
     },
   },
 
+  /** Which accounts can pay for shares in each currency. Without any, no account can be opened. */
+  'ebrokerage/getSecuBrokerageCurrencyCheckList': {
+    reply: {
+      currencyCodeList: [
+        {
+          currencyCode: id,
+          eligibleProductDetails: [
+            {
+              /** The lower, the sooner it is used. */
+              productPriorityCode: number,
+              /** Missing for products that can't settle. */
+              eligibleSettlementAccounts: [
+                {
+                  accountId: id,
+                  /** Masked. */
+                  displayAccountNumber: text,
+                  accountProductCode: text,
+                  accountCurrencyCode: text,
+                },
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  },
+
+  /** What the customer has applied for, until nothing is missing any more. No data: there is nothing of the kind. */
+  'ebrokerage/getLiabilityPendingList': {
+    reply: {
+      applicationDetails: [
+        {
+          /** "AWAITING_DOC": the account is open, and waits for the tax form. "BOOKED": it waits for nothing. */
+          applicationStage: word(
+            'AWAITING_DOC',
+            'BOOKED',
+            'IN_PROGRESS',
+            'LEGAL_CHECK_PENDING',
+            'LEGAL_CHECK_FAILED',
+          ),
+          pendingDocuments,
+        },
+      ],
+    },
+  },
+
   // Shares and their prices
 
   /** Finds shares by a part of the name or of the code. */
@@ -168,7 +215,7 @@ export const ebrokerage = {
       /** Several are joined by "|". Missing: all. */
       stockMarket: maybe(text),
     },
-    reply: { stockList: [{ stockCode: text, stockName: text, stockExchangeCode: text }] },
+    reply: { stockList: [{ stockCode: id, stockName: text, stockExchangeCode: text }] },
   },
 
   /** The ten shares that lead their exchange. */
@@ -190,7 +237,7 @@ export const ebrokerage = {
       securitiesProduct: [
         {
           /** Its code. */
-          stockId: text,
+          stockId: id,
           stockName: text,
           stockMarket: text,
           stockExchange: text,
@@ -281,7 +328,7 @@ export const ebrokerage = {
     reply: {
       newsHeadlines: [
         {
-          storyId: text,
+          storyId: id,
           /** May hold markup. */
           newsHeadline: text,
           date: text,
@@ -512,7 +559,7 @@ export const ebrokerage = {
 
   /** The customer's lists. Each is known by its name, and stands under each market of whose shares it has some. */
   'ebrokerage/getWatchLists': {
-    reply: { marketIdList: [{ stockMarket: text, watchList: [{ watchListName: text }] }] },
+    reply: { marketIdList: [{ stockMarket: text, watchList: [{ watchListName: id }] }] },
   },
 
   /** The shares on one list: of all markets, or of one. */

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import { placedStockOrder, stockHolding } from '../records/stocks';
 import type { ServiceRows } from '../rows';
 
@@ -7,7 +7,7 @@ const search = { stockNameContains: text, stockMarket: maybe(text), numberOfReco
 
 const foundStocks = {
   stockList: [
-    { stockCode: text, stockName: text, stockMarket: text, stockExchangeCode: text, currencyCode: text },
+    { stockCode: id, stockName: text, stockMarket: text, stockExchangeCode: text, currencyCode: text },
   ],
 };
 
@@ -45,7 +45,7 @@ const confirmation = {
 } as const;
 
 /** "true" for the one that the bank keeps: what he has traded last. */
-const watchlist = { watchlistId: text, watchlistName: text, defaultWatchlistFlag: flag };
+const watchlist = { watchlistId: id, watchlistName: text, defaultWatchlistFlag: flag };
 
 const listGone = ['NO_SUCH_LIST'] as const;
 const nameFaults = ['BAD_NAME', 'NAME_TAKEN'] as const;
@@ -79,11 +79,11 @@ export const ebrokeragePremium = {
   /** His accounts, and the groups to which they belong. */
   'ebrokerage/tqnPortfolioAndAccounts': {
     reply: {
-      listOfAccountsForMember: { accountsOverview: [{ accountId: text, accountGroupId: text }] },
+      listOfAccountsForMember: { accountsOverview: [{ accountId: id, accountGroupId: text }] },
       listOfAccountGroupsForMember: {
         accountGroupOverview: [
           {
-            accountGroupId: text,
+            accountGroupId: id,
             accountGroupName: text,
             baseAccountGroupNumber: text,
             /** Where it is booked. */
@@ -203,7 +203,7 @@ export const ebrokeragePremium = {
     reply: {
       watchLists: [
         {
-          stockId: text,
+          stockId: id,
           stockName: text,
           stockMarket: text,
           stockExchangeCode: text,

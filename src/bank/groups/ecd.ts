@@ -36,7 +36,7 @@ const order = {
   topUpAmount: amount,
 };
 
-const placed = { ...order, orderId: text };
+const placed = { ...order, orderId: id };
 
 const page = { securityType: text, nextStartIndex: maybe(text) };
 
@@ -50,7 +50,7 @@ export const ecd = {
       investmentDetails: [
         {
           ...offered,
-          securityCode: text,
+          securityCode: id,
           /** Where it is issued. */
           stockMarket: text,
           securityCurrencyCode: text,
@@ -103,7 +103,7 @@ export const ecd = {
     reply: {
       investmentDetails: [
         {
-          securityCode: text,
+          securityCode: id,
           securityName: text,
           securityCurrencyCode: text,
           nominalAmount: amount,

@@ -1,12 +1,12 @@
-import { amount, loose, maybe, text, word } from '../fields';
+import { amount, id, loose, maybe, text, word } from '../fields';
 import { stockQuote } from '../records/stocks';
 import type { ServiceRows } from '../rows';
 
-const option = { option: text, show: text };
+const option = { option: id, show: text };
 
 /** A fund that is traded like a share, as the list has it. Without prices, neither performance nor turnover is there. */
 const fund = {
-  stockCode: text,
+  stockCode: id,
   stockName: text,
   stockMarket: text,
   stockExchange: text,

@@ -1,8 +1,8 @@
-import { flag, loose, maybe, number, text, word } from '../fields';
+import { flag, id, loose, maybe, number, text, word } from '../fields';
 import { existingRiskProfile, investorDetails, productKnowledge } from '../records/investor';
 import type { ServiceRows } from '../rows';
 
-const options = [{ value: text, title: text }];
+const options = [{ value: id, title: text }];
 
 /** Profiles of investors on the pages of the design system, and which of them are professionals. */
 export const irpknepi = {
@@ -15,14 +15,14 @@ export const irpknepi = {
       profilingQuestionaire: [
         {
           /** "841": currencies, "107": his objective, "102" to "104", "108" and "109": places on a scale. */
-          questionId: text,
+          questionId: id,
           questionText: text,
           /** The text may explain itself behind a " - ". */
           profilingAnswer: [{ answerText: text, answerSelectedFlag: loose, answerSequenceNumber: number }],
         },
       ],
       knowledgeAndExperienceDetail: [
-        { ...productKnowledge, productCategoryDescription: text, knowledgeFlag: loose },
+        { ...productKnowledge, productCategoryDescription: id, knowledgeFlag: loose },
       ],
       KANDEDATA_SourceOfKnowledge: options,
       KANDEDATA_NoOfTransaction: options,

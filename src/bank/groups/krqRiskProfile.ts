@@ -1,4 +1,4 @@
-import { flag, maybe, text } from '../fields';
+import { flag, id, maybe, text } from '../fields';
 import { evaluation, needsStatus, profilingAnswer } from '../records/profiling';
 import type { ServiceRows } from '../rows';
 
@@ -13,7 +13,7 @@ export const krqRiskProfile = {
     reply: {
       profilingQuestionaire: [
         {
-          questionId: text,
+          questionId: id,
           profilingAnswer: [profilingAnswer],
           /** Of what he has set aside: the amount. The text of its one answer is the currency. */
           remarks: text,

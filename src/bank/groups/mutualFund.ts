@@ -1,5 +1,5 @@
 import type { Decimal } from '#base/money';
-import { amount, anything, Field, flag, loose, maybe, text, word } from '../fields';
+import { amount, anything, Field, flag, id, loose, maybe, text, word } from '../fields';
 import { concentrations, listedFund, pricedOrder } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
@@ -37,8 +37,10 @@ const references = { oneTimeOrderReferenceId: text, rspOrderReferenceId: text };
 /** Which half of an order the bank has booked. */
 const confirmed = { oneTimeOrderConfirmationFlag: loose, rspOrderConfirmationFlag: loose };
 
-/** The order doesn't suit these investors, or the bank can't say so; or their offer has ended. */
-const unsuited = ['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY', 'ZJQVErr', 'OFFER_OVER'] as const;
+/** It doesn't suit these investors. */
+const unsuited = ['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY'] as const;
+/** The same of a purchase; or the bank can't say so, or their offer has ended. */
+const purchaseRefusals = [...unsuited, 'ZJQVErr', 'OFFER_OVER'] as const;
 
 const confirmation = {
   controlFlowId: text,
@@ -48,8 +50,24 @@ const confirmation = {
   documentsRead: maybe(anything),
 };
 
+/** A sale or a switch that was reviewed. */
+const order = { controlFlowId: text };
+const placed = { orderReferenceId: text };
+
+/** What is true of a sale and of a switch, before and after it is priced. */
+const saleRefusals = ['NO_ORDERS', 'NOT_HELD', 'TOO_FEW_UNITS'] as const;
+
+const priced = {
+  ...order,
+  orderDate: text,
+  /** A fund is dealt in later: until then the order waits. */
+  orderApplicableInNextCycleFlag: loose,
+};
+
 /** Investment funds, and the orders for them. */
 export const mutualFund = {
+  // Who invests
+
   /**
    * With whom the customer can invest. There is an entry for each of their accounts that hold funds, and one without an
    * account for who has none.
@@ -58,7 +76,7 @@ export const mutualFund = {
     reply: {
       mutualFundAccountRelationship: [
         {
-          relationshipId: text,
+          relationshipId: id,
           relationshipTitle: text,
           displayRelationshipNumber: text,
           relationshipType: word('SINGLE', 'JOINT_AND', 'JOINT__AND_OR'),
@@ -94,6 +112,8 @@ export const mutualFund = {
     /** The customer hasn't let the bank see all that he owns. It can also be the code of a yes. */
     refuses: ['ZJQVErr'],
   },
+
+  // The funds
 
   /** All that the bank tells of one fund. */
   'mutualFund/getMutualFundDetails': {
@@ -198,6 +218,8 @@ export const mutualFund = {
   /** Funds to which the customer's offer draws his attention. */
   'mutualFund/landingOffers': { reply: { funds: [listedFund] } },
 
+  // Buying them, at once or month by month
+
   /** The accounts that can pay for what this fund account buys, and get what it sells. */
   'mutualFund/getSettlementAccoutsList': {
     uri: ['accountId'],
@@ -232,7 +254,7 @@ export const mutualFund = {
     },
     reply: { ...pricedOrder, dividendInstruction: text, concentrationCheckResult: concentrations },
     refuses: [
-      ...unsuited,
+      ...purchaseRefusals,
       /** No account of the customer can pay for it, or none in its currency. */
       'noSettlementAccountsAvailable',
       'ccymismatch',
@@ -243,7 +265,7 @@ export const mutualFund = {
   'mutualFund/orderConfirm': {
     body: confirmation,
     reply: { ...references, ...confirmed },
-    refuses: ['accountsWithInsufficientFunds', ...unsuited],
+    refuses: ['accountsWithInsufficientFunds', ...purchaseRefusals],
   },
 
   /** The same for the funds of a portfolio, each of which gets its share. */
@@ -289,7 +311,7 @@ export const mutualFund = {
         },
       ],
     },
-    refuses: unsuited,
+    refuses: purchaseRefusals,
   },
 
   /** Places the order for a portfolio. The bank may take only a half of it. */
@@ -310,7 +332,7 @@ export const mutualFund = {
     reply: {
       plans: [
         {
-          rspReferenceNumber: text,
+          rspReferenceNumber: id,
           fundName: text,
           currencyCode: text,
           rspAmount: amount,
@@ -326,7 +348,7 @@ export const mutualFund = {
   /** Changes when a plan buys next, or until when. */
   'mutualFund/updateRegularSavingsPlan': {
     body: { rspReferenceNumber: text, rspNextDebitDate: maybe(text), rspEndDate: maybe(text) },
-    refuses: unsuited,
+    refuses: purchaseRefusals,
   },
   /** The plan buys no more. */
   'mutualFund/cancelRegularSavingsPlan': { body: { rspReferenceNumber: text } },
@@ -368,13 +390,15 @@ export const mutualFund = {
     },
   },
 
+  // Opening the accounts that hold them
+
   /** The accounts that can be linked with a new fund account. */
   'mutualFund/mutualFundAccountOpenEligibility': {
     query: { relationshipId: text },
     reply: {
       accounts: [
         {
-          accountId: text,
+          accountId: id,
           displayAccountNumber: text,
           currencyCode: text,
           availableBalance: amount,
@@ -410,6 +434,86 @@ export const mutualFund = {
     query: { relationshipId: maybe(text) },
     reply: { consentGivenFlag: loose },
   },
+
+  // What customers hold, and how they part with it
+
+  /** What the customer holds of which fund, and how much of it he can sell. */
+  'mutualFund/getFundHoldings': {
+    reply: {
+      holdings: [
+        {
+          /** Of the fund account that holds it. */
+          mfAccountId: id,
+          displayAccountNumber: text,
+          fundCode: id,
+          fundName: text,
+          fundAssetTypeCode: text,
+          currencyCode: text,
+          productRiskLevel: loose,
+          /** Without those that wait to be sold. */
+          unitHeld: amount,
+          minimumUnitsForRedemption: amount,
+          /** Of one unit. */
+          latestPrice: amount,
+          /** By which an amount of money becomes units of a money-market fund. */
+          netAssetValueAmount: amount,
+          netAssetValueDate: text,
+          customerCutOffTime: text,
+          /** Up to so much of a money-market fund is paid out on the day of the sale. */
+          redemptionThresholdAmount: amount,
+        },
+      ],
+    },
+  },
+
+  /** What the bank makes of a sale. Changes nothing yet. */
+  'mutualFund/sellPreprocess': {
+    body: { mfAccountId: text, fundCode: text, settlementAccountId: text, unitsToRedeem: amount },
+    reply: {
+      ...priced,
+      /** It leaves too little behind what the bank has lent against the account. */
+      marginErosionAlertFlag: loose,
+      /** In the currency of the account that gets it. */
+      totalCreditAmount: amount,
+    },
+    refuses: saleRefusals,
+  },
+  /** Sells what was reviewed. */
+  'mutualFund/sellConfirm': { body: order, reply: placed, refuses: [...saleRefusals, 'NO_OPEN_ORDER'] },
+
+  /** The funds that can take the place of one, of one kind after the other. */
+  'mutualFund/getSwitchInFunds': {
+    query: { fundCode: text },
+    reply: {
+      funds: [
+        {
+          fundCode: id,
+          fundName: text,
+          /** Ready to be shown. */
+          fundAssetTypeName: text,
+          currencyCode: text,
+          productRiskLevel: loose,
+          latestPrice: amount,
+        },
+      ],
+    },
+  },
+
+  /** What the bank makes of a switch into another fund. Changes nothing yet. */
+  'mutualFund/switchPreprocess': {
+    body: { mfAccountId: text, fundCode: text, switchInFundCode: text, unitsToSwitch: amount },
+    /** At today's prices. */
+    reply: { ...priced, switchInUnits: amount },
+    refuses: [...saleRefusals, ...unsuited],
+  },
+  /** Switches what was reviewed. */
+  'mutualFund/switchConfirm': {
+    body: order,
+    reply: placed,
+    refuses: [...saleRefusals, ...unsuited, 'NO_OPEN_ORDER'],
+  },
+
+  // Messages
 
   /** The bank sends an e-mail: it fills its template of this code in with the notes. */
   'mutualFund/notifyAlert': {

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import { listedFund } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
@@ -49,13 +49,13 @@ export const mutualFundSearch = {
       investmentProductType: text,
     },
     reply: {
-      fundAssetTypeList: [{ fundAssetTypeCode: text, fundAssetTypeDescription: text }],
-      currencyCodeList: [{ currencyCode: text, currencyCodeDescription: text }],
-      regionList: [{ regionCode: text, regionDescription: text }],
-      sectorList: [{ sectorCode: text, sectorDescription: text }],
-      fundHouseList: [{ fundHouseCode: text, fundHouseName: text }],
-      distributionTypeList: [{ distCode: text, distDescription: text }],
-      distributionFrequencyList: [{ frequencyCode: text, frequencyDescription: text }],
+      fundAssetTypeList: [{ fundAssetTypeCode: id, fundAssetTypeDescription: text }],
+      currencyCodeList: [{ currencyCode: id, currencyCodeDescription: text }],
+      regionList: [{ regionCode: id, regionDescription: text }],
+      sectorList: [{ sectorCode: id, sectorDescription: text }],
+      fundHouseList: [{ fundHouseCode: id, fundHouseName: text }],
+      distributionTypeList: [{ distCode: id, distDescription: text }],
+      distributionFrequencyList: [{ frequencyCode: id, frequencyDescription: text }],
     },
   },
 } as const satisfies ServiceRows;

@@ -1,4 +1,4 @@
-import { loose, maybe, text } from '../fields';
+import { id, loose, maybe, text } from '../fields';
 import { listedFund } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
@@ -15,7 +15,7 @@ export const mutualFundWatchlist = {
       /** Which lists have it? */
       fundCode: maybe(text),
     },
-    reply: { watchlists: [{ watchListName: text, totalFundCount: loose, fundPresentIndicator: loose }] },
+    reply: { watchlists: [{ watchListName: id, totalFundCount: loose, fundPresentIndicator: loose }] },
   },
   /** The funds on one list. */
   'mutualFundWatchlist/funds': { body: { watchListName: text }, reply: { funds: [listedFund] }, refuses },

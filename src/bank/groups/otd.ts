@@ -1,4 +1,4 @@
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, id, maybe, number, text, word } from '../fields';
 import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
 
@@ -45,9 +45,7 @@ export const otd = {
   'otd/ktro_otd_dashboard': {
     '': {
       reply: {
-        deposits: [
-          { uuid: text, name: text, currency: text, balance: amount, rate: amount, maturesOn: text },
-        ],
+        deposits: [{ uuid: id, name: text, currency: text, balance: amount, rate: amount, maturesOn: text }],
       },
     },
   },

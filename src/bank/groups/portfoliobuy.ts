@@ -1,4 +1,4 @@
-import { amount, loose, maybe, text, word } from '../fields';
+import { amount, id, loose, looseId, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Mixes of funds that the bank recommends. */
@@ -13,7 +13,7 @@ export const portfoliobuy = {
       summary: { portfolioType: text, portfolioDescription: text },
       productListing: [
         {
-          fundCode: text,
+          fundCode: id,
           fundName: text,
           fundCurrencyCode: text,
           /** Percent of the portfolio, and how much of it the fund has to be at least. */
@@ -38,7 +38,7 @@ export const portfoliobuy = {
     uri: ['relationshipId'],
     /** For the customers of digital wealth. */
     query: { krqIndicator: maybe(word('Y')) },
-    reply: { alternatePortfolios: [{ riskRating: loose }] },
+    reply: { alternatePortfolios: [{ riskRating: looseId }] },
   },
 
   /** What portfolios for investors of this rating have brought in a year, and by how many percent they swing. */

@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const pair = { baseCurrencyCode: text, alternateCurrencyCode: text };
@@ -57,7 +57,7 @@ export const premiumDeposits = {
           depositUmbrellaAccountKey: { umbrellaAccountId: text },
           accountDetails: [
             {
-              accountId: text,
+              accountId: id,
               relationshipId: text,
               accountCurrencyCode: text,
               availableBalance: amount,
@@ -78,7 +78,7 @@ export const premiumDeposits = {
   /** What a deposit in these two currencies earns, for each length and strike price. */
   'premiumDeposits/rates': {
     body: pair,
-    reply: { foreignExchangeRate: amount, tenors: [{ tenorCode: text, rates: [offeredRate] }] },
+    reply: { foreignExchangeRate: amount, tenors: [{ tenorCode: id, rates: [offeredRate] }] },
   },
   /** What comes of a strike price, a distance or an interest rate of the customer's own. */
   'premiumDeposits/customRate': { body: { ...pair, ...ownStrike, tenorCode: text }, reply: offeredRate },
@@ -102,7 +102,7 @@ export const premiumDeposits = {
       /** From "01" to "06". */
       riskLevelCode: text,
       /** Where too much of what the customer has would lie in such deposits: why he may want it all the same. */
-      concentrationReasons: [{ reasonCode: text, reasonText: text }],
+      concentrationReasons: [{ reasonCode: id, reasonText: text }],
     },
     refuses: ['INSUFFICIENT_FUNDS', 'STRIKE_OUT_OF_RANGE'],
   },
@@ -131,7 +131,7 @@ export const premiumDeposits = {
       premiumDeposits: [
         {
           ...premiumDepositDetails,
-          accountId: text,
+          accountId: id,
           displayAccountNumber: text,
           orderReferenceId: text,
           /** "REPAID": in the currency in which it was placed. "EXCHANGED": in the other. */

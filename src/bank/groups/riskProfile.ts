@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text } from '../fields';
+import { amount, flag, id, loose, maybe, number, text } from '../fields';
 import { evaluation, needsStatus, profilingAnswer } from '../records/profiling';
 import type { ServiceRows } from '../rows';
 
@@ -11,7 +11,7 @@ export const riskProfile = {
     reply: {
       customerRelationship: [
         {
-          relationshipId: text,
+          relationshipId: id,
           /** "SOLE_OWNER", "JOINT", or another part that he has in it. */
           ownershipCode: text,
           /** "ACT" while it is in use. */
@@ -45,7 +45,7 @@ export const riskProfile = {
       profilingQuestionaire: [
         {
           /** "eldestAccountHolderAgeQuestion" is not asked: its answer says how old the eldest of them is. */
-          questionId: text,
+          questionId: id,
           /** Which page asks it. */
           sequenceNumber: number,
           profilingAnswer: answers,

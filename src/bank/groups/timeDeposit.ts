@@ -1,14 +1,14 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Whether the money has stood at the bank for a while, or has come from elsewhere lately. */
 const fundType = word('EXISTING_FUND', 'NEW_FUND');
 
 /** "M03": three months, "D07": seven days. The rate is in percent a year. */
-const tenorRates = [{ tenor: text, interestRate: amount }];
+const tenorRates = [{ tenor: id, interestRate: amount }];
 
 const depositRecord = {
-  depositId: text,
+  depositId: id,
   relationshipId: text,
   accountName: text,
   displayAccountNumber: text,
@@ -45,7 +45,7 @@ export const timeDeposit = {
           relationshipTitle: text,
           accountDetails: [
             {
-              accountId: text,
+              accountId: id,
               /** Missing, it is the one in whose record the account stands. */
               relationshipId: text,
               accountCurrencyCode: text,

@@ -1,4 +1,4 @@
-import { flag, loose, maybe, text, word } from '../fields';
+import { flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What he decides on. Each is assessed by itself. */
@@ -19,15 +19,15 @@ export const vulnerablecustomer = {
           /** The last one is put with the result: whether he agrees with it. */
           questionDetails: [
             {
-              questionId: text,
+              questionId: id,
               questionText: text,
-              responseDetails: [{ responseSequenceNumber: text, responseText: text, checked: loose }],
+              responseDetails: [{ responseSequenceNumber: id, responseText: text, checked: loose }],
             },
           ],
         },
       ],
       /** What the bank does for whoever needs care. */
-      supportDetails: [{ supportId: text, supportText: text }],
+      supportDetails: [{ supportId: id, supportText: text }],
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, loose, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What investments have brought over some time. */
@@ -38,7 +38,7 @@ export const wealthAnalysis = {
       gainlossSummary,
       relationshipList: [
         {
-          relationshipId: text,
+          relationshipId: id,
           relationshipTitle: text,
           marketValueAmount: amount,
           /** All that was put in, less what was taken out. */
@@ -58,7 +58,7 @@ export const wealthAnalysis = {
     reply: {
       relationshipList: [
         {
-          relationshipId: text,
+          relationshipId: id,
           relationshipTitle: text,
           /** In percent. */
           moneyWeightedReturn: amount,
@@ -94,7 +94,7 @@ export const wealthAnalysis = {
   /** What there is to read on the markets, the latest first. */
   'wealthAnalysis/insightsAndResearch': {
     reply: {
-      contentList: [{ contentId: text, title: text, summary: text, text, photoImageUrl: text }],
+      contentList: [{ contentId: id, title: text, summary: text, text, photoImageUrl: text }],
     },
   },
 
@@ -105,7 +105,7 @@ export const wealthAnalysis = {
       riskRating: [
         {
           /** "P" and the rating, or "MPCash". */
-          key: text,
+          key: id,
           name: text,
           protfoiloList: [{ assetClassCode: text, assetClassPercent: amount }],
           /** The funds that it is made of. */

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** In the market's own currency. */
@@ -18,7 +18,7 @@ export const wealthDashboard = {
     reply: {
       riskProfileList: [
         {
-          relationshipId: text,
+          relationshipId: id,
           /** From 1, the most careful, to 6. */
           riskRating: loose,
           riskExpiryDate: text,
@@ -61,7 +61,7 @@ export const wealthDashboard = {
     reply: {
       holdingsDetails: [
         {
-          fundCode: text,
+          fundCode: id,
           isinCode: text,
           fundName: text,
           riskRating: loose,
@@ -83,7 +83,7 @@ export const wealthDashboard = {
       /** Savings plans. */
       monthlyDetails: [
         {
-          reference: text,
+          reference: id,
           fundName: text,
           productCurrencyCode: text,
           regularSavingsPlanAmount: amount,
@@ -93,7 +93,7 @@ export const wealthDashboard = {
       /** Bonds and certificates of deposit. */
       bondDetails: [
         {
-          securityCode: text,
+          securityCode: id,
           securityName: text,
           isCertificate: loose,
           accountId: text,
@@ -154,9 +154,7 @@ export const wealthDashboard = {
       ),
     },
     reply: {
-      contentList: [
-        { contentId: text, title: text, summary: text, photoImageUrl: text, favouriteFlag: loose },
-      ],
+      contentList: [{ contentId: id, title: text, summary: text, photoImageUrl: text, favouriteFlag: loose }],
     },
   },
   /** Marks an article as one of the customer's favourites, or takes the mark away. */

@@ -1,8 +1,8 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, id, text, word } from '../fields';
 
 /** A bond. Amounts are in its currency, prices for 100 of it, yields and rates in percent a year. */
 export const bondRecord = {
-  securityCode: text,
+  securityCode: id,
   securityName: text,
   /** Its ISIN. */
   securityIdentifier: text,

@@ -1,8 +1,8 @@
-import { amount, loose, text, word } from '../fields';
+import { amount, id, loose, text, word } from '../fields';
 
 /** What lists tell of an investment fund. Returns are percent a year, and missing where the fund is younger. */
 export const listedFund = {
-  fundCode: text,
+  fundCode: id,
   isinCode: text,
   fundName: text,
   fundCurrencyCode: text,

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, text } from '../fields';
+import { amount, flag, loose, maybe, number, text, word } from '../fields';
 
 /** The risk profile that holds. */
 export const existingRiskProfile = {
@@ -67,3 +67,6 @@ export const productKnowledge = {
   otherSourceOfKnowledge: maybe(text),
   noOfTransaction: maybe(text),
 };
+
+/** What the bank still needs of who has opened an account: the US tax form, his tax residence, his proof of identity. */
+export const pendingDocuments = [word('W8BEN', 'CRS', 'PASSPORT')];

@@ -1,7 +1,7 @@
-import { loose, text } from '../fields';
+import { id, loose, text } from '../fields';
 
 /** An answer that can be chosen. */
-export const profilingAnswer = { answerId: text, answerText: text, selectedFlag: loose };
+export const profilingAnswer = { answerId: id, answerText: text, selectedFlag: loose };
 
 /** What the bank makes of the answers, before anything changes. */
 export const evaluation = {

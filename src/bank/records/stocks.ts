@@ -1,9 +1,9 @@
 /** Shares and orders for them, as several services tell of them. Markets are called "HONGKONG_STOCK_MARKET" and so on. */
-import { amount, loose, text, word } from '../fields';
+import { amount, id, loose, looseId, text, word } from '../fields';
 
 /** A derivative of a share. */
 const linkedStock = {
-  stockCode: text,
+  stockCode: id,
   stockName: text,
   stockExchange: text,
   currencyCode: text,
@@ -65,7 +65,7 @@ export const stockQuote = {
 };
 
 export const stockHolding = {
-  stockCode: text,
+  stockCode: id,
   stockName: text,
   stockNameInEnglish: text,
   stockMarket: text,
@@ -125,7 +125,7 @@ const stockOrderType = word(
 );
 
 export const placedStockOrder = {
-  orderReferenceNumber: loose,
+  orderReferenceNumber: looseId,
   stockCode: text,
   stockName: text,
   stockMarket: text,

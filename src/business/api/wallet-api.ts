@@ -229,7 +229,7 @@ function walletCardIn(
     displayCardNumber: told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo ?? '',
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (drawsOnOthers ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
-    currencyDetails: currencyDetails?.flatMap(({ currencyCode }) => (currencyCode ? [{ currencyCode }] : [])),
+    currencyDetails: currencyDetails && having('currencyCode', currencyDetails),
     accountDetails: accounts,
     primary: told.currencyCode
       ? {

@@ -1,21 +1,21 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
-import { readDecimal, showMoved } from '#base/money';
+import { type BankAmount, showMoved } from '#base/money';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
-import type { BankAmount } from '#base/money';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { entriesIn, rsData } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountBy, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { accountsForCheques } from '#domains/accounts/cheque-deposit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { LatestTransactions } from './latest-transactions';
 import { depositText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -69,6 +69,7 @@ const isInUse = (account: Account): boolean => account.productType !== 'TIME_DEP
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
+  private readonly transactions = inject(LatestTransactions);
   private readonly wallet = inject(PhoneWallet);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(LumoraPages);
@@ -145,18 +146,16 @@ export class DepositeFdm extends LumoraProviderBase {
   /** Anew after every change of the balances. */
   latestTransactions = () =>
     this.ofAccount(({ cloakedAccountNo: accountId }) => accountId).pipe(
-      switchMap((accountId) =>
-        this.lumoraController.call('deposits/latestTransactions', { body: { accountId } }).pipe(map(rsData)),
-      ),
-      map((reply) => {
-        const transactions = entriesIn(reply);
+      switchMap((accountId) => this.transactions.of(accountId)),
+      map(rsData),
+      map((transactions) => {
         const note = (title: string) => ({ title, descValue: undefined, value: undefined });
         if (transactions.length === 0) return [note(this.text.Txt_NoTransactions)];
-        const rows = transactions.slice(0, mostShown).map((one) => ({
-          title: one.tranDesc ?? '',
-          descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
-          value: showMoved(this.money(one.tranCurrency, one.tranAmt), one.tranAmt),
-          ...(Number(readDecimal(one.tranAmt)) > 0 && { valueVariation: 'strong-positive' }),
+        const rows = transactions.slice(0, mostShown).map(({ amount, ...one }) => ({
+          title: one.description,
+          descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.day),
+          value: showMoved(this.money(one.currencyCode, amount), amount),
+          ...(Number(amount) > 0 && { valueVariation: 'strong-positive' }),
         }));
         return transactions.length > mostShown
           ? [...rows, note(fillIn(this.text.Txt_Latest, { count: mostShown }))]

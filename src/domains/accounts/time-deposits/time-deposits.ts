@@ -183,10 +183,10 @@ const none = '0' as Decimal;
 /** The bank writes zero where there is no bound. */
 const boundIn = (amount: Decimal | undefined) => (Number(amount ?? 0) > 0 ? amount : undefined);
 
-const ratesIn = (told: ToldDeposit['rolloverRates'] = []): readonly TenorRate[] =>
-  told.flatMap(({ tenor, interestRate }) => {
-    const rate = readDecimal(interestRate);
-    return tenor && rate ? [{ tenor, interestRate: rate }] : [];
+const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
+  having('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
+    const interestRate = readDecimal(rate);
+    return interestRate ? [{ tenor, interestRate }] : [];
   });
 
 /** Its id and its title may stand with its accounts only. */

@@ -1,6 +1,6 @@
 /** What the bank tells of orders for bonds that a customer has talked over with his adviser. */
-import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import type { Heard } from '#base/words';
 import type { Payer } from '../shared/account-row';
 import type { BondOrderWish, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import type { FundAccount } from '../shared/fund-records';
@@ -42,13 +42,19 @@ export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'con
   readonly isLate: boolean;
 }
 
-/** What the customer has to know before he approves an order. The bank may have learnt others. */
-export type Caution = NonNullable<
-  EntryOf<EntryOf<Reply<'ebonds/discussionSummaryDetails'>['orders']>['warningDetails']>['code']
+/** What the customer has to know before he approves an order. */
+export type Caution = Heard<
+  'concentrationCheck' | 'notConcentrationCheck' | 'largeAmountCheck' | 'meIsPositive' | 'noAdvisoryFlag'
 >;
 
 /** The warnings that he has heard and accepted, by order. */
 export type Heeded = Readonly<Record<string, readonly Caution[]>>;
 
-/** Rejected, none is placed. */
-export type Decided = Reply<'ebonds/approveDSorder'>;
+/** What has become of the orders. Rejected, none is placed. */
+export interface Decided {
+  readonly orders?: readonly {
+    readonly orderId?: string;
+    readonly orderReferenceId?: string;
+    readonly orderStatus?: string;
+  }[];
+}

@@ -6,13 +6,19 @@ import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { readBy, rsData } from '#core/calls/reply';
+import { type Having, having, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundAccount, LinkableAccount } from '../shared/fund-records';
 
-export type AccountObstacle = EntryOf<Reply<'ebonds/eBondsAOEligibility'>['reasons']>;
+export interface AccountObstacle {
+  readonly code: string;
+  /** In the bank's words, where it has some. */
+  readonly content?: string;
+  /** He can put it right in the app. */
+  readonly canUpdate?: boolean;
+}
 
 /** Without `controlFlowId`, these people can't open an account: for these reasons. */
 export interface AccountEligibility {
@@ -45,8 +51,8 @@ export class BondAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
       // Where he has none, the bank may say nothing at all.
-      map((reply) => (reply && rsData(reply).settlementAccountDetails) ?? []),
-      map((all) => all.map((one) => payerIn(one, profile))),
+      map((reply) => (reply ? rsData(reply).settlementAccountDetails : [])),
+      map((all) => having('encryptedAccountNumber', all).map((one) => payerIn(one, profile))),
       catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
     );
   }
@@ -58,7 +64,7 @@ export class BondAccounts extends ApiBase {
       map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => ({
         controlFlowId,
         isFormValid: w8BenCheckResult === 'VALID',
-        reasons,
+        reasons: reasons.map(({ code = '', content, canUpdate }) => ({ code, content, canUpdate })),
       })),
       catchError((why: unknown) =>
         isCode(why, tooMany)
@@ -137,15 +143,18 @@ const accountsIn = (opened: Reply<'ebonds/signW8Ben'>['bondsAccount'] = []): rea
 
 function payerIn(
   {
-    encryptedAccountNumber = '',
+    encryptedAccountNumber: accountId,
     productCode = '',
     currencyCode = '',
-  }: EntryOf<Reply<'ebonds/fetchSettlementAccount'>['settlementAccountDetails']>,
+  }: Having<
+    'encryptedAccountNumber',
+    EntryOf<Reply<'ebonds/fetchSettlementAccount'>['settlementAccountDetails']>
+  >,
   profile: CustomerProfile | undefined,
 ): LinkableAccount {
-  const known = accountBy(profile, encryptedAccountNumber);
+  const known = accountBy(profile, accountId);
   return {
-    ...{ accountId: encryptedAccountNumber, productCode, currencyCode },
+    ...{ accountId, productCode, currencyCode },
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
     availableBalance: readDecimal(known && balanceOf(known)),

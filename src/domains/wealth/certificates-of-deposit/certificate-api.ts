@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -10,15 +10,16 @@ import type { Plan } from '#core/step-up/submission';
 import type { Payer } from '../shared/account-row';
 import { payerIn } from '../shared/bond-readers';
 import type { FundAccount } from '../shared/fund-records';
+import { certificateIn, holdingIn, offeredIn, orderIn, reviewedIn } from './readers';
 import type {
   CertificateHolding,
   CertificateKey,
   CertificateOffer,
+  CertificateOrder,
   CertificateRecord,
   CertificateWish,
   ConfirmedCertificateOrder,
   OfferedCertificate,
-  PlacedCertificateOrder,
   ReviewedCertificateOrder,
 } from './records';
 
@@ -26,7 +27,7 @@ import type {
 const securityType = 'CD';
 
 interface Page<Item> {
-  readonly investmentDetails?: readonly Item[];
+  readonly items: readonly Item[];
   readonly nextStartIndex?: string;
 }
 
@@ -39,40 +40,60 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** Those that these people can order. */
   checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {
-    return allPages('securityCode', (nextStartIndex) =>
+    return allPages((start) =>
       this.call('ecd/checkAccountStatus', {
         uri: [relationshipId],
-        query: { fixIncomeType: 'C', nextStartIndex },
-      }).pipe(map(rsData)),
+        query: { fixIncomeType: 'C', nextStartIndex: start },
+      }).pipe(
+        map(rsData),
+        map(({ investmentDetails, nextStartIndex }) => ({
+          items: having('securityCode', investmentDetails).map(offeredIn),
+          nextStartIndex,
+        })),
+      ),
     );
   }
 
-  getCredIPO(body: CertificateKey): Observable<CertificateRecord> {
-    return this.call('ecd/getCredIPO', { body }).pipe(
-      map((reply) => ({ ...needed(rsData(reply).investmentDetails), ...body })),
+  getCredIPO(key: CertificateKey): Observable<CertificateRecord> {
+    return this.call('ecd/getCredIPO', { body: key }).pipe(
+      map((reply) => certificateIn(needed(rsData(reply).investmentDetails), key)),
     );
   }
 
   /** What the customer has ordered for this account, and doesn't hold yet. */
-  getInproccessOrderList(accountId: string): Observable<readonly PlacedCertificateOrder[]> {
-    return allPages('orderId', (nextStartIndex) =>
+  getInproccessOrderList(accountId: string): Observable<readonly CertificateOrder[]> {
+    return allPages((start) =>
       this.call('ecd/getInproccessOrderList', {
         uri: [accountId],
-        query: { securityType, nextStartIndex },
-      }).pipe(map(pageIn)),
+        query: { securityType, nextStartIndex: start },
+      }).pipe(
+        map(pageIn),
+        map(({ investmentDetails, nextStartIndex }) => ({
+          items: having('orderId', investmentDetails).map((order) => orderIn(order)),
+          nextStartIndex,
+        })),
+      ),
     );
   }
 
-  getInproccessOrderDetail(orderId: string): Observable<PlacedCertificateOrder> {
-    return this.call('ecd/getInproccessOrderDetail', { uri: [orderId] }).pipe(map(rsData));
+  getInproccessOrderDetail(orderId: string): Observable<CertificateOrder> {
+    return this.call('ecd/getInproccessOrderDetail', { uri: [orderId] }).pipe(
+      map((reply) => orderIn(rsData(reply), { orderId })),
+    );
   }
 
   getExsitHoldingList(accountId: string): Observable<readonly CertificateHolding[]> {
-    return allPages('securityCode', (nextStartIndex) =>
+    return allPages((start) =>
       this.call('ecd/getExsitHoldingList', {
         uri: [accountId],
-        query: { securityType, nextStartIndex },
-      }).pipe(map(pageIn)),
+        query: { securityType, nextStartIndex: start },
+      }).pipe(
+        map(pageIn),
+        map(({ investmentDetails, nextStartIndex }) => ({
+          items: having('securityCode', investmentDetails).map(holdingIn),
+          nextStartIndex,
+        })),
+      ),
     );
   }
 
@@ -97,7 +118,10 @@ export class CertificateDepositApiService extends ApiBase {
   /** Nothing where the offer has ended, or was for somebody else. */
   getOfferDetail(offerId: string): Observable<CertificateOffer | undefined> {
     return this.call('ecd/getOfferDetail', { body: { offerId } }).pipe(
-      readBy((offer) => (Object.keys(offer).length > 0 ? { ...offer, offerId } : undefined)),
+      readBy((offer) => {
+        const { ecdOffer, offerExpiryDate } = offer;
+        return Object.keys(offer).length > 0 ? { offerId, ecdOffer, offerExpiryDate } : undefined;
+      }),
       map(rsData),
     );
   }
@@ -129,29 +153,29 @@ export class CertificateDepositApiService extends ApiBase {
       settlementAccountId: settlementAccount.accountId,
     };
     return this.call('ecd/ecdTradePreprocess', { body }).pipe(
-      readBy((reviewed) => ({
-        ...{ securityName, investmentAmount: wish.investmentAmount },
-        investmentAmountCurrencyCode: currencyCode,
-        tradeAccount: numberOf(account),
-        settlementAccount: numberOf(settlementAccount),
-        ...reviewed,
-        controlFlowId: needed(reviewed.controlFlowId),
-      })),
+      readBy((told) =>
+        reviewedIn(told, {
+          ...{ securityName, investmentAmount: wish.investmentAmount },
+          investmentAmountCurrencyCode: currencyCode,
+          tradeAccount: numberOf(account),
+          settlementAccount: numberOf(settlementAccount),
+        }),
+      ),
       map(rsData),
     );
   }
 
   confirmation(
-    { controlFlowId, ...reviewed }: ReviewedCertificateOrder,
+    reviewed: ReviewedCertificateOrder,
     whereToLook: WhereToLook,
   ): Plan<ConfirmedCertificateOrder> {
     return this.steps
-      .given({ controlFlowId })
+      .given({ controlFlowId: reviewed.controlFlowId })
       .stepUp('ecd')
       .request(
         (body) =>
           this.call('ecd/ecdTradeConfirmation', { body }).pipe(
-            readBy((placed) => ({ ...reviewed, ...placed })),
+            readBy((told) => ({ ...orderIn(told, reviewed), orderStatus: told.orderStatus })),
           ),
         { whereToLook },
       );
@@ -159,20 +183,11 @@ export class CertificateDepositApiService extends ApiBase {
 }
 
 /** A no without a reason says that there are none. */
-const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Data | object =>
+const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
 
-const allPages = <Name extends keyof Item, Item>(
-  id: Name,
-  ask: (nextStartIndex?: string) => Observable<Page<Item>>,
-): Observable<readonly Having<Name, Item>[]> =>
+const allPages = <Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> =>
   ask().pipe(
     expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-    reduce(
-      (found: readonly Having<Name, Item>[], { investmentDetails }) => [
-        ...found,
-        ...having(id, investmentDetails),
-      ],
-      [],
-    ),
+    reduce((found: readonly Item[], { items }) => [...found, ...items], []),
   );

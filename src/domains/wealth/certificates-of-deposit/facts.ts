@@ -1,13 +1,12 @@
 /** What a certificate of deposit, an order for one and a position tell the customer. */
 import { type Day, showDay } from '#base/days';
-import { readDecimal, showPercent } from '#base/money';
+import { showPercent } from '#base/money';
 import { fillIn, isTold, joined } from '#base/text';
 import { lookUp } from '#base/words';
-import { numberIn } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Fact } from '../bond-detail/public';
 import { showPrice } from '../shared/bond-prices';
-import type { CertificateHolding, CertificateRecord, PlacedCertificateOrder } from './records';
+import type { CertificateHolding, CertificateOrder, CertificateRecord } from './records';
 import type { Texts } from './texts';
 
 type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
@@ -70,7 +69,7 @@ interface AccountNames {
 }
 
 export function orderFacts(
-  order: PlacedCertificateOrder,
+  order: CertificateOrder,
   texts: Texts,
   utils: Money,
   { tradeFromAccName, settleToAccName }: AccountNames = {},
@@ -83,7 +82,7 @@ export function orderFacts(
     transactionSuitabilityIndicator = '',
   } = order;
   const payer = settlementAccount?.displayAccountNumber;
-  const fee = readDecimal(order.serviceFeeRate);
+  const fee = order.serviceFeeRate;
   return [
     fact(texts.Lbl_Reference, order.orderId),
     fact(texts.Txt_InvestmentAmt, formatCurrencyHelper(currency, order.investmentAmount)),
@@ -145,12 +144,10 @@ export function tenureFormatter(
   return days < 60 ? fillIn(Txt_Days, { count: days }) : `${Math.floor(days / 30)} ${Txt_eCDDetail_Month}`;
 }
 
-export const hasMatured = ({ remainingTenure }: CertificateHolding): boolean =>
-  (numberIn(remainingTenure) ?? 1) <= 0;
+export const hasMatured = ({ remainingTenure = 1 }: CertificateHolding): boolean => remainingTenure <= 0;
 
 export function holdingFacts(holding: CertificateHolding, texts: Texts, utils: Money): readonly Fact[] {
-  const { securityCurrencyCode: currency } = holding;
-  const remainingTenure = numberIn(holding.remainingTenure);
+  const { securityCurrencyCode: currency, remainingTenure } = holding;
   return [
     fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),
     fact(texts.Txt_HoldingsDetail_AUC, showPrice(currency, holding.averageUnitCost, utils)),

@@ -77,26 +77,35 @@ export function entryIn(
   };
 }
 
-const detailsIn = (
-  entry: EntitlementEntry,
-  details: Reply<'corporateActions/viewEntitlement'>,
-): EntitlementDetails => ({
+type GivenDetails = Reply<'corporateActions/viewEntitlement'>;
+
+const detailsIn = (entry: EntitlementEntry, details: GivenDetails): EntitlementDetails => ({
   ...entry,
-  ...details,
   responseSequenceNumber: numberIn(details.responseSequenceNumber) ?? entry.responseSequenceNumber,
+  description: details.description,
   oldSecurityName: details.oldSecurityName ?? entry.oldSecurityName,
+  oldSecurityCurrencyCode: details.oldSecurityCurrencyCode,
+  securitySubtype: details.securitySubtype,
+  couponRate: readDecimal(details.couponRate),
+  maturityDate: details.maturityDate,
+  perpetualFlag: details.perpetualFlag,
+  marketName: details.marketName,
   currentHoldings: readDecimal(details.currentHoldings),
   nominalAmount: readDecimal(details.nominalAmount),
   lotSize: readDecimal(details.lotSize) ?? one,
-  options: details.options?.map(optionIn) ?? [],
-  doc: details.doc ?? [],
+  options: (details.options ?? []).flatMap(optionIn),
+  doc: (details.doc ?? []).flatMap(({ documentName = '', documentUrl }) =>
+    documentUrl ? { documentName, documentUrl } : [],
+  ),
   responseQuantity: readDecimal(details.responseQuantity),
+  remarks: details.remarks,
 });
 
-const optionIn = (option: EntryOf<Reply<'corporateActions/viewEntitlement'>['options']>) => ({
-  ...option,
-  optionSequenceNumber: numberIn(option.optionSequenceNumber),
-});
+/** Nobody can choose one without its number. */
+function optionIn(option: EntryOf<GivenDetails['options']>): EntitlementOption | readonly [] {
+  const optionSequenceNumber = numberIn(option.optionSequenceNumber);
+  return optionSequenceNumber === undefined ? [] : { ...option, optionSequenceNumber };
+}
 
 const one = '1' as Decimal;
 

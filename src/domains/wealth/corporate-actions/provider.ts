@@ -47,7 +47,7 @@ interface Road {
   /** The figure about which he wants to know more. */
   readonly figure?: Figure;
   /** The documents that he has opened, by the numbers of their entitlements. */
-  readonly read: readonly (readonly [entitlementNumber: string, documentUrl?: string])[];
+  readonly read: readonly (readonly [entitlementNumber: string, documentUrl: string])[];
   readonly election: Election;
   readonly hasAgreed: boolean;
   readonly reply: Submission<unknown>;
@@ -232,7 +232,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   documents = () =>
     this.road.live(({ entitlement }) =>
       entitlement?.doc.map((payload) => ({
-        title: payload.documentName ?? '',
+        title: payload.documentName,
         note: this.readHere.includes(payload.documentUrl) ? this.text.Txt_Opened : undefined,
         imageIcon: 'c-document',
         payload,
@@ -242,7 +242,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   viewDocumentKESL({ payload: { documentName, documentUrl } }: Tap<EntitlementDocument>): void {
     const { entitlementNumber } = this.entitlement;
     this.road.set({ read: [...this.road.state.read, [entitlementNumber, documentUrl]] });
-    this.openPdf({ docTitle: documentName ?? '', docUrl: documentUrl ?? '' });
+    this.openPdf({ docTitle: documentName, docUrl: documentUrl });
   }
 
   // The reply
@@ -361,8 +361,8 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   confirm() {
     const { election, hasAgreed: termsAndConditionAgreementFlag, reply } = this.road.state;
     const { option, quantity, remarks } = election;
-    const optionSequenceNumber = option?.optionSequenceNumber;
-    if (optionSequenceNumber === undefined) return undefined;
+    if (!option) return undefined;
+    const { optionSequenceNumber } = option;
     const wish = {
       entitlementNumber: this.entitlement.entitlementNumber,
       optionSequenceNumber,
@@ -439,7 +439,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     return this.readHere.length > 0;
   }
 
-  private get readHere(): readonly (string | undefined)[] {
+  private get readHere(): readonly string[] {
     const { read, entitlement } = this.road.state;
     return read.filter(([number]) => number === entitlement?.entitlementNumber).map(([, url]) => url);
   }

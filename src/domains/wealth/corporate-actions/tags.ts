@@ -43,5 +43,5 @@ const tag = (
 
 export const shown = (page: keyof typeof names, seen: Seen): SiteCatalystData => tag(page, seen);
 
-export const documentOpened = ({ documentName = '' }: EntitlementDocument, seen: Seen): SiteCatalystData =>
+export const documentOpened = ({ documentName }: EntitlementDocument, seen: Seen): SiteCatalystData =>
   tag('details', seen, ['interaction', 'click', `documents viewed:${documentName.toLowerCase()}`]);

@@ -169,8 +169,8 @@ export class CurrencyTrades extends ApiBase {
 
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
-      readBy(({ fxInstTypeCodeList = [], selectedInstType, fxRates }) => ({
-        instruments: fxInstTypeCodeList.flatMap(({ InstTypeDesc }) => InstTypeDesc ?? []),
+      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
+        instruments: having('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
         rates: having('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
           currencyCode,

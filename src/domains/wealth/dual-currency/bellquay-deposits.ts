@@ -47,9 +47,9 @@ export class BellquayDeposits extends ApiBase {
 
   getRates(pair: CurrencyPair) {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
-      readBy(({ foreignExchangeRate, tenors = [] }): PairRates => ({
+      readBy(({ foreignExchangeRate, tenors }): PairRates => ({
         foreignExchangeRate: readDecimal(foreignExchangeRate),
-        tenors: tenors.flatMap(({ tenorCode: told, rates = [] }) => {
+        tenors: having('tenorCode', tenors).flatMap(({ tenorCode: told, rates = [] }) => {
           const tenorCode = tenorIn(told);
           return tenorCode ? [{ tenorCode, rates: rates.flatMap(offerIn) }] : [];
         }),

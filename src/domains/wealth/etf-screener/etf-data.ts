@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { isSet, numberIn, rsData } from '#core/calls/reply';
+import { having, isSet, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -117,11 +117,10 @@ export class EtfData {
     const body = { dataToken: this.dataToken, ...wish, nextStartIndex };
     return this.bank.call('etfScreener/getData', { body }).pipe(
       map(rsData),
-      map(({ funds = [], total, nextStartIndex: next }) => ({
-        funds: funds.map((fund) => rowIn(fund, this.known)),
-        total: numberIn(total) ?? funds.length,
-        ...(next && { nextStartIndex: next }),
-      })),
+      map(({ funds: told, total, nextStartIndex: next }) => {
+        const funds = having('stockCode', told).map((fund) => rowIn(fund, this.known));
+        return { funds, total: numberIn(total) ?? funds.length, ...(next && { nextStartIndex: next }) };
+      }),
     );
   }
 
@@ -152,8 +151,8 @@ export class EtfData {
 
 type Options = Readonly<Record<Dimension, readonly Option[]>>;
 
-const optionsIn = (options: Reply<'etfScreener/getRange'>[Dimension] = []): readonly Option[] =>
-  options.flatMap(({ option, show = option }) => (option && show ? [{ option, show }] : []));
+const optionsIn = (options: Reply<'etfScreener/getRange'>[Dimension]): readonly Option[] =>
+  having('option', options).map(({ option, show }) => ({ option, show: show || option }));
 
 const limitsIn = (range: Reply<'etfScreener/getRange'>): Partial<Limits> =>
   Object.fromEntries(

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, readBy } from '#core/calls/reply';
+import { having, isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundHolding } from '../shared/fund-sales';
@@ -41,18 +41,16 @@ export class FundSwitchOrderService extends ApiBase {
   /** Of one kind after the other. */
   getTargets(fundCode: string) {
     return this.call('mutualFund/getSwitchInFunds', { query: { fundCode } }).pipe(
-      readBy(({ funds = [] }) => ({
-        funds: funds.flatMap(({ fundCode: code, productRiskLevel, ...fund }): SwitchTarget | readonly [] =>
-          code
-            ? {
-                fundCode: code,
-                fundName: fund.fundName ?? code,
-                fundAssetTypeName: fund.fundAssetTypeName,
-                currencyCode: fund.currencyCode ?? '',
-                productRiskLevel: productRiskLevel === undefined ? undefined : String(productRiskLevel),
-                latestPrice: readDecimal(fund.latestPrice),
-              }
-            : [],
+      readBy(({ funds }) => ({
+        funds: having('fundCode', funds).map(
+          ({ fundCode: code, productRiskLevel, ...fund }): SwitchTarget => ({
+            fundCode: code,
+            fundName: fund.fundName ?? code,
+            fundAssetTypeName: fund.fundAssetTypeName,
+            currencyCode: fund.currencyCode ?? '',
+            productRiskLevel: productRiskLevel === undefined ? undefined : String(productRiskLevel),
+            latestPrice: readDecimal(fund.latestPrice),
+          }),
         ),
       })),
     );

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, numberIn, readBy } from '#core/calls/reply';
+import { having, isSet, numberIn, readBy } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
@@ -23,16 +23,12 @@ export class Watchlists extends ApiBase {
       fundCode,
     };
     return this.call('mutualFundWatchlist/list', { body }).pipe(
-      readBy(({ watchlists = [] }) => ({
-        watchlists: watchlists.flatMap(({ watchListName, ...list }): FundWatchlist | readonly [] =>
-          watchListName
-            ? {
-                watchListName,
-                totalFundCount: numberIn(list.totalFundCount),
-                fundPresentIndicator: isSet(list.fundPresentIndicator),
-              }
-            : [],
-        ),
+      readBy(({ watchlists }) => ({
+        watchlists: having('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
+          watchListName,
+          totalFundCount: numberIn(list.totalFundCount),
+          fundPresentIndicator: isSet(list.fundPresentIndicator),
+        })),
       })),
     );
   }

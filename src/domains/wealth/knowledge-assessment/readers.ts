@@ -1,5 +1,5 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { having } from '#core/calls/reply';
+import { type Having, having } from '#core/calls/reply';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
 type Received = EntryOf<Reply<'cka/customerKnowledgeAssessmentInquiry'>['questionaire']>;
@@ -10,9 +10,9 @@ const higherDegrees = ['AQ_DIPLOMA', 'AQ_UNIVERSITYANDABOVE'];
 const workDetails = 'E_WORKEXPERIENCE_DETAILS';
 
 /** In the order of their pages. The VZQ business asks all its customers the same. */
-export function questionsIn(questionaire: readonly Received[] | undefined, isVZQ: boolean) {
+export function questionsIn(questionaire: ArrayLike<Received> | undefined, isVZQ: boolean) {
   const questions: Question[] = [];
-  for (const received of questionaire ?? []) {
+  for (const received of having('questionCategory', questionaire)) {
     const question = questionIn(received, questions, isVZQ);
     if (question && !questions.some(({ page }) => page === question.page)) questions.push(question);
   }
@@ -24,7 +24,8 @@ function questionIn(
   earlier: readonly Question[],
   isVZQ: boolean,
 ): Question | undefined {
-  const answers = having('answerId', answerDetails).map(answerIn);
+  const given = having('answerId', answerDetails);
+  const answers = given.map(answerIn);
   const one = { isMultiple: false, answerDetails: answers };
   const several = { isMultiple: true, answerDetails: answers };
   switch (questionCategory) {
@@ -41,7 +42,7 @@ function questionIn(
         page: '260',
         questionCategory,
         isMultiple: true,
-        ...(isVZQ ? workIn(answerDetails) : jobsIn(answers)),
+        ...(isVZQ ? workIn(given[0]) : jobsIn(answers)),
       };
     case 'INVESTMENT_EXPERIENCE': {
       const products = earlier.find(({ page }) => page === '300');
@@ -56,10 +57,10 @@ function questionIn(
   }
 }
 
-type ReceivedAnswer = EntryOf<Received['answerDetails']>;
+type ReceivedAnswer = Having<'answerId', EntryOf<Received['answerDetails']>>;
 
 const answerIn = ({
-  answerId = '',
+  answerId,
   answerText = '',
   selectedFlag = false,
   subAnswers,
@@ -81,7 +82,7 @@ const jobsIn = (answers: readonly Answer[]) => ({
 });
 
 /** The first answer asks the question, and has in it what can be chosen. */
-function workIn([whole]: readonly ReceivedAnswer[] = []) {
+function workIn(whole?: ReceivedAnswer) {
   const parts = having('answerId', whole?.subAnswers);
   return {
     answerDetails: parts

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -91,10 +91,10 @@ type Given = Reply<'portfoliobuy/recommendedPortfolio'>;
 
 /** Without a fund, there is nothing to invest in. */
 function portfolioIn(
-  { summary = {}, productListing = [] }: Given,
+  { summary = {}, productListing }: Given,
   rating: string | number | boolean | undefined,
 ): ModelPortfolio | undefined {
-  const funds = productListing.flatMap(productIn);
+  const funds = having('fundCode', productListing).flatMap(productIn);
   if (funds.length === 0) return undefined;
   return {
     riskRating: String(rating ?? ''),
@@ -111,10 +111,10 @@ function productIn({
   rateOfReturn,
   timeHorizon,
   ...fund
-}: EntryOf<Given['productListing']>): PortfolioFund | readonly [] {
+}: Having<'fundCode', EntryOf<Given['productListing']>>): PortfolioFund | readonly [] {
   const share = numberIn(fund.productAllocationPercentage);
   const [earned, years] = [readDecimal(rateOfReturn), numberIn(timeHorizon)];
-  if (!fundCode || !share) return [];
+  if (!share) return [];
   return {
     fundCode,
     fundName: fund.fundName ?? fundCode,

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -142,22 +142,12 @@ export class PremiumTrades extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
       readBy(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
-        const groups = listOfAccountGroupsForMember?.accountGroupOverview ?? [];
-        return (listOfAccountsForMember?.accountsOverview ?? []).flatMap(({ accountId, accountGroupId }) =>
-          accountId
-            ? [
-                {
-                  accountId,
-                  name:
-                    nameOf(
-                      groups.find((group) => accountGroupId && group.accountGroupId === accountGroupId),
-                    ) ??
-                    accountBy(profile, accountId)?.accountName ??
-                    '',
-                },
-              ]
-            : [],
-        );
+        const groups = having('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
+        const accounts = having('accountId', listOfAccountsForMember?.accountsOverview);
+        return accounts.map(({ accountId, accountGroupId }) => {
+          const group = groups.find((one) => one.accountGroupId === accountGroupId);
+          return { accountId, name: nameOf(group) ?? accountBy(profile, accountId)?.accountName ?? '' };
+        });
       }),
     );
   }
@@ -170,7 +160,7 @@ export class PremiumTrades extends ApiBase {
     const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
       ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
       : this.call('ebrokerage/getPredictiveSearchAPITQN', { query: params });
-    return found.pipe(readBy(({ stockList = [] }) => stockList.flatMap(shareIn)));
+    return found.pipe(readBy(({ stockList }) => having('stockCode', stockList).map(shareIn)));
   }
 
   /** Where the bank has no quote, or says less of the share, it stays as it was found. */
@@ -301,8 +291,10 @@ const shareIn = ({
   stockCode,
   stockName = '',
   ...place
-}: EntryOf<Reply<'ebrokerage/postPredictiveSearchAPITQN'>['stockList']>): readonly Share[] =>
-  stockCode ? [{ stockCode, stockName, ...placeIn(place) }] : [];
+}: Having<'stockCode', EntryOf<Reply<'ebrokerage/postPredictiveSearchAPITQN'>['stockList']>>): Share => ({
+  ...{ stockCode, stockName },
+  ...placeIn(place),
+});
 
 const prices = [
   'lastTradedPrice',

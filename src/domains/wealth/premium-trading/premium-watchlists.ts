@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, numberIn, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -39,15 +40,17 @@ export class PremiumWatchlists extends ApiBase {
 
   tqnGetWatchLists() {
     return this.call('ebrokerage/tqnGetWatchLists').pipe(
-      readBy(({ watchlistResponse = [] }) => watchlistResponse.flatMap(listIn)),
+      readBy(({ watchlistResponse }) => having('watchlistId', watchlistResponse).map(listIn)),
     );
   }
 
   /** Those of his own. */
   getWatchlistSearchAPITQN(stockCode: string) {
     return this.call('ebrokerage/getWatchlistSearchAPITQN', { query: { stockCode } }).pipe(
-      readBy(({ watchlistResponse = [] }) =>
-        watchlistResponse.flatMap(listIn).filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
+      readBy(({ watchlistResponse }) =>
+        having('watchlistId', watchlistResponse)
+          .map(listIn)
+          .filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
       ),
     );
   }
@@ -58,18 +61,12 @@ export class PremiumWatchlists extends ApiBase {
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
-      readBy(({ watchLists = [], ...page }): WatchlistPage => {
-        const stocks = watchLists.flatMap(({ stockId: stockCode, ...stock }) =>
-          stockCode
-            ? [
-                {
-                  ...{ stockCode, stockName: stock.stockName ?? '', ...placeIn(stock) },
-                  latestPrice: readDecimal(stock.latestPrice),
-                  priceChangePercentage: readDecimal(stock.priceChangePercentage),
-                },
-              ]
-            : [],
-        );
+      readBy(({ watchLists, ...page }): WatchlistPage => {
+        const stocks = having('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
+          ...{ stockCode, stockName: stock.stockName ?? '', ...placeIn(stock) },
+          latestPrice: readDecimal(stock.latestPrice),
+          priceChangePercentage: readDecimal(stock.priceChangePercentage),
+        }));
         const next = numberIn(page.nextStartIndex) ?? 0;
         const count = numberIn(page.totalCount) ?? nextStartIndex + stocks.length;
         return { stocks, totalCount: count, nextStartIndex: next > 0 && next < count ? next : undefined };
@@ -122,19 +119,11 @@ export class PremiumWatchlists extends ApiBase {
   }
 }
 
-const listIn = (list: {
-  readonly watchlistId?: string;
-  readonly watchlistName?: string;
-  readonly defaultWatchlistFlag?: boolean;
-  readonly stockAlreadyExistsFlag?: boolean;
-}): readonly Watchlist[] =>
-  list.watchlistId
-    ? [
-        {
-          watchlistId: list.watchlistId,
-          watchlistName: list.watchlistName ?? '',
-          defaultWatchlistFlag: isSet(list.defaultWatchlistFlag),
-          stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag),
-        },
-      ]
-    : [];
+type Told = EntryOf<Reply<'ebrokerage/getWatchlistSearchAPITQN'>['watchlistResponse']>;
+
+const listIn = (list: Having<'watchlistId', Told>): Watchlist => ({
+  watchlistId: list.watchlistId,
+  watchlistName: list.watchlistName ?? '',
+  defaultWatchlistFlag: isSet(list.defaultWatchlistFlag),
+  stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag),
+});

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
 import { detailsOf, factsIn } from './facts';
-import { type Given, sectionsOf, splitAnswer } from './sections';
+import { givenIn } from './readers';
+import { sectionsOf, splitAnswer } from './sections';
 import content from './texts/irpkne.en.json';
 
 const answers = (texts: readonly string[], chosen: readonly number[]) =>
@@ -11,7 +12,7 @@ const answers = (texts: readonly string[], chosen: readonly number[]) =>
     answerSequenceNumber: String(place + 1),
   }));
 
-const given: Given = {
+const told: Parameters<typeof givenIn>[0] = {
   customerDetail: { US: false, CA: 'true' },
   personalDetails: { education: 'AQ_DIPLOMA', employmentStatus: 'SALARY', employer: 'Lantern Books' },
   mainSourceOfIncome: 'My books',
@@ -32,6 +33,8 @@ const given: Given = {
     { productCategory: 'BND', productCategoryDescription: 'Bonds', knowledgeFlag: false },
   ],
 };
+
+const given = givenIn(told);
 
 it('gives the bank back what it has said of an investor', () => {
   const facts = factsIn(given, true);
@@ -76,7 +79,7 @@ it('takes a span of years as one answer, and the zero of a scale for none', () =
       ...answers(['1 - 3 years'], []),
     ],
   };
-  const asked = { ...given, profilingQuestionaire: [question] };
+  const asked = givenIn({ ...told, profilingQuestionaire: [question] });
   const section = sectionsOf(asked, {
     texts: content.irpkne,
     currency: 'USD',

@@ -1,12 +1,9 @@
 /** What an investor has told: as the pages have it, section by section, and as the bank has it. */
 import type { BodyOf } from '#bank/calls';
-import { readDecimal, type UnreadAmount } from '#base/money';
+import { readDecimal } from '#base/money';
 import type { Answers } from '#business/questions';
-import { having, isSet } from '#core/calls/reply';
-import type { Facts } from './records';
-import { answersTo, codes, type Given, none, told } from './sections';
-
-type Money = Readonly<Record<string, UnreadAmount | undefined>>;
+import type { Facts, Given } from './records';
+import { codes, none, told } from './sections';
 
 /** By section. */
 const amounts = {
@@ -30,52 +27,40 @@ const work = [
   'workText',
 ] as const;
 
-const amountsIn = (money: Money, names: readonly string[]): Answers =>
-  told(Object.fromEntries(names.map((name) => [name, readDecimal(money[name])])));
+const amountsIn = ({ amounts: money = {} }: Given, names: readonly string[]): Answers =>
+  told(Object.fromEntries(names.map((name) => [name, money[name]])));
 
 /** What the bank knows already, without the sections of which it knows nothing. */
 export function factsIn(given: Given, isUpdate: boolean): Facts {
-  const { customerDetail = {}, personalDetails = {}, financialDetails } = given;
-  const residences = Object.keys(customerDetail).filter((code) => isSet(customerDetail[code]));
-  const { education, educationText, turnover, ...job } = personalDetails;
-  const known = having('productCategoryDescription', given.knowledgeAndExperienceDetail).filter(
-    ({ knowledgeFlag }) => isSet(knowledgeFlag),
-  );
-  const productsOf = known.map(({ productCategory, productCategoryDescription, ...one }) => ({
-    ...one,
-    code: productCategory ?? productCategoryDescription,
-  }));
+  const { residences, education, educationText, mainIncome, otherIncome, volume } = given;
+  const known = given.products.filter(({ isKnown }) => isKnown);
   const facts: Readonly<Record<string, Answers>> = {
     // Who has told of none of them lives in none of them.
     residence: told({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
     education: told({ education, educationText }),
-    work: told({ ...job, turnover: readDecimal(turnover) }),
-    ...(financialDetails &&
+    work: told(given.work),
+    ...(given.amounts &&
       Object.fromEntries(
-        Object.entries(amounts).map(([section, names]) => [section, amountsIn(financialDetails, names)]),
+        Object.entries(amounts).map(([section, names]) => [section, amountsIn(given, names)]),
       )),
-    income: told({
-      mainIncome: given.mainSourceOfIncome,
-      otherIncome: given.otherSourceOfIncomeDescription,
-      ...amountsIn(financialDetails ?? {}, amounts.income),
-    }),
+    income: told({ mainIncome, otherIncome, ...amountsIn(given, amounts.income) }),
     products: told({
-      products: known.length > 0 || !isUpdate ? productsOf.map(({ code }) => code) : [none],
+      products: known.length > 0 || !isUpdate ? known.map(({ productCategory }) => productCategory) : [none],
       ...Object.fromEntries(
-        productsOf.flatMap(({ code, sourceOfKnowledge, otherSourceOfKnowledge, noOfTransaction }) => [
-          [`source_${code}`, sourceOfKnowledge] as const,
-          [`words_${code}`, otherSourceOfKnowledge] as const,
-          [`count_${code}`, noOfTransaction] as const,
+        known.flatMap(({ productCategory: code, ...product }) => [
+          [`source_${code}`, product.sourceOfKnowledge] as const,
+          [`words_${code}`, product.otherSourceOfKnowledge] as const,
+          [`count_${code}`, product.noOfTransaction] as const,
         ]),
       ),
-      volume: given.volumeOnline,
+      volume,
     }),
     ...Object.fromEntries(
-      having('questionId', given.profilingQuestionaire).map((question): readonly [string, Answers] => {
-        const chosen = answersTo(question).filter(({ answerSelectedFlag }) => isSet(answerSelectedFlag));
-        return question.questionId === codes.currencies
+      given.questions.map(({ questionId, answers }): readonly [string, Answers] => {
+        const chosen = answers.filter(({ isChosen }) => isChosen);
+        return questionId === codes.currencies
           ? ['currencies', told({ currencies: chosen.map(({ answerText }) => answerText) })]
-          : [question.questionId, told({ [question.questionId]: chosen[0] && String(chosen[0].place) })];
+          : [questionId, told({ [questionId]: chosen[0] && String(chosen[0].place) })];
       }),
     ),
   };
@@ -114,18 +99,14 @@ export function detailsOf(facts: Facts, given: Given): Details {
     otherSourceOfIncomeDescription: textIn(facts, 'income', 'otherIncome'),
     financialDetails: Object.fromEntries(money),
     volumeOnline: textIn(facts, 'products', 'volume'),
-    profilingQuestionaire: having('questionId', given.profilingQuestionaire).map((question) => {
-      const { questionId } = question;
+    profilingQuestionaire: given.questions.map(({ questionId, answers }) => {
       const chosen =
         questionId === codes.currencies
-          ? answersTo(question).filter(({ answerText }) => listIn(facts, 'currencies').includes(answerText))
-          : answersTo(question).filter(({ place }) => String(place) === textIn(facts, questionId));
+          ? answers.filter(({ answerText }) => listIn(facts, 'currencies').includes(answerText))
+          : answers.filter(({ place }) => String(place) === textIn(facts, questionId));
       return { questionId, profilingAnswer: chosen.map(({ place }) => ({ answerSequenceNumber: place })) };
     }),
-    knowledgeAndExperienceDetail: having(
-      'productCategoryDescription',
-      given.knowledgeAndExperienceDetail,
-    ).map(({ productCategoryDescription, productCategory = productCategoryDescription }) => ({
+    knowledgeAndExperienceDetail: given.products.map(({ productCategory }) => ({
       productCategory,
       knowledgeFlag: known.includes(productCategory),
       sourceOfKnowledge: textIn(facts, 'products', `source_${productCategory}`),

@@ -1,64 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, switchMap } from 'rxjs';
-import type { Reply } from '#bank/calls';
-import { readDay } from '#base/days';
 import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
-import { isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RiskSummary } from '../shared/risk-summaries';
 import { detailsOf } from './facts';
-import type { ExistingProfile, Facts, Inquiry, Rated } from './records';
-import { type Given, told } from './sections';
-
-export const existingIn = ({
-  existingRiskProfileDetails: { riskRating, profileDate, expiryDate, ...profile } = {},
-}: Pick<Given, 'existingRiskProfileDetails'>): ExistingProfile => ({
-  ...profile,
-  // He has a profile also where a day of it can't be read.
-  profileDate: readDay(profileDate) ?? profileDate,
-  expiryDate: readDay(expiryDate) ?? expiryDate,
-  riskRating: riskRating === undefined ? undefined : String(riskRating).trim() || undefined,
-});
-
-const inquiryIn = ({
-  fnaStatus = '',
-  needsDetails = {},
-  knowledgeAndExperienceDetail,
-  ...given
-}: Reply<'irpfna/irpfnaInquiry'>): Inquiry => ({
-  fnaStatus,
-  needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
-  existingRiskProfileDetails: existingIn(given),
-  knownProducts: knowledgeAndExperienceDetail?.flatMap(
-    ({ productCategoryDescription, knowledgeFlag }) =>
-      (isSet(knowledgeFlag) && productCategoryDescription) || [],
-  ),
-});
-
-const ratedIn = (given: Reply<'irpknepi/irpPreprocess'>): Rated => ({
-  sessionId: needed(given.sessionId),
-  calculatedRiskScore: String(needed(given.calculatedRiskScore)).trim(),
-  calculatedRiskRatingDescription: given.calculatedRiskRatingDescription ?? '',
-  profileMasterDetail: (given.profileMasterDetail ?? []).map(
-    ({ investmentRiskRating = '', investmentRiskDescription = '' }) => ({
-      investmentRiskRating: String(investmentRiskRating).trim(),
-      investmentRiskDescription,
-    }),
-  ),
-  warnings: (given.warningDetails ?? []).flatMap(({ details }) => details || []),
-});
-
-/** What he knows has no rating. */
-const judgedIn = ({ sessionId = '' }: Reply<'irpknepi/knePreprocess'>): Rated => ({
-  sessionId,
-  calculatedRiskScore: '',
-  calculatedRiskRatingDescription: '',
-  profileMasterDetail: [],
-  warnings: [],
-});
+import { givenIn, inquiryIn, judgedIn, ratedIn } from './readers';
+import type { Facts, Given, Inquiry, Rated } from './records';
 
 /** The bank's side of the profile: it alone finds the rating. */
 @Injectable({ providedIn: 'root' })
@@ -76,9 +27,10 @@ export class InvestorProfiles extends ApiBase {
   questionnaire(relationshipId?: string): Observable<ServiceReply<Given> | null> {
     return this.security.performInterdiction('Interdiction', 'IrpKne').pipe(
       switchMap(() => this.call('irpknepi/irpKneInquiry', { body: { relationshipId } })),
-      readBy((given) => {
+      readBy((told) => {
+        const given = givenIn(told);
         // From the rest alone nothing would follow.
-        needed((relationshipId ? given.profilingQuestionaire : given.knowledgeAndExperienceDetail)?.[0]);
+        needed((relationshipId ? given.questions : given.products)[0]);
         return given;
       }),
     );

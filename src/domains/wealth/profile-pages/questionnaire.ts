@@ -15,15 +15,14 @@ import {
   withAnswers,
   withReport,
 } from '#business/questions';
-import { isSet } from '#core/calls/reply';
 import type { SliderOption } from '#lumora/primitives/slider/option-slider';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { chosen, isAnswered } from '#lumora/widgets/wizard/step';
-import { existingIn, InvestorProfiles } from './profiles';
-import type { Section } from './records';
+import { InvestorProfiles } from './profiles';
+import type { Given, Section } from './records';
 import { factsIn } from './facts';
 import { ProfileRoad } from './road';
 import {
@@ -34,7 +33,7 @@ import {
   mapLowerRatingPageObjFromApi,
   nameOf,
 } from './rules';
-import { codes, type Given, needsSection, none, sectionsOf } from './sections';
+import { codes, needsSection, none, sectionsOf } from './sections';
 import * as tags from './tags';
 import { chatText, headerText, needsText, text } from './texts';
 import { amountsIn, isWrong, totalsOf, withoutZeros } from './worth';
@@ -80,7 +79,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private begin(given: Given) {
     const { flow, inquiry } = this.road.state;
-    const limit = limitReached(existingIn(given));
+    const limit = limitReached(given.profile);
     if (limit) {
       this.road.set({ hindrance: this.text.irpSubSq.irpSubSq_Lables[limit] });
       return 'INVEST_IRP_GENERICERROR' as const;
@@ -88,7 +87,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const isUpdate =
       flow === 'irp'
         ? inquiry !== undefined && hasProfile(inquiry)
-        : given.knowledgeAndExperienceDetail?.some(({ knowledgeFlag }) => isSet(knowledgeFlag)) === true;
+        : given.products.some(({ isKnown }) => isKnown);
     const currency = this.appUtils.getLocalCurrency();
     const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
     const drafts = factsIn(given, isUpdate);
@@ -384,7 +383,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   rate() {
-    const { facts, given = {}, relationship } = this.road.state;
+    const { facts, relationship } = this.road.state;
+    const given = this.road.need('given');
     const answer = this.isKnowledge
       ? this.profiles.judgeKnowledge(facts, given)
       : this.profiles.rate(facts, given, relationship?.relationshipId ?? '');

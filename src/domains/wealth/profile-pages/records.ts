@@ -1,4 +1,5 @@
 import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
 import type { Answers, ChatQuestion } from '#business/questions';
 
 /** "irp": how much risk suits him. "kne": what he knows of products. */
@@ -24,6 +25,56 @@ export interface Inquiry {
   readonly needs: Answers;
   /** The names of the products that he knows. Missing where the bank doesn't tell. */
   readonly knownProducts?: readonly string[];
+}
+
+/** One question of the bank's, with the answers that it offers. */
+export interface BankQuestion {
+  readonly questionId: string;
+  readonly questionText: string;
+  readonly answers: readonly BankAnswer[];
+}
+
+export interface BankAnswer {
+  /** By which the bank knows it. */
+  readonly place: number;
+  readonly answerText: string;
+  readonly isChosen: boolean;
+}
+
+/** A kind of product, with what he has told of it. */
+export interface ProductKnowledge {
+  readonly productCategory: string;
+  readonly name: string;
+  readonly isKnown: boolean;
+  readonly sourceOfKnowledge?: string;
+  readonly otherSourceOfKnowledge?: string;
+  readonly noOfTransaction?: string;
+}
+
+export interface Option {
+  readonly value: string;
+  readonly name: string;
+}
+
+/** What the bank has of him, and what he can choose from. */
+export interface Given {
+  readonly profile: ExistingProfile;
+  /** The app's codes of the countries in which he lives or pays taxes. */
+  readonly residences: readonly string[];
+  readonly education?: string;
+  readonly educationText?: string;
+  /** By the names of its fields. */
+  readonly work: Readonly<Record<string, string | undefined>>;
+  readonly mainIncome?: string;
+  readonly otherIncome?: string;
+  /** What he owns and owes, by its name. Missing where he has told of none of it. */
+  readonly amounts?: Readonly<Record<string, Decimal | undefined>>;
+  readonly volume?: string;
+  readonly questions: readonly BankQuestion[];
+  readonly products: readonly ProductKnowledge[];
+  readonly sources: readonly Option[];
+  readonly transactions: readonly Option[];
+  readonly volumes: readonly Option[];
 }
 
 /** What he is asked on one page. */

@@ -3,9 +3,8 @@ import type { Answers, ChatQuestion } from '#business/questions';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { RiskSummary } from '../shared/risk-summaries';
-import type { Facts, FlowKind, Inquiry, Questionnaire, Rated, Section } from './records';
+import type { Facts, FlowKind, Given, Inquiry, Questionnaire, Rated, Section } from './records';
 import { hasProfile } from './rules';
-import type { Given } from './sections';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {

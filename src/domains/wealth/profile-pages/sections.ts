@@ -1,15 +1,9 @@
 /** What investors are asked, page by page: in the app's own words, and with the answers that the bank offers to some of it. */
-import type { EntryOf, Reply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { choice, questionsIn, type Words } from '#business/question-words';
 import type { Answers, ChatQuestion } from '#business/questions';
-import { having, numberIn } from '#core/calls/reply';
-import type { FlowKind, Section } from './records';
+import type { BankQuestion, FlowKind, Given, ProductKnowledge, Section } from './records';
 import type { ChatTexts, QuestionnaireTexts } from './texts';
-
-export type Given = Reply<'irpknepi/irpKneInquiry'>;
-type BankQuestion = EntryOf<Given['profilingQuestionaire']>;
-type Options = Given['KANDEDATA_SourceOfKnowledge'];
 
 export interface Setting {
   readonly texts: QuestionnaireTexts;
@@ -33,7 +27,7 @@ export const codes = {
 /** They tell how much risk he can take, in answers that stand as they are. The others tell how much he wants to take. */
 const capacity: readonly string[] = [codes.currencies, codes.duration, codes.netWorth, codes.expenditure];
 /** Their answers lie on a scale. The others are statements. */
-const scales: readonly string[] = [
+export const scales: readonly string[] = [
   codes.duration,
   codes.netWorth,
   codes.expenditure,
@@ -49,29 +43,15 @@ const mostCurrencies = 6;
 /** Any, but not a single letter. */
 const words = '.{2,}';
 
-/** Of the bank's lists. */
-const offered = (options: Options) =>
-  having('value', options).map(({ value, title = value }) => ({ value, name: title }));
-
 /** The answer, and what explains it. */
 export function splitAnswer(answer = ''): readonly [title: string, meaning: string] {
   const [title = '', ...meaning] = answer.split(' - ');
   return [title, meaning.join(' - ')];
 }
 
-/** The zero of a scale stands for no answer. */
-export const answersTo = ({ questionId = '', profilingAnswer = [] }: BankQuestion) =>
-  profilingAnswer.flatMap(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
-    const place = numberIn(answerSequenceNumber);
-    return place === undefined || (place === 0 && scales.includes(questionId))
-      ? []
-      : { place, answerText, answerSelectedFlag };
-  });
-
 /** One question of the bank. */
-function bankSection(question: BankQuestion & { readonly questionId: string }, chapter: string): Section {
-  const { questionId, questionText = '' } = question;
-  const answers = answersTo(question).map(({ place, answerText }) => {
+function bankSection({ questionId, questionText, ...question }: BankQuestion, chapter: string): Section {
+  const answers = question.answers.map(({ place, answerText }) => {
     const [name, meaning] = capacity.includes(questionId) ? [answerText, ''] : splitAnswer(answerText);
     return { value: String(place), name, meaning };
   });
@@ -139,13 +119,8 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     line('workText', Questions.workText, words, { askedWhen: { employmentStatus: ['OTHERS'] } }),
   ]);
 
-  const kinds = having('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
-    ({ productCategoryDescription: name, productCategory = name }) => ({ code: productCategory, name }),
-  );
-  const sources = offered(given.KANDEDATA_SourceOfKnowledge);
-  const transactions = offered(given.KANDEDATA_NoOfTransaction);
-  const volumes = offered(given.KANDEDATA_Volume_Online);
-  const detailsOf = ({ code, name: product }: (typeof kinds)[number]): ChatQuestion[] => [
+  const { products: kinds, sources, transactions, volumes } = given;
+  const detailsOf = ({ productCategory: code, name: product }: ProductKnowledge): ChatQuestion[] => [
     {
       fieldId: `source_${code}`,
       fieldTitle: fillIn(texts.Subs_Knowledgeass.select_source_title, { product }),
@@ -173,7 +148,7 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     [
       several('products', Questions.products, {
         options: [
-          ...kinds.map(({ code, name }) => ({ value: code, name })),
+          ...kinds.map(({ productCategory, name }) => ({ value: productCategory, name })),
           { value: none, name: Questions.products.none },
         ],
         alone: none,
@@ -182,14 +157,12 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
       {
         ...choice('volume', Questions.volume),
         options: volumes,
-        askedWhen: { products: kinds.map(({ code }) => code) },
+        askedWhen: { products: kinds.map(({ productCategory }) => productCategory) },
       },
     ].filter(({ options }) => !options || options.length > 0),
   );
 
-  const asked = having('questionId', given.profilingQuestionaire).toSorted((one, other) =>
-    one.questionId.localeCompare(other.questionId),
-  );
+  const asked = given.questions.toSorted((one, other) => one.questionId.localeCompare(other.questionId));
   const level = asked
     .filter(({ questionId }) => questionId === codes.knowledge)
     .map((question) => bankSection(question, Chapters.known));
@@ -197,13 +170,13 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
 
   const currencies = asked
     .filter(({ questionId }) => questionId === codes.currencies)
-    .map((question) =>
+    .map(({ questionText: ask, answers }) =>
       chat('currencies', labels.txt_RiskCapacityTitle, [
         several(
           'currencies',
-          { ask: question.questionText ?? '', label: Sections.currencies },
+          { ask, label: Sections.currencies },
           {
-            options: answersTo(question).map(({ answerText }) => ({ value: answerText, name: answerText })),
+            options: answers.map(({ answerText }) => ({ value: answerText, name: answerText })),
             // Who has a profile may add as many as he likes, and keeps one.
             ...(isUpdate ? { keepsOne: true } : { most: mostCurrencies, errorMsg: texts.Err_Currencies }),
           },

@@ -27,7 +27,7 @@ type GivenAnswer = Partial<EntryOf<Reply<'riskProfile/riskProfileInquiry'>['sour
 
 /** Those of which the texts say nothing bear the bank's own words. */
 export const answersIn = (
-  answers: readonly GivenAnswer[] = [],
+  answers: ArrayLike<GivenAnswer> | undefined,
   { Answers = {} }: Partial<QuestionTexts> = {},
   { sortByCategory }: Rules = {},
 ): readonly ProfilingAnswer[] =>

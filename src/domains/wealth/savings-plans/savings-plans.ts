@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { having, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
@@ -34,21 +34,19 @@ export class SavingsPlans extends ApiBase {
   getPlans(accountId: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getRegularSavingsPlans', { query: { accountId } }).pipe(
-      readBy(({ plans = [] }) => ({
-        plans: plans.flatMap(({ rspReferenceNumber, ...plan }): SavingsPlanRecord | readonly [] =>
-          rspReferenceNumber
-            ? {
-                rspReferenceNumber,
-                fundName: plan.fundName ?? rspReferenceNumber,
-                currencyCode: plan.currencyCode,
-                rspAmount: readDecimal(plan.rspAmount),
-                rspNextDebitDate: plan.rspNextDebitDate ?? '',
-                rspEndDate: plan.rspEndDate === this.openEnd ? undefined : plan.rspEndDate,
-                settlementAccount: plan.settlementAccountId
-                  ? fundAccountIn(profile, plan.settlementAccountId)
-                  : undefined,
-              }
-            : [],
+      readBy(({ plans }) => ({
+        plans: having('rspReferenceNumber', plans).map(
+          ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => ({
+            rspReferenceNumber,
+            fundName: plan.fundName ?? rspReferenceNumber,
+            currencyCode: plan.currencyCode,
+            rspAmount: readDecimal(plan.rspAmount),
+            rspNextDebitDate: plan.rspNextDebitDate ?? '',
+            rspEndDate: plan.rspEndDate === this.openEnd ? undefined : plan.rspEndDate,
+            settlementAccount: plan.settlementAccountId
+              ? fundAccountIn(profile, plan.settlementAccountId)
+              : undefined,
+          }),
         ),
       })),
     );

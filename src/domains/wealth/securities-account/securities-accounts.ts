@@ -4,7 +4,16 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  isSet,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -123,7 +132,8 @@ export class SecuritiesAccounts extends ApiBase {
         const profile = this.appStore.getCustomerProfile();
         const payers = settlementProducts(currencyCodeList);
         // The customer himself is always among them.
-        const investors = needed(relationships?.relationshipList).map((one): Investor => {
+        const relationshipList = having('relationshipId', needed(relationships?.relationshipList));
+        const investors = relationshipList.map((one): Investor => {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>
             payers[currencyCode]?.eligibleSettlementAccounts?.length;
@@ -137,8 +147,8 @@ export class SecuritiesAccounts extends ApiBase {
   private getSecuBrokerageCurrencyCheckList() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
-      readBy(({ currencyCodeList: all = [] }) => {
-        const currencyCodeList = all.map((currency) => currencyIn(currency, profile));
+      readBy(({ currencyCodeList: all }) => {
+        const currencyCodeList = having('currencyCode', all).map((one) => currencyIn(one, profile));
         this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
         return currencyCodeList;
       }),
@@ -229,41 +239,37 @@ const knownAmong = (documents: readonly string[] = []) =>
 type Currency = EntryOf<Reply<'ebrokerage/getSecuBrokerageCurrencyCheckList'>['currencyCodeList']>;
 
 const currencyIn = (
-  { currencyCode = '', eligibleProductDetails = [] }: Currency,
+  { currencyCode, eligibleProductDetails = [] }: Having<'currencyCode', Currency>,
   profile: CustomerProfile | undefined,
 ): SettlementCurrency => ({
   currencyCode,
   eligibleProductDetails: eligibleProductDetails.map(
-    ({ productPriorityCode, eligibleSettlementAccounts: accounts }) => ({
-      productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
-      // An empty list can't settle either.
-      eligibleSettlementAccounts: accounts?.length
-        ? accounts.map(
-            ({
-              accountId = '',
-              displayAccountNumber,
-              accountProductCode = '',
-              accountCurrencyCode = '',
-            }) => ({
-              accountId,
-              accountName: accountBy(profile, accountId)?.accountName ?? '',
-              displayAccountNumber: maskNumber(displayAccountNumber),
-              accountProductCode,
-              accountCurrencyCode,
-            }),
-          )
-        : undefined,
-    }),
+    ({ productPriorityCode, eligibleSettlementAccounts: told }) => {
+      const accounts = having('accountId', told).map(
+        ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => ({
+          ...{ accountId, accountProductCode, accountCurrencyCode },
+          accountName: accountBy(profile, accountId)?.accountName ?? '',
+          displayAccountNumber: maskNumber(displayAccountNumber),
+        }),
+      );
+      return {
+        productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
+        // An empty list can't settle either.
+        eligibleSettlementAccounts: accounts.length > 0 ? accounts : undefined,
+      };
+    },
   ),
 });
 
+type Relationship = EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>;
+
 function investorIn(
   {
-    relationshipId = '',
+    relationshipId,
     relationshipName = '',
     accountId,
-    stockMarketList = [],
-  }: EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>,
+    stockMarketList,
+  }: Having<'relationshipId', Relationship>,
   profile: CustomerProfile | undefined,
 ): Investor {
   const known = accountBy(profile, accountId);
@@ -277,7 +283,7 @@ function investorIn(
           displayAccountNumber: known?.accountNumber ?? '',
         }
       : undefined,
-    marketList: stockMarketList.flatMap(({ stockMarket, currencyCode = '' }) => {
+    marketList: having('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode = '' }) => {
       const key = marketIdOf(marketBy(stockMarket));
       return key ? [{ key, currencyCode }] : [];
     }),

@@ -5,7 +5,7 @@ import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
-import { needed } from '#core/calls/reply';
+import { type Having, having, needed } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Payer } from './account-row';
 import type {
@@ -98,9 +98,9 @@ export type CodedValue = EntryOf<Reply<'ebonds/ebondsMultipleRetrieve'>['codedVa
 
 /** How far a seller's price may be from the market's, in markets where that stands in a list of its own. */
 export const sellersBandIn = ({
-  codedValues = [],
+  codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CodedValue[] =>
-  codedValues
+  having('codedValue', codedValues)
     .filter(({ codedValue }) => codedValue === 'CU_EDIT_SPREAD')
     .map(({ codeDescription }) => ({ codeIndex: 'CU_EDIT_SPREAD', codeValue: 'SELL', codeDescription }));
 
@@ -133,10 +133,10 @@ export function dealingIn(values: readonly CodedValue[], day: Day | undefined): 
 
 /** Their codes are numbers, the best rating's the lowest. */
 export const creditRatingsIn = ({
-  codedValues = [],
+  codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CreditRating[] =>
-  codedValues
-    .flatMap(({ codedValue: code, codeDescription: name }) => (code && name ? [{ code, name }] : []))
+  having('codedValue', codedValues)
+    .flatMap(({ codedValue: code, codeDescription: name }) => (name ? [{ code, name }] : []))
     .toSorted((one, other) => Number(one.code) - Number(other.code));
 
 /** An account by its name in the customer's profile, or else by one that all of its kind have. */
@@ -154,10 +154,10 @@ export const accountNamed = (
   };
 };
 
-type Relationship = EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship']>;
+type Relationship = Having<'relationshipId', EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship']>>;
 
 export function relationshipIn(one: Relationship, profile: Profile, anyAccount?: string): BondRelationship {
-  const { relationshipId = '', investmentAccount = [], errorMessage } = one;
+  const { relationshipId, investmentAccount = [], errorMessage } = one;
   const { isJoint, isAcrossBorder, accountNames } = relationshipBy(profile, relationshipId);
   return {
     ...{ relationshipId, isJoint, isAcrossBorder },
@@ -181,7 +181,9 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
 export const relationshipsIn =
   (profile: Profile, anyAccount: string) =>
   ({ relationship }: Reply<'ebonds/selectAccount'>) => ({
-    relationship: needed(relationship).map((one) => relationshipIn(one, profile, anyAccount)),
+    relationship: having('relationshipId', needed(relationship)).map((one) =>
+      relationshipIn(one, profile, anyAccount),
+    ),
   });
 
 type Held = EntryOf<Reply<'ebonds/holdings'>['holdings']>;
@@ -220,11 +222,9 @@ export function payerIn(one: Settling, profile: Profile): Payer {
   };
 }
 
-export const documentsIn = (
-  list: Reply<'ebonds/getTCDocument'>['documentObjList'] = [],
-): readonly BondPaper[] =>
-  list.flatMap(({ documentTypeKey, documentURL: url }) =>
-    documentTypeKey && url ? [{ documentTypeKey, url }] : [],
+export const documentsIn = (list: Reply<'ebonds/getTCDocument'>['documentObjList']): readonly BondPaper[] =>
+  having('documentTypeKey', list).flatMap(({ documentTypeKey, documentURL: url }) =>
+    url ? [{ documentTypeKey, url }] : [],
   );
 
 type Calculated = Reply<'ebonds/viewBondsCalculator'>;

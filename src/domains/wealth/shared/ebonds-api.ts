@@ -141,11 +141,14 @@ export class EbondsApiService extends ApiBase {
           ? of({ rs: { success: true as const, rsData: {} } })
           : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
       ),
-      readBy(({ bulkProductDetails = [], totalNumberOfRecords, nextStartIndex }) => ({
-        bulkProductDetails: bulkProductDetails.map((bond) => bondIn(bond)),
-        totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,
-        nextStartIndex: nextStartIndex || undefined,
-      })),
+      readBy(({ bulkProductDetails: told, totalNumberOfRecords, nextStartIndex }) => {
+        const bulkProductDetails = having('securityCode', told).map((bond) => bondIn(bond));
+        return {
+          bulkProductDetails,
+          totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,
+          nextStartIndex: nextStartIndex || undefined,
+        };
+      }),
     );
   }
 
@@ -208,7 +211,9 @@ export class EbondsApiService extends ApiBase {
   getGoodTillDates(): Reply<readonly Day[]> {
     return this.call('ebonds/goodTillDate').pipe(
       readBy(({ goodTillDate }) =>
-        needed(goodTillDate).flatMap(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? []),
+        having('expiryGoodTillDate', needed(goodTillDate)).flatMap(
+          ({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [],
+        ),
       ),
     );
   }

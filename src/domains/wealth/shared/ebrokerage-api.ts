@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { saveFile } from '#business/api/save-file';
-import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
@@ -576,8 +576,8 @@ export class EBrokerageApiService extends ApiBase {
       uri: [accountId],
       query: { stockMarket, nextStartIndex },
     }).pipe(
-      readBy(({ brokerageHoldings = [], nextStartIndex: next }) => ({
-        brokerageHoldings: brokerageHoldings.map((held) =>
+      readBy(({ brokerageHoldings, nextStartIndex: next }) => ({
+        brokerageHoldings: having('stockCode', brokerageHoldings).map((held) =>
           read.holdingIn(held, accountId, this.known(stockMarket)),
         ),
         nextStartIndex: next || undefined,
@@ -626,8 +626,8 @@ export class EBrokerageApiService extends ApiBase {
       map(rsData),
       map(({ marketIdList = [] }) => [
         ...new Set(
-          marketIdList.flatMap(({ watchList = [] }) =>
-            watchList.flatMap(({ watchListName }) => watchListName || []),
+          marketIdList.flatMap(({ watchList }) =>
+            having('watchListName', watchList).map(({ watchListName }) => watchListName),
           ),
         ),
       ]),
@@ -643,8 +643,8 @@ export class EBrokerageApiService extends ApiBase {
         body: { watchListName, accountId, stockCodeOnlyRequired: true },
       }),
     ).pipe(
-      map((reply) => rsData(reply).watchLists ?? []),
-      map((stocks) => ({ ...list, stockCodes: stocks.flatMap(({ stockId }) => stockId || []) })),
+      map((reply) => having('stockId', rsData(reply).watchLists)),
+      map((stocks) => ({ ...list, stockCodes: stocks.map(({ stockId }) => stockId) })),
       catchError(() => of(list)),
     );
   }

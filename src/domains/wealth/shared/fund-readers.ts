@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
-import { isSet, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -28,13 +28,12 @@ import type {
 
 // Funds
 
-export type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
+type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
 
-/** One without a code is nothing that a customer could open. */
-export const fundsIn = (funds: readonly FundEntry[] = []): readonly ListedFund[] =>
-  funds.flatMap(({ fundCode, ...fund }) => (fundCode ? fundIn({ fundCode, ...fund }) : []));
+export const fundsIn = (funds: ArrayLike<FundEntry> | undefined): readonly ListedFund[] =>
+  having('fundCode', funds).map(fundIn);
 
-function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
+export function fundIn(fund: Having<'fundCode', FundEntry>): ListedFund {
   const returns = [
     [1, fund.oneMonthReturnAmount],
     [6, fund.sixMonthReturnValue],
@@ -172,32 +171,28 @@ export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>
 
 type Criteria = Reply<'mutualFundSearch/fundSearchApplyFilter'>;
 
-const criteriaOf = <Entry>(
-  entries: readonly Entry[] = [],
-  read: (entry: Entry) => readonly [code: string | undefined, description: string | undefined],
+const criteriaOf = <Code extends string, Description extends string>(
+  code: Code,
+  description: Description,
+  entries?: ArrayLike<{ readonly [Name in Code | Description]?: string }>,
 ) =>
-  entries.flatMap((entry) => {
-    const [code, description = code] = read(entry);
-    return code && description ? { code, description } : [];
-  });
+  having(code, entries).map((entry) => ({
+    code: entry[code],
+    description: entry[description] || entry[code],
+  }));
 
 export const criteriaIn = (lists: Criteria): FundCriteria => ({
-  fundAssetTypeList: criteriaOf(lists.fundAssetTypeList, (one) => [
-    one.fundAssetTypeCode,
-    one.fundAssetTypeDescription,
-  ]),
-  currencyCodeList: criteriaOf(lists.currencyCodeList, (one) => [
-    one.currencyCode,
-    one.currencyCodeDescription,
-  ]),
-  regionList: criteriaOf(lists.regionList, (one) => [one.regionCode, one.regionDescription]),
-  sectorList: criteriaOf(lists.sectorList, (one) => [one.sectorCode, one.sectorDescription]),
-  fundHouseList: criteriaOf(lists.fundHouseList, (one) => [one.fundHouseCode, one.fundHouseName]),
-  distributionTypeList: criteriaOf(lists.distributionTypeList, (one) => [one.distCode, one.distDescription]),
-  distributionFrequencyList: criteriaOf(lists.distributionFrequencyList, (one) => [
-    one.frequencyCode,
-    one.frequencyDescription,
-  ]),
+  fundAssetTypeList: criteriaOf('fundAssetTypeCode', 'fundAssetTypeDescription', lists.fundAssetTypeList),
+  currencyCodeList: criteriaOf('currencyCode', 'currencyCodeDescription', lists.currencyCodeList),
+  regionList: criteriaOf('regionCode', 'regionDescription', lists.regionList),
+  sectorList: criteriaOf('sectorCode', 'sectorDescription', lists.sectorList),
+  fundHouseList: criteriaOf('fundHouseCode', 'fundHouseName', lists.fundHouseList),
+  distributionTypeList: criteriaOf('distCode', 'distDescription', lists.distributionTypeList),
+  distributionFrequencyList: criteriaOf(
+    'frequencyCode',
+    'frequencyDescription',
+    lists.distributionFrequencyList,
+  ),
 });
 
 // Investors and their accounts
@@ -222,15 +217,15 @@ const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT
 
 /** Who holds accounts with others, but none for funds, doesn't invest with them. */
 export function relationshipsIn(
-  { mutualFundAccountRelationship: entries = [] }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
+  { mutualFundAccountRelationship }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
   profile: Profile,
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
-  const counting = entries.filter(
+  const counting = having('relationshipId', mutualFundAccountRelationship).filter(
     ({ accountId, relationshipType }) => Boolean(accountId) || !isJointType(relationshipType),
   );
   // The bank begins with those that count least.
-  const ids = new Set(counting.toReversed().flatMap(({ relationshipId }) => relationshipId ?? []));
+  const ids = new Set(counting.toReversed().map(({ relationshipId }) => relationshipId));
   return [...ids].map((relationshipId) => {
     const own = counting.filter((one) => one.relationshipId === relationshipId);
     const accountsOf = (kind: string) =>
@@ -259,11 +254,13 @@ export const ratingsIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
   new Map(
-    needed(riskProfileList).flatMap(({ relationshipId, riskRating = '', riskExpiryDate }) => {
-      const rating = String(riskRating).trim();
-      const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();
-      return relationshipId && rating && !hasEnded ? [[String(relationshipId), rating] as const] : [];
-    }),
+    having('relationshipId', needed(riskProfileList)).flatMap(
+      ({ relationshipId, riskRating = '', riskExpiryDate }) => {
+        const rating = String(riskRating).trim();
+        const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();
+        return rating && !hasEnded ? [[String(relationshipId), rating] as const] : [];
+      },
+    ),
   );
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
@@ -283,10 +280,10 @@ export const settlementAccountsIn = (
   });
 
 export const linkableAccountsIn = (
-  { accounts = [] }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
+  { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
   profile: Profile,
 ): readonly LinkableAccount[] =>
-  accounts.flatMap((account) =>
+  having('accountId', accounts).flatMap((account) =>
     settlementAccountsIn([account], profile).map((one) => ({
       ...one,
       productCode: account.productCode ?? '',

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementAccount } from './fund-records';
@@ -48,14 +48,14 @@ export interface SoldFund {
   readonly orderReferenceId?: string;
 }
 
-type Held = EntryOf<Reply<'mutualFund/getFundHoldings'>['holdings']>;
+type Held = Having<'mfAccountId', EntryOf<Reply<'mutualFund/getFundHoldings'>['holdings']>>;
 
 /** Nobody can sell what has no price, or isn't known to the bank by its codes. */
 export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding | readonly [] {
   const unitHeld = readDecimal(held.unitHeld);
   const value = readDecimal(held.netAssetValueAmount);
   const latestPrice = readDecimal(held.latestPrice) ?? value;
-  if (!mfAccountId || !fundCode || !unitHeld || !latestPrice) return [];
+  if (!fundCode || !unitHeld || !latestPrice) return [];
   return {
     mfAccountId,
     displayAccountNumber: held.displayAccountNumber ?? '',
@@ -81,7 +81,7 @@ export class FundSellOrderService extends ApiBase {
 
   getHoldings() {
     return this.call('mutualFund/getFundHoldings').pipe(
-      readBy(({ holdings = [] }) => ({ holdings: holdings.flatMap(holdingIn) })),
+      readBy(({ holdings }) => ({ holdings: having('mfAccountId', holdings).flatMap(holdingIn) })),
     );
   }
 

@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { eachOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -19,6 +19,7 @@ import {
   boughtPortfolioIn,
   criteriaIn,
   detailsIn,
+  fundIn,
   fundsIn,
   linkableAccountsIn,
   placedOrderIn,
@@ -200,10 +201,11 @@ export class MutualFundApiService extends ApiBase {
   /** The funds that the bank has selected for these investors, the best first. */
   getFundDetailList(relationshipId: string) {
     return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
-      readBy(({ mutualFundList = [] }) =>
-        mutualFundList.flatMap(({ fundRank, ...fund }) =>
-          fundsIn([fund]).map((one) => ({ ...one, fundRank: fundRank && String(fundRank) })),
-        ),
+      readBy(({ mutualFundList }) =>
+        having('fundCode', mutualFundList).map(({ fundRank, ...fund }) => ({
+          ...fundIn(fund),
+          fundRank: fundRank && String(fundRank),
+        })),
       ),
     );
   }

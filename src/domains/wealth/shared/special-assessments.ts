@@ -5,7 +5,7 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -73,10 +73,10 @@ const subjects: Readonly<Record<Subject, Subject>> = { investment: 'investment',
 type GivenAssessment = EntryOf<Reply<'vulnerablecustomer/checkVCAQuestionnaire'>['assessments']>;
 
 const questionIn = ({
-  questionId = '',
+  questionId,
   questionText = '',
   responseDetails,
-}: EntryOf<GivenAssessment['questionDetails']>): CareQuestion => ({
+}: Having<'questionId', EntryOf<GivenAssessment['questionDetails']>>): CareQuestion => ({
   ...{ questionId, questionText },
   responseDetails: having('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
@@ -91,7 +91,7 @@ const questionnaireIn = ({
   supportDetails,
 }: Reply<'vulnerablecustomer/checkVCAQuestionnaire'>): Questionnaire => ({
   assessments: needed(assessments).flatMap(
-    ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
+    ({ subject: given, vcResultCode, expiryDate, questionDetails }) => {
       const subject = lookUp(subjects, given, undefined);
       return subject
         ? {
@@ -99,7 +99,7 @@ const questionnaireIn = ({
             expiryDate: readDay(expiryDate),
             // Of a word that the app doesn't know, it says that he can answer the questions.
             vcResultCode: lookUp(statuses, vcResultCode, 'P'),
-            questionDetails: questionDetails.map(questionIn),
+            questionDetails: having('questionId', questionDetails).map(questionIn),
           }
         : [];
     },

@@ -87,43 +87,33 @@ export function stockIn(
   };
 }
 
-/** A share without a code is none that could be shown or ordered. */
-const withCode = <Stock extends Pick<NamedStock, 'stockCode'>>(stocks: readonly Stock[]): readonly Stock[] =>
-  stocks.filter(({ stockCode }) => stockCode);
-
-export const foundIn = ({ stockList = [] }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
-  withCode(
-    stockList.map(({ stockExchangeCode: stockExchange, ...stock }) =>
-      stockIn({ ...stock, stockExchange }, known),
-    ),
+export const foundIn = ({ stockList }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
+  having('stockCode', stockList).map(({ stockExchangeCode: stockExchange, ...stock }) =>
+    stockIn({ ...stock, stockExchange }, known),
   );
 
 /** The bank names them without their prices. */
 export const rankedIn = (
-  { securitiesProduct = [] }: Reply<'ebrokerage/topTenHoldings'>,
+  { securitiesProduct }: Reply<'ebrokerage/topTenHoldings'>,
   known: Known,
 ): readonly RankedStock[] =>
-  withCode(
-    securitiesProduct.map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
-      ...stockIn({ ...stock, stockCode }, known),
-      thirdPartyDataFlag: true,
-      transactionVolume,
-    })),
-  );
+  having('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
+    ...stockIn({ ...stock, stockCode }, known),
+    thirdPartyDataFlag: true,
+    transactionVolume,
+  }));
 
 export const watchedIn = (
-  { watchLists = [], thirdPartyDataFlag }: Reply<'ebrokerage/getStockWatchList'>,
+  { watchLists, thirdPartyDataFlag }: Reply<'ebrokerage/getStockWatchList'>,
   known: Known,
 ): readonly PricedStock[] =>
-  withCode(
-    watchLists.map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...stock }) => ({
-      ...stockIn({ ...stock, stockCode, stockExchange }, known),
-      thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
-      lastTradedPrice: readDecimal(stock.latestPrice),
-      absoluteChange: readDecimal(stock.changeInPrice),
-      percentageChange: readDecimal(stock.priceChangePercentage),
-    })),
-  );
+  having('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...stock }) => ({
+    ...stockIn({ ...stock, stockCode, stockExchange }, known),
+    thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
+    lastTradedPrice: readDecimal(stock.latestPrice),
+    absoluteChange: readDecimal(stock.changeInPrice),
+    percentageChange: readDecimal(stock.priceChangePercentage),
+  }));
 
 /** How many shares he can sell from the account: none, if he holds none there. Else the bank has to say it. */
 export function sellableIn(
@@ -146,16 +136,14 @@ const linkedIn = (
   market: StockMarket,
   thirdPartyDataFlag: boolean,
 ): readonly LinkedStock[] =>
-  withCode(
-    (linked ?? []).map((stock) => ({
-      ...stockIn(stock, { market }),
-      thirdPartyDataFlag,
-      lastTradedPrice: readDecimal(stock.lastTradedPrice),
-      absoluteChange: readDecimal(stock.absoluteChange),
-      percentageChange: readDecimal(stock.percentageChange),
-      strikePrice: readDecimal(stock.strikePrice),
-    })),
-  );
+  having('stockCode', linked).map((stock) => ({
+    ...stockIn(stock, { market }),
+    thirdPartyDataFlag,
+    lastTradedPrice: readDecimal(stock.lastTradedPrice),
+    absoluteChange: readDecimal(stock.absoluteChange),
+    percentageChange: readDecimal(stock.percentageChange),
+    strikePrice: readDecimal(stock.strikePrice),
+  }));
 
 const queueIn = (queue: GivenQuote['bidQueue']): StockQuote['bidQueue'] =>
   (queue ?? []).map(({ price, quantity, numberOfParties }) => ({
@@ -205,13 +193,15 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
 
 // What is told of them
 
-export function headlinesIn({ newsHeadlines = [] }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
-  const { pageNumber, totalPageCount } = newsHeadlines.at(-1) ?? {};
+export function headlinesIn({ newsHeadlines }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
+  const told = having('storyId', newsHeadlines);
+  const { pageNumber, totalPageCount } = told.at(-1) ?? {};
   const page = numberIn(pageNumber) ?? 0;
   return {
-    newsHeadlines: newsHeadlines.flatMap(({ storyId, ...headline }): readonly NewsHeadline[] =>
-      storyId ? [{ ...headlineIn(headline), storyId }] : [],
-    ),
+    newsHeadlines: told.map(({ storyId, ...headline }): NewsHeadline => ({
+      ...headlineIn(headline),
+      storyId,
+    })),
     ...(page < (numberIn(totalPageCount) ?? 0) && { nextStartIndex: String(page + 1) }),
   };
 }
@@ -271,28 +261,25 @@ export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>)
 // Accounts and agreements
 
 export const accountsIn = (
-  { brokerageAccounts = [], ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
+  { brokerageAccounts, ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
   known: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageAccounts => ({
-  brokerageAccounts: brokerageAccounts.flatMap(
-    ({ accountId, displayAccountNumber, relationshipId = '', stockDetails = [], settlementAccounts }) => {
-      if (!accountId) return [];
+  brokerageAccounts: having('accountId', brokerageAccounts).map(
+    ({ accountId, displayAccountNumber, relationshipId = '', stockDetails, settlementAccounts }) => {
       const own = accountBy(known.profile, accountId);
-      return [
-        {
-          accountId,
-          accountName: own?.accountName ?? '',
-          displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
-          relationshipId,
-          stockDetails: stockDetails.flatMap((one) => {
-            const stockMarket = marketBy(one.stockMarket);
-            return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
-          }),
-          settlementAccounts: having('settlementAccountId', settlementAccounts).map((one) =>
-            payerIn(one, known),
-          ),
-        },
-      ];
+      return {
+        accountId,
+        accountName: own?.accountName ?? '',
+        displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
+        relationshipId,
+        stockDetails: having('stockMarket', stockDetails).flatMap((one) => {
+          const stockMarket = marketBy(one.stockMarket);
+          return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
+        }),
+        settlementAccounts: having('settlementAccountId', settlementAccounts).map((one) =>
+          payerIn(one, known),
+        ),
+      };
     },
   ),
   marketDataUsage: {
@@ -327,10 +314,10 @@ const payerIn = (
 
 export const agreementIn = ({
   thirdPartyAgreementFlag,
-  marketAgreementDetails = [],
+  marketAgreementDetails,
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
   ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
-  marketAgreementDetails: marketAgreementDetails.flatMap((one) => {
+  marketAgreementDetails: having('stockMarket', marketAgreementDetails).flatMap((one) => {
     const stockMarket = marketBy(one.stockMarket);
     return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
   }),
@@ -510,11 +497,11 @@ export const placedIn = (
 });
 
 export const ordersIn = (
-  { orderDetails = [], nextStartIndex }: Reply<'ebrokerage/getTradeStatusList'>,
+  { orderDetails, nextStartIndex }: Reply<'ebrokerage/getTradeStatusList'>,
   accountId: string,
   known: Known,
 ): StockOrderList => ({
-  orderDetails: orderDetails.map((order) => orderIn(order, accountId, known)),
+  orderDetails: having('orderReferenceNumber', orderDetails).map((order) => orderIn(order, accountId, known)),
   nextStartIndex: nextStartIndex || undefined,
 });
 

@@ -63,9 +63,9 @@ export function returnsIn(
 ): readonly InvestmentReturns[] {
   const ofAll = gains.gainlossSummary?.sinceInceptionGL;
   return investors.flatMap(({ relationshipId, riskProfile }) => {
-    const isHis = (one: { readonly relationshipId?: string }) => one.relationshipId === relationshipId;
-    const gained = gains.relationshipList?.find(isHis);
-    const returned = returns.relationshipList?.find(isHis);
+    const isHis = (one: { readonly relationshipId: string }) => one.relationshipId === relationshipId;
+    const gained = having('relationshipId', gains.relationshipList).find(isHis);
+    const returned = having('relationshipId', returns.relationshipList).find(isHis);
     if (!gained && !returned) return [];
     const since = gained?.gainlossSummary?.sinceInceptionGL;
     const { isJoint, accountNames } = relationshipBy(profile, relationshipId);

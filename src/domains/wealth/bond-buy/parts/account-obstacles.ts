@@ -61,13 +61,13 @@ export class AccountObstacles {
   /** The account that has waited for the tax form is open. */
   @Output() readonly solved = new EventEmitter<readonly FundAccount[]>();
 
-  protected headingOf({ code = '', content }: AccountObstacle, texts: Texts): string {
+  protected headingOf({ code, content }: AccountObstacle, texts: Texts): string {
     return lookUp(texts, `Hdr_eBondsAO_${code}`, content ?? texts.Txt_NotEligible);
   }
 
   /** The bank's own words, where it has any that don't stand in the heading. */
   protected textOf(reason: AccountObstacle, texts: Texts): string {
-    const { code = '', content } = reason;
+    const { code, content } = reason;
     const text = content ?? lookUp(texts, `Txt_eBondsAO_${code}`, '');
     return text === this.headingOf(reason, texts) ? '' : text;
   }

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { EMPTY, forkJoin, map, tap } from 'rxjs';
-import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AppService } from '#core/app/app-service';
 import { rsData } from '#core/calls/reply';
@@ -13,7 +12,7 @@ import { BondFacts } from '../../bond-detail/public';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { hasMatured, orderFacts, showDate } from '../facts';
-import type { CertificateHolding, PlacedCertificateOrder } from '../records';
+import type { CertificateHolding, CertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -156,17 +155,17 @@ export class HeldCertificates {
     this.lists.again();
   }
 
-  protected showOrder({ orderId }: PlacedCertificateOrder): void {
+  protected showOrder({ orderId }: CertificateOrder): void {
     this.openedId = orderId;
     this.opened.again();
     this.isOrderOpen = true;
   }
 
-  protected lacksMoney({ topUpAmount }: PlacedCertificateOrder): boolean {
-    return Number(readDecimal(topUpAmount)) > 0;
+  protected lacksMoney({ topUpAmount }: CertificateOrder): boolean {
+    return Number(topUpAmount) > 0;
   }
 
-  protected lackIn(order: PlacedCertificateOrder, { Txt_PayIn }: Texts): string {
+  protected lackIn(order: CertificateOrder, { Txt_PayIn }: Texts): string {
     return fillIn(Txt_PayIn, {
       amount: this.money(order.settlmentAmountCurrencyCode, order.topUpAmount),
       date: showDate(order.valueDate),

@@ -13,7 +13,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { showDate } from '../facts';
 import type { OfferedCertificate } from '../records';
-import { certificateRoad, steps } from '../road';
+import { certificateRoad, keyOf, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
@@ -123,10 +123,10 @@ export class OfferedCertificates {
   }
 
   protected about(
-    { securityCurrencyCode, minimumSubscriptionAmount, ipoEndDate }: OfferedCertificate,
+    { currencyCode, minimumSubscriptionAmount, ipoEndDate }: OfferedCertificate,
     text: string,
   ): string {
-    const least = this.utils.formatCurrencyHelper(securityCurrencyCode, minimumSubscriptionAmount);
+    const least = this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
     return fillIn(text, { least, date: showDate(ipoEndDate) });
   }
 
@@ -134,10 +134,8 @@ export class OfferedCertificates {
     this.animation.routingService('forward', '', steps.help);
   }
 
-  protected open({ securityCode, stockMarket, securityCurrencyCode }: OfferedCertificate): void {
-    this.animation.routingService('forward', '', steps.certificate, {
-      queryParams: { securityCode, stockMarket, currencyCode: securityCurrencyCode },
-    });
+  protected open(certificate: OfferedCertificate): void {
+    this.animation.routingService('forward', '', steps.certificate, { queryParams: keyOf(certificate) });
   }
 
   private rank({ securityCode }: OfferedCertificate): number {

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
-import { readDecimal } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
@@ -44,10 +44,10 @@ type Notice = 'topUp' | 'concentration' | 'care';
         @for (item of order.concentrationItems; track item.categoryCode) {
           <div list-row icon="warning">
             @if (lookUp(categories, item.categoryCode, undefined); as category) {
-              {{ texts[category.threshold] }}: {{ item.thresholdAdjustmentAmount }}%
-              <small>{{ texts[category.actual] }}: {{ item.concentration }}%</small>
+              {{ texts[category.threshold] }}: {{ percent(item.thresholdAdjustmentAmount) }}
+              <small>{{ texts[category.actual] }}: {{ percent(item.concentration) }}</small>
             } @else {
-              {{ item.concentration }}%
+              {{ percent(item.concentration) }}
             }
           </div>
         }
@@ -74,6 +74,7 @@ export class OrderNotices {
   protected readonly utils = inject(AppUtils);
   protected readonly categories = categories;
   protected readonly lookUp = lookUp;
+  protected readonly percent = (share?: Decimal) => showPercent(share, this.utils.format);
   protected readonly texts$ = loadTexts();
   /** Stays while the last sheet sinks. */
   protected order?: ReviewedCertificateOrder;
@@ -88,8 +89,8 @@ export class OrderNotices {
     this.order = order;
     this.care = this.isCareAsked ? vcValidationCheck('others', 'BUY', order.vcStatus) : undefined;
     const due: Readonly<Record<Notice, boolean>> = {
-      topUp: Number(readDecimal(order.topUpAmount)) > 0,
-      concentration: Boolean(order.concentrationItems?.length),
+      topUp: Number(order.topUpAmount) > 0,
+      concentration: order.concentrationItems.length > 0,
       care: this.care !== undefined,
     };
     this.queue = (Object.keys(due) as Notice[]).filter((one) => due[one]);

@@ -105,7 +105,7 @@ export class CertificateDocuments {
 
   /** Without those that the bank doesn't have. */
   protected papersOf({ documents }: CertificateRecord): readonly Paper[] {
-    return papers.filter((paper) => !isFile(paper) || documents?.[paper]);
+    return papers.filter((paper) => !isFile(paper) || documents[paper]);
   }
 
   protected isToRead(certificate: CertificateRecord): boolean {
@@ -116,7 +116,7 @@ export class CertificateDocuments {
     this.tags.read(paper);
     this.opened.add(paper);
     if (isFile(paper)) {
-      return this.common.openPDF({ docTitle: texts[titles[paper]], docUrl: documents?.[paper] ?? '' });
+      return this.common.openPDF({ docTitle: texts[titles[paper]], docUrl: documents[paper] ?? '' });
     }
     this.read = paper;
     this.showDetail = true;

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
-import { readDecimal, showPercent } from '#base/money';
+import { showPercent } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
@@ -98,7 +98,7 @@ export class CertificateHoldingDetail {
 
   /** "- 2.5%". Nothing has changed: nothing shows. */
   protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding) {
-    const gain = new Big(readDecimal(unrealizedGainOrLossPercentage) ?? 0);
+    const gain = new Big(unrealizedGainOrLossPercentage ?? 0);
     if (gain.eq(0)) return undefined;
     const [kind, sign] = gain.gt(0) ? (['gain', '+'] as const) : (['loss', '-'] as const);
     return { kind, text: `${sign} ${showPercent(gain.abs().toFixed(), this.utils.format)}` };

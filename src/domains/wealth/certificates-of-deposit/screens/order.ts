@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { EMPTY, finalize, forkJoin, map, type Observable, tap } from 'rxjs';
-import { readDecimal, showPercent } from '#base/money';
+import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -206,7 +206,7 @@ export class CertificateOrderInput {
 
   protected faultIn({ certificate }: Form): boolean {
     const { amount } = this.order;
-    return !amount || new Big(amount).lt(readDecimal(certificate.minimumSubscriptionAmount) ?? 0);
+    return !amount || new Big(amount).lt(certificate.minimumSubscriptionAmount ?? 0);
   }
 
   protected percent({ yieldRate }: CertificateRecord): string {

@@ -22,7 +22,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = order.reviewed;
     @if (texts && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <section class="card">
             <h2>{{ reviewed.securityName }}</h2>

@@ -9,6 +9,7 @@ import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
 import { tab } from '#base/storage';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -44,18 +45,21 @@ interface SecuritiesAccount {
 
 type Told = StepReply<'ebrkLanding/ktro_ebrk_landing', ''>;
 
-const marketsIn = (markets: Told['marketList'] = []): readonly Market[] =>
-  markets.flatMap(({ marketId, marketName = marketId }) =>
-    marketId && marketName ? [{ marketId, marketName }] : [],
-  );
+const marketsIn = (markets: Told['marketList']): readonly Market[] =>
+  having('marketId', markets).map(({ marketId, marketName }) => ({
+    marketId,
+    marketName: marketName || marketId,
+  }));
 
-const landingIn = ({ securityAccountList = [], marketList, orderStatusList = [], ...told }: Told) => ({
-  accounts: securityAccountList.flatMap(({ acctUuid, acctNumber = '', marketList: own }) =>
-    acctUuid ? [{ acctUuid, acctNumber, markets: marketsIn(own) }] : [],
-  ),
+const landingIn = ({ securityAccountList, marketList, orderStatusList, ...told }: Told) => ({
+  accounts: having('acctUuid', securityAccountList).map(({ acctUuid, acctNumber = '', marketList: own }) => ({
+    acctUuid,
+    acctNumber,
+    markets: marketsIn(own),
+  })),
   markets: marketsIn(marketList),
-  orderStatuses: orderStatusList.flatMap(({ orderStatusValue: value, orderStatusName: label = value }) =>
-    value && label ? [{ value, label }] : [],
+  orderStatuses: having('orderStatusValue', orderStatusList).map(
+    ({ orderStatusValue: value, orderStatusName: label }) => ({ value, label: label || value }),
   ),
   newsCategories: told.ebrkMarketNewsCategoryList,
 });

@@ -1,3 +1,5 @@
+import { having } from '#base/told';
+
 /** A share, as it goes from one page to another. */
 export interface Stock {
   readonly stockCode: string;
@@ -12,11 +14,10 @@ export const stockIn = ({
   stockCurrency = '',
 }: Partial<Stock>): Stock => ({ stockCode, stockName, stockCurrency });
 
-/** What has no code is no share. */
 export const stocksIn = <Entry extends Partial<Stock>>(
-  entries: readonly Entry[] = [],
+  entries: ArrayLike<Entry> | undefined,
 ): readonly (Entry & Stock)[] =>
-  entries.filter(({ stockCode }) => stockCode).map((entry) => ({ ...entry, ...stockIn(entry) }));
+  having('stockCode', entries).map((entry) => ({ ...entry, ...stockIn(entry) }));
 
 /** Something to buy or to sell, from a quote or a holding. */
 export interface TradeStart {

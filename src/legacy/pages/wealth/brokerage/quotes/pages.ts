@@ -1,5 +1,6 @@
 /** What a share costs, how that has changed, and what is told of it. */
 import { fillIn } from '#base/text';
+import { having } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -110,8 +111,8 @@ function loadCharts(): void {
     marketId,
     pageId: '0',
   });
-  fill('qqChart', step, ({ chartList = [] }) => {
-    const periods = chartList.filter(({ chartId }) => chartId);
+  fill('qqChart', step, ({ chartList }) => {
+    const periods = having('chartId', chartList);
     draw('qqChart', renderChart({ periods }));
     const shown = state().chartId ?? periods[0]?.chartId;
     if (shown) loadChart(shown);

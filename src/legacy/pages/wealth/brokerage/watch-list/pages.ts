@@ -1,5 +1,6 @@
 /** The shares of a market that stand on the customer's watchlists, with today's prices. */
 import { fillIn } from '#base/text';
+import { having } from '#base/told';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -28,14 +29,15 @@ function load(): void {
     marketId: market().marketId,
     watchListId: chosen === all ? undefined : chosen,
   });
-  fill('ebrkWatchList', step, ({ stockDetailsList, watchLists = [], watchListId = all }) => {
+  fill('ebrkWatchList', step, ({ stockDetailsList, watchLists, watchListId = all }) => {
     offer(listField, {
       title: texts.list,
       options: [
         { value: all, label: texts.allLists },
-        ...watchLists.flatMap(({ watchListId: value, watchListName: label = value }) =>
-          value && label ? [{ value, label }] : [],
-        ),
+        ...having('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
+          value,
+          label: label || value,
+        })),
       ],
       chosen: watchListId,
       take: load,

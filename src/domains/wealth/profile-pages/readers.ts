@@ -1,0 +1,112 @@
+/** Makes the records of the pages of what the bank tells of an investor. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
+import { readDecimal } from '#base/money';
+import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
+import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
+import { scales, told } from './sections';
+
+type Told = Reply<'irpknepi/irpKneInquiry'>;
+
+const existingIn = ({
+  riskRating,
+  profileDate,
+  expiryDate,
+  ...profile
+}: ToldProfile = {}): ExistingProfile => ({
+  ...profile,
+  // He has a profile also where a day of it can't be read.
+  profileDate: readDay(profileDate) ?? profileDate,
+  expiryDate: readDay(expiryDate) ?? expiryDate,
+  riskRating: riskRating === undefined ? undefined : String(riskRating).trim() || undefined,
+});
+
+type ToldProfile = NonNullable<Told['existingRiskProfileDetails']>;
+
+export const inquiryIn = ({
+  fnaStatus = '',
+  needsDetails = {},
+  knowledgeAndExperienceDetail,
+  existingRiskProfileDetails,
+}: Reply<'irpfna/irpfnaInquiry'>): Inquiry => ({
+  fnaStatus,
+  needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
+  existingRiskProfileDetails: existingIn(existingRiskProfileDetails),
+  knownProducts: knowledgeAndExperienceDetail?.flatMap(
+    ({ productCategoryDescription, knowledgeFlag }) =>
+      (isSet(knowledgeFlag) && productCategoryDescription) || [],
+  ),
+});
+
+/** The zero of a scale stands for no answer. */
+const questionIn = ({
+  questionId,
+  questionText = '',
+  profilingAnswer = [],
+}: Having<'questionId', EntryOf<Told['profilingQuestionaire']>>): BankQuestion => ({
+  ...{ questionId, questionText },
+  answers: profilingAnswer.flatMap(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
+    const place = numberIn(answerSequenceNumber);
+    return place === undefined || (place === 0 && scales.includes(questionId))
+      ? []
+      : { place, answerText, isChosen: isSet(answerSelectedFlag) };
+  }),
+});
+
+const optionsIn = (options: Told['KANDEDATA_SourceOfKnowledge']): readonly Option[] =>
+  having('value', options).map(({ value, title = value }) => ({ value, name: title }));
+
+export function givenIn({
+  customerDetail = {},
+  personalDetails: { education, educationText, turnover, ...work } = {},
+  financialDetails: amounts,
+  ...given
+}: Told): Given {
+  return {
+    profile: existingIn(given.existingRiskProfileDetails),
+    residences: Object.keys(customerDetail).filter((code) => isSet(customerDetail[code])),
+    ...{ education, educationText },
+    work: { ...work, turnover: readDecimal(turnover) },
+    mainIncome: given.mainSourceOfIncome,
+    otherIncome: given.otherSourceOfIncomeDescription,
+    amounts:
+      amounts &&
+      Object.fromEntries(Object.entries(amounts).map(([name, amount]) => [name, readDecimal(amount)])),
+    volume: given.volumeOnline,
+    questions: having('questionId', given.profilingQuestionaire).map(questionIn),
+    products: having('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
+      ({ productCategoryDescription: name, productCategory = name, knowledgeFlag, ...product }) => ({
+        ...{ productCategory, name },
+        isKnown: isSet(knowledgeFlag),
+        sourceOfKnowledge: product.sourceOfKnowledge,
+        otherSourceOfKnowledge: product.otherSourceOfKnowledge,
+        noOfTransaction: product.noOfTransaction,
+      }),
+    ),
+    sources: optionsIn(given.KANDEDATA_SourceOfKnowledge),
+    transactions: optionsIn(given.KANDEDATA_NoOfTransaction),
+    volumes: optionsIn(given.KANDEDATA_Volume_Online),
+  };
+}
+
+export const ratedIn = (given: Reply<'irpknepi/irpPreprocess'>): Rated => ({
+  sessionId: needed(given.sessionId),
+  calculatedRiskScore: String(needed(given.calculatedRiskScore)).trim(),
+  calculatedRiskRatingDescription: given.calculatedRiskRatingDescription ?? '',
+  profileMasterDetail: (given.profileMasterDetail ?? []).map(
+    ({ investmentRiskRating = '', investmentRiskDescription = '' }) => ({
+      investmentRiskRating: String(investmentRiskRating).trim(),
+      investmentRiskDescription,
+    }),
+  ),
+  warnings: (given.warningDetails ?? []).flatMap(({ details }) => details || []),
+});
+
+/** What he knows has no rating. */
+export const judgedIn = ({ sessionId = '' }: Reply<'irpknepi/knePreprocess'>): Rated => ({
+  sessionId,
+  calculatedRiskScore: '',
+  calculatedRiskRatingDescription: '',
+  profileMasterDetail: [],
+  warnings: [],
+});
