@@ -99,6 +99,10 @@ function read(text: string, { thousands, decimal }: Signs): Decimal | undefined 
   return `${sign && sign !== '+' ? '-' : ''}${digits}${fraction && `.${fraction}`}` as Decimal;
 }
 
+/** More than nothing. */
+export const isPositive = (amount: Decimal | undefined): amount is Decimal =>
+  amount !== undefined && new Big(amount).gt(0);
+
 export const decimalsOf = (amount: Decimal): number => amount.split('.')[1]?.length ?? 0;
 
 export const groupDigits = (digits: string, { thousands }: Signs): string =>

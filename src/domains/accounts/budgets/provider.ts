@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { currencyDecimals, type Decimal } from '#base/money';
+import { currencyDecimals, type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -204,7 +204,7 @@ export class PfmFdm extends LumoraProviderBase {
 
   private read(typed: string): Decimal | undefined {
     const amount = this.appUtils.readTyped(typed);
-    return amount && new Big(amount).gt(0) ? amount : undefined;
+    return isPositive(amount) ? amount : undefined;
   }
 
   private typed(amount: Decimal, { currencyCode }: Planning): string {

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
@@ -189,8 +188,7 @@ export class McdFdm extends LumoraProviderBase {
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
-    const fits =
-      amount && new Big(amount).gt(0) && this.performAmountValidations(typed).outcome === 'NOT_EXCEEDED';
+    const fits = isPositive(amount) && this.performAmountValidations(typed).outcome === 'NOT_EXCEEDED';
     this.deposit.set({ typed, amount: fits ? amount : undefined });
   }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -72,4 +72,4 @@ function holdingAccountIn(
 }
 
 export const canLock = (amount: Decimal, { availableAmount = amount }: HoldingAccount): boolean =>
-  new Big(amount).gt(0) && new Big(amount).lte(availableAmount);
+  isPositive(amount) && new Big(amount).lte(availableAmount);

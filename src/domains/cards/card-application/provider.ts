@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, switchMap } from 'rxjs';
-import { type BankAmount, currencyDecimals, type Decimal } from '#base/money';
+import { type BankAmount, currencyDecimals, type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { LoansApi } from '#business/api/loans-api';
@@ -188,7 +188,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   enterIncome({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
-    this.walk.set({ income: { typed, amount: Number(amount) > 0 ? amount : undefined } });
+    this.walk.set({ income: { typed, amount: isPositive(amount) ? amount : undefined } });
   }
 
   wantsLimit = () => this.walk.live(({ application }) => application?.mostLimit !== undefined);

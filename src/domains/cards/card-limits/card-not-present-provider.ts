@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { type Decimal, withCurrency } from '#base/money';
+import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -136,7 +136,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
 
   private read(typed: string | undefined): Decimal | undefined {
     const amount = this.appUtils.readTyped(typed);
-    const isWhole = amount && new Big(amount).gt(0) && new Big(amount).mod(1).eq(0);
+    const isWhole = isPositive(amount) && new Big(amount).mod(1).eq(0);
     return isWhole && !this.isExceeded(typed) ? amount : undefined;
   }
 

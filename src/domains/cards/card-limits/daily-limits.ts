@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { entriesIn, readBy } from '#core/calls/reply';
@@ -35,7 +35,7 @@ function limitIn({ kind, ...told }: EntryOf<Reply<'debitCards/dailyLimits'>>): D
 
 /** Cash machines give notes only. */
 export const isAllowed = (amount: Decimal, { kind, maxLimit }: DailyLimit, multiple: number): boolean =>
-  new Big(amount).gt(0) &&
+  isPositive(amount) &&
   new Big(amount).lte(maxLimit) &&
   new Big(amount).mod(kind === 'withdrawal' ? multiple : 1).eq(0);
 

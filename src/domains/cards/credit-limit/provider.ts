@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
-import type { BankAmount, Decimal } from '#base/money';
+import { type BankAmount, type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
@@ -201,7 +201,7 @@ export class PcliFdm extends LumoraProviderBase {
     this.walk.set({ debts: this.walk.state.debts.map((one, index) => (index === place ? debt : one)) });
   }
 
-  hasToldDebt = () => this.walk.live(({ debts }) => debts.every(isSome));
+  hasToldDebt = () => this.walk.live(({ debts }) => debts.every(isTold));
 
   addDebt(): void {
     this.walk.set({ debts: [...this.walk.state.debts, nothing] });
@@ -216,7 +216,7 @@ export class PcliFdm extends LumoraProviderBase {
       { title: this.text.Lbl_NOB, value: NOB?.label },
       { title: this.text.Lbl_OCC, value: OCC?.label },
       { title: this.text.Lbl_Income, value: this.money(income.amount) },
-      ...(debts.some(isSome) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
+      ...(debts.some(isTold) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
     ];
   };
 
@@ -225,7 +225,7 @@ export class PcliFdm extends LumoraProviderBase {
     const form = {
       ...formOf(entriesOf(this.walk.state), undefined),
       monthlyIncomeAmount: income.amount,
-      monthlyDebtAmount: debts.some(isSome) ? sumOf(debts) : undefined,
+      monthlyDebtAmount: debts.some(isTold) ? sumOf(debts) : undefined,
     };
     return this.send(this.service.submission(form, this.text.Txt_WhereToLook), {
       once: increase.state.submission,
@@ -361,7 +361,7 @@ export class PcliFdm extends LumoraProviderBase {
 const sumOf = (all: readonly Typed[]): Decimal =>
   all.reduce((sum, { amount = '0' }) => sum.plus(amount), new Big(0)).toFixed() as Decimal;
 
-const isSome = ({ amount }: Typed): boolean => amount !== undefined && new Big(amount).gt(0);
+const isTold = ({ amount }: Typed): boolean => isPositive(amount);
 
 const entriesOf = ({ limit, employerName, NOB, OCC }: Walk): Entries => ({
   wantsAmount: limit.amount !== undefined,
@@ -377,7 +377,7 @@ function isFilledIn(state: Walk): boolean {
   return (
     basis !== undefined &&
     isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount) &&
-    isSome(income) &&
+    isTold(income) &&
     debts.every(({ typed, amount }) => typed === '' || amount !== undefined)
   );
 }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, decimalsOf } from '#base/money';
+import { type BankAmount, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -534,7 +534,7 @@ export class EppEntryFdm extends LumoraProviderBase {
 }
 
 const hasFee = ({ oneTimeProcessingFeeAmount, oneTimeProcessingFeePercentage }: EppPlan): boolean =>
-  new Big(oneTimeProcessingFeeAmount ?? oneTimeProcessingFeePercentage ?? 0).gt(0);
+  isPositive(oneTimeProcessingFeeAmount ?? oneTimeProcessingFeePercentage);
 
 /** Links call it by one name or the other. */
 const cardIn = ({ cardId, cardnum = cardId }: Entry['params']): string | undefined =>

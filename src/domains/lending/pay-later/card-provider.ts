@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
-import type { BankAmount } from '#base/money';
+import { type BankAmount, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import { PhoneWallet } from '#business/cards/phone-wallet';
@@ -89,7 +88,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Available, value: this.money(availableAmount) },
       { title: this.text.Lbl_Owed, value: this.money(outstandingAmount) },
-      ...(new Big(overdueAmount ?? 0).gt(0)
+      ...(isPositive(overdueAmount)
         ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
         : []),
       ...this.paymentFreq(),

@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import type { BankAmount, Decimal } from '#base/money';
+import { type BankAmount, type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
@@ -39,8 +38,6 @@ interface Walk {
   readonly payment?: PaymentReview;
   readonly referenceNumber?: string;
 }
-
-const isSome = (amount?: Decimal): amount is Decimal => new Big(amount ?? 0).gt(0);
 
 /** What was bought with the pay-later card, and how it is paid back. */
 export class BnplEppFdm extends LumoraProviderBase {
@@ -86,10 +83,10 @@ export class BnplEppFdm extends LumoraProviderBase {
   /** Nothing where the bank says neither what is still to come nor that all is paid. */
   private whatIsNext(one: TransactionDetail): string | undefined {
     const { overdueAmount, nextDueDate, nextDueAmount, remainingDueAmount } = one;
-    if (isSome(overdueAmount))
+    if (isPositive(overdueAmount))
       return fillIn(this.text.Txt_OverdueAmount, { amount: this.money(one, overdueAmount) });
     if (!nextDueDate)
-      return remainingDueAmount && !isSome(remainingDueAmount) ? this.text.Txt_PaidBack : undefined;
+      return remainingDueAmount && !isPositive(remainingDueAmount) ? this.text.Txt_PaidBack : undefined;
     return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: showDay(nextDueDate) });
   }
 
@@ -129,7 +126,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   paymentRows() {
     const one = this.road.need('transactionDetail');
     const row = (title: string, paymentAmount: Decimal | undefined, paymentOption: PaymentOption) =>
-      isSome(paymentAmount)
+      isPositive(paymentAmount)
         ? [
             {
               title,

@@ -1,7 +1,7 @@
 /** Who can be paid, and from where. Amounts are plain decimals. */
 import Big from 'big.js';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { joined } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import type { FunctionsEligible } from '#core/stores/global-config';
@@ -67,8 +67,6 @@ export const offersInstalments = (features: FunctionsEligible): boolean =>
     features.enablePayToCardEPP_M11_2019,
   ].includes(true);
 
-const isPositive = (amount?: Decimal) => amount !== undefined && new Big(amount).gt(0);
-
 /** The figure by which the customer knows what he owes, with the text that says which one it is. */
 export const balanceOf = (card: PayableCard) =>
   lookUp(
@@ -104,7 +102,7 @@ export function amountsFor(card: PayableCard): readonly { kind: AmountKind; amou
     ['minimum', true, card.minimumDueAmount],
   ];
   return offered.flatMap(([kind, isOffered, amount]) =>
-    isOffered && amount && isPositive(amount) ? [{ kind, amount }] : [],
+    isOffered && isPositive(amount) ? [{ kind, amount }] : [],
   );
 }
 
@@ -128,5 +126,3 @@ export const availableIn = ({ availableBalance, availableCredit }: SourceAccount
 
 /** Characters in a field for an amount of so many: the signs between its thousands come on top. */
 export const lengthWithThousands = (most: number): number => 1 + Math.ceil((most - 2) / 3 - 1) + most;
-
-export const isPayable = (amount: Decimal | undefined): amount is Decimal => isPositive(amount);

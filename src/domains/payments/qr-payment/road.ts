@@ -1,4 +1,4 @@
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { LiveQuote, Quoted } from '#business/live-quote';
@@ -6,7 +6,6 @@ import {
   type Amounts,
   type AmountSide,
   exceeds,
-  isAmount,
   type Purpose,
   type Quote,
   type Receipt,
@@ -62,7 +61,7 @@ export const isExchanged = ({ scanned, selectedAccount }: Payment): boolean =>
 /** What leaves the account and what arrives. Nothing where that takes a rate which isn't there. */
 export function amountsOf(payment: Payment, quote?: Quote): Amounts | undefined {
   const { amount } = payment;
-  if (!isAmount(amount)) return undefined;
+  if (!isPositive(amount)) return undefined;
   if (!isExchanged(payment)) return { sourceAmount: amount, destinationAmount: amount };
   return (
     quote && {
@@ -96,7 +95,7 @@ export function setAmount(amountChangeField: AmountSide, amount?: Decimal): void
   Object.assign(state, { amountChangeField, amount });
   const { scanned, selectedAccount } = state;
   scanned?.rate.ask(
-    isExchanged(state) && selectedAccount && isAmount(amount)
+    isExchanged(state) && selectedAccount && isPositive(amount)
       ? { sourceAccountId: selectedAccount.sourceAccountId, amount, amountChangeField }
       : undefined,
   );

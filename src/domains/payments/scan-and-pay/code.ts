@@ -1,7 +1,7 @@
 /** What the bank says of a scanned code, and what the customer still has to settle. Amounts are plain decimals. */
 import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined } from '#base/text';
 import { having, numberIn } from '#core/calls/reply';
 
@@ -103,7 +103,7 @@ export function exceeds(code: ScannedCode, choice: Choice): boolean {
 
 /** Everything is said that the bank wants to know. */
 export const canPay = (code: ScannedCode, choice: Choice): boolean =>
-  new Big(choice.amount ?? 0).gt(0) &&
+  isPositive(choice.amount) &&
   new Big(choice.tip).toFixed().length >= code.tipMinLength &&
   code.sources[choice.selectedCard] !== undefined &&
   !exceeds(code, choice) &&

@@ -1,10 +1,9 @@
 /** What customers type of money and accounts. */
-import Big from 'big.js';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
 
 /** Above zero, and in whole coins of the currency. */
 export const isAmount = (amount: Decimal | undefined, currency: string): amount is Decimal =>
-  amount !== undefined && new Big(amount).gt(0) && decimalsOf(amount) <= currencyDecimals(currency);
+  isPositive(amount) && decimalsOf(amount) <= currencyDecimals(currency);
 
 /** Account numbers are often written in groups. */
 export const plainNumber = (typed: string): string => typed.replace(/[\s-]/g, '');

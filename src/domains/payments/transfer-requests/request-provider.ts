@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { combineLatest, map } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { StorageService } from '#core/device/storage-service';
@@ -93,7 +92,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
 
   changeAmountInput({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
-    const isRight = new Big(amount ?? 0).gt(0) && !boundPassed(typed, amount, this.road.need('rules'));
+    const isRight = isPositive(amount) && !boundPassed(typed, amount, this.road.need('rules'));
     this.road.set({ typed, amount: isRight ? amount : undefined });
   }
 

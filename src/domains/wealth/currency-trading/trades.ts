@@ -1,6 +1,6 @@
 /** The rules by which currencies are exchanged, at once or at the rate for which a customer waits. */
 import Big from 'big.js';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
 import type { PriceAlert } from '#business/api/wallet-api';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Amounts, CurrencyPair, NewAlert, Price, Side, TradingAccount } from './records';
@@ -9,7 +9,7 @@ import type { Amounts, CurrencyPair, NewAlert, Price, Side, TradingAccount } fro
 export const rateDecimals = 4;
 
 export const isAmount = (amount: Decimal | undefined, decimals: number): amount is Decimal =>
-  amount !== undefined && new Big(amount).gt(0) && decimalsOf(amount) <= decimals;
+  isPositive(amount) && decimalsOf(amount) <= decimals;
 
 const isCode = (code: unknown): code is string => typeof code === 'string' && /^[A-Z]{3}$/.test(code);
 

@@ -1,7 +1,8 @@
 /** The rules for the purchase of a fund on screens, beyond those of all purchases. */
 import { type Day, today } from '#base/days';
+import { isPositive } from '#base/money';
 import { reachedOn, usualFirstDay } from '../shared/cash-plan';
-import { type FundRules, isSome } from '../shared/fund-purchase';
+import { type FundRules } from '../shared/fund-purchase';
 import type { ReviewedPurchase } from '../shared/fund-records';
 import type { Warning } from './parts/order-warnings';
 import { type FundOrder, isMoneyMarket, steps } from './road';
@@ -25,7 +26,7 @@ export const goalDayOf = ({
   monthlyStartDate = usualFirstDay(),
   monthlyEndDate,
 }: FundOrder): Day | undefined => {
-  const firstDay = isSome(monthly) ? monthlyStartDate : today();
+  const firstDay = isPositive(monthly) ? monthlyStartDate : today();
   const day = target && reachedOn({ target, once, monthly, firstDay });
   return day && monthlyEndDate && day > monthlyEndDate ? undefined : day;
 };

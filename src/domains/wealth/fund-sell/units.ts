@@ -1,7 +1,7 @@
 /** How much of a fund can be sold or switched, for screens and pages alike. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, type Signs, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, isPositive, showAmount, type Signs } from '#base/money';
 import { joined } from '#base/text';
 import type { FundHolding } from '../shared/fund-sales';
 
@@ -37,6 +37,6 @@ export function faultIn(
 
 /** What is typed, while so much can go. */
 export const unitsIn = (typed: Decimal | undefined, limits: Limits): Decimal | undefined =>
-  typed && new Big(typed).gt(0) && !faultIn(typed, limits) ? typed : undefined;
+  isPositive(typed) && !faultIn(typed, limits) ? typed : undefined;
 
 export const worthOf = ({ unitHeld, latestPrice }: FundHolding): Big => new Big(unitHeld).times(latestPrice);

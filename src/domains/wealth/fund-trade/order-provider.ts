@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
+import { isPositive, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -15,7 +15,6 @@ import {
   type FundRules,
   canUseOffer,
   fundAccountsOf,
-  isSome,
   missingAccounts,
   missingForOffer,
   offerFor,
@@ -525,7 +524,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       const fault = faultIn(fund, half, amount);
       const missing =
         usesOffer && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
-      const atLeast = isSome(least)
+      const atLeast = isPositive(least)
         ? fillIn(this.text.Txt_Least, { amount: this.money(currency, least) })
         : undefined;
       const hint = missing

@@ -1,6 +1,6 @@
 /** The rules for orders that are made on pages, beyond those of all purchases of funds. */
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import type {
   FundAccount,
   FundAccountKind,
@@ -15,7 +15,6 @@ import {
   type FundDraft,
   type FundRules,
   holdsFund,
-  isSome,
   missingAccounts,
   type Obstacle,
   obstacleFor,
@@ -89,7 +88,7 @@ export function faultIn(fund: PricedFund, half: Half, amount?: Decimal): ReturnT
 }
 
 export const fitting = (fund: PricedFund, half: Half, amount?: Decimal): Decimal | undefined =>
-  isSome(amount) && !faultIn(fund, half, amount) ? amount : undefined;
+  isPositive(amount) && !faultIn(fund, half, amount) ? amount : undefined;
 
 /** Which accounts the market lets customers open in the middle of an order. */
 export interface OpeningRules {

@@ -1,6 +1,6 @@
 /** What funds make together: how they have done, what they hold, and how their shares may change. */
 import Big from 'big.js';
-import { type Decimal, showAmount, showPercent, type Signs } from '#base/money';
+import { type Decimal, isPositive, showAmount, showPercent, type Signs } from '#base/money';
 import { joined } from '#base/text';
 import type { FundDocument, FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
 import { showReturn } from '../shared/percent';
@@ -107,8 +107,7 @@ export const asOneFund = (funds: readonly PortfolioFund[], records: readonly Fun
 });
 
 /** A fund without a share has no place in a portfolio. */
-export const isShare = (share: Decimal | undefined): share is Decimal =>
-  share !== undefined && new Big(share).gt(0);
+export const isShare = isPositive;
 
 /** Percent that the shares lack. Below zero, they are too much. */
 export const missingOf = (shares: readonly (Decimal | undefined)[]): Big =>

@@ -1,7 +1,7 @@
 /** The rules of a fund's purchase. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
-import { currencyDecimals, type Decimal } from '#base/money';
+import { currencyDecimals, type Decimal, isPositive } from '#base/money';
 import type { Submission } from '#core/step-up/submission';
 import type {
   BoughtFunds,
@@ -167,8 +167,6 @@ export const modesFor = (
     return canSave && (mode === 'one-time-monthly' || individualRspTxnSupported);
   });
 
-export const isSome = (amount?: Decimal): amount is Decimal => amount !== undefined && new Big(amount).gt(0);
-
 type AmountError = 'tooLittle' | 'tooMuch';
 
 export function amountError(
@@ -176,7 +174,7 @@ export function amountError(
   least?: Decimal,
   most?: Decimal,
 ): AmountError | undefined {
-  if (!isSome(amount)) return undefined;
+  if (!isPositive(amount)) return undefined;
   if (least && new Big(amount).lt(least)) return 'tooLittle';
   return most && new Big(amount).gt(most) ? 'tooMuch' : undefined;
 }
@@ -186,7 +184,7 @@ export function canGoOn(
   { fund, transactionAmount: once, regularSavingsPlanAmount: monthly }: FundDraft<FundTerms>,
   { individualRspTxnSupported }: FundRules,
 ): boolean {
-  if (!fund || !(isSome(once) || (isSome(monthly) && individualRspTxnSupported))) return false;
+  if (!fund || !(isPositive(once) || (isPositive(monthly) && individualRspTxnSupported))) return false;
   return (
     !amountError(once, fund.minimumSubscriptionAmount, fund.maximumSubscriptionAmount) &&
     !amountError(monthly, fund.regularSavingsPlanAmount)
@@ -200,7 +198,7 @@ export const needsBoth = (
     regularSavingsPlanAmount: monthly,
   }: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
   { individualRspTxnSupported }: FundRules,
-): boolean => !individualRspTxnSupported && isSome(monthly) && !isSome(once);
+): boolean => !individualRspTxnSupported && isPositive(monthly) && !isPositive(once);
 
 /** Which accounts the customer has yet to open for his order. Who has none at all opens both. */
 export function missingAccounts({
@@ -210,8 +208,8 @@ export function missingAccounts({
   regularSavingsPlanAmount,
 }: FundDraft<FundTerms>): FundAccountKind | undefined {
   if (!account && !planAccount) return 'MF_AND_RSP';
-  if (!planAccount && isSome(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
-  return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
+  if (!planAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
+  return !account && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
 /** The account that he has just opened, for each half that it is for. */
@@ -267,7 +265,7 @@ export function payerOf(
   fund: FundTerms,
   amount: Decimal,
 ): SettlementAccount | undefined {
-  const filled = accounts.filter(({ availableBalance: left }) => left === undefined || isSome(left));
+  const filled = accounts.filter(({ availableBalance: left }) => left === undefined || isPositive(left));
   return filled.find((account) => covers(account, fund, amount)) ?? filled[0] ?? accounts[0];
 }
 
@@ -276,7 +274,7 @@ export function choosePayers(order: PricedOrder): void {
   const { fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
   if (!fund) return;
   const choose = (all: readonly SettlementAccount[], amount?: Decimal, known?: SettlementAccount) =>
-    isSome(amount)
+    isPositive(amount)
       ? (all.find(({ accountId }) => accountId === known?.accountId) ?? payerOf(all, fund, amount))
       : undefined;
   order.settlementAccount = choose(order.settlementAccounts, once, order.settlementAccount);
@@ -329,7 +327,7 @@ const halfOf = (
   amount: Decimal | undefined,
   payer: SettlementAccount | undefined,
 ): HalfPurchase | undefined =>
-  account && isSome(amount)
+  account && isPositive(amount)
     ? {
         accountId: account.accountId,
         amount,
@@ -364,7 +362,7 @@ export function offerFor(
 /** Both ends of the offer's range count. */
 export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boolean =>
   offer !== undefined &&
-  isSome(amount) &&
+  isPositive(amount) &&
   new Big(amount).gte(offer.minAmount) &&
   new Big(amount).lte(offer.maxAmount);
 
@@ -377,7 +375,7 @@ export function missingForOffer(
   amount: Decimal | undefined,
   nearPercent: number,
 ): Big | undefined {
-  if (!offer || !isSome(amount)) return undefined;
+  if (!offer || !isPositive(amount)) return undefined;
   const missing = new Big(offer.minAmount).minus(amount);
   if (missing.lte(0)) return undefined;
   const isFar = new Big(amount).div(offer.minAmount).times(100).toNumber() < nearPercent;
@@ -402,7 +400,8 @@ export const isTaken = (
   { takesOnce, takesMonthly }: ReviewedPurchase,
   order: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
 ): boolean =>
-  (takesOnce && isSome(order.transactionAmount)) || (takesMonthly && isSome(order.regularSavingsPlanAmount));
+  (takesOnce && isPositive(order.transactionAmount)) ||
+  (takesMonthly && isPositive(order.regularSavingsPlanAmount));
 
 /** All commissions of one half, as one. */
 export function feeOf({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): FundFee | undefined {

@@ -1,13 +1,14 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, today } from '#base/days';
+import { isPositive } from '#base/money';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { usualFirstDay } from './cash-plan';
-import { accountsOf, choosePayers, type FundRules, isSome, type PricedOrder } from './fund-purchase';
+import { accountsOf, choosePayers, type FundRules, type PricedOrder } from './fund-purchase';
 import type {
   FundInvestor,
   FundPurchase,
@@ -65,8 +66,8 @@ export abstract class OrderPricing<Order extends PricedOrder> {
         const relationship = relationships.find(
           (one) => one.relationshipId === order.relationship?.relationshipId,
         );
-        const lacksOnce = isSome(order.transactionAmount) && relationship?.canOrder === false;
-        const lacksMonthly = isSome(order.regularSavingsPlanAmount) && relationship?.canSave === false;
+        const lacksOnce = isPositive(order.transactionAmount) && relationship?.canOrder === false;
+        const lacksMonthly = isPositive(order.regularSavingsPlanAmount) && relationship?.canSave === false;
         if (lacksOnce || lacksMonthly) throw new Untaken(relationship.isUnseen === true);
         const first = relationship && accountsOf(relationship);
         Object.assign(order, {
@@ -84,10 +85,10 @@ export abstract class OrderPricing<Order extends PricedOrder> {
       switchMap(() => {
         const { order } = this;
         choosePayers(order);
-        if (isSome(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.usualDay;
+        if (isPositive(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.usualDay;
         const lacksPayer =
-          (isSome(order.transactionAmount) && !order.settlementAccount) ||
-          (isSome(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
+          (isPositive(order.transactionAmount) && !order.settlementAccount) ||
+          (isPositive(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
         if (lacksPayer) throw new NoPayer();
         return this.preprocess();
       }),
@@ -108,8 +109,8 @@ export abstract class OrderPricing<Order extends PricedOrder> {
   private findPayers(): Observable<unknown> {
     const { order } = this;
     return forkJoin([
-      this.payersFor('BUY_AMOUNT', isSome(order.transactionAmount)),
-      this.payersFor('RSP_AMOUNT', isSome(order.regularSavingsPlanAmount)),
+      this.payersFor('BUY_AMOUNT', isPositive(order.transactionAmount)),
+      this.payersFor('RSP_AMOUNT', isPositive(order.regularSavingsPlanAmount)),
     ]).pipe(
       tap(([settlementAccounts, rspSettlementAccounts]) =>
         Object.assign(order, { settlementAccounts, rspSettlementAccounts }),

@@ -1,7 +1,7 @@
 /** The rules of an order for shares, for screens and pages alike. Amounts are in the share's currency. */
 import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { lookUp } from '#base/words';
 import type { CommonService } from '#core/market/common-service';
 import {
@@ -171,8 +171,6 @@ export interface OrderFaults {
   readonly amount?: 'tooMuch' | undefined;
 }
 
-const isSome = (amount: Decimal | undefined): boolean => amount !== undefined && new Big(amount).gt(0);
-
 /** None while the bank can't say. */
 export const sellableIn = (
   { account }: Pick<StockDraft, 'account'>,
@@ -181,7 +179,7 @@ export const sellableIn = (
 
 function quantityFault(draft: StockDraft, form: StockOrderForm): OrderFaults['quantity'] {
   const { quantity, side, isOddLot } = draft;
-  if (!quantity || !isSome(quantity)) return 'missing';
+  if (!isPositive(quantity)) return 'missing';
   if (!new Big(quantity).mod(isOddLot ? 1 : form.quote.lotSize).eq(0)) return 'lots';
   return side === 'SELL' && new Big(quantity).gt(sellableIn(draft, form)) ? 'notHeld' : undefined;
 }
@@ -189,7 +187,7 @@ function quantityFault(draft: StockDraft, form: StockOrderForm): OrderFaults['qu
 function stopLossFault(draft: StockDraft, form: StockOrderForm): OrderFaults['stopLossPrice'] {
   const { stopLossPrice } = draft;
   const { lastTradedPrice } = form.quote;
-  if (!stopLossPrice || !isSome(stopLossPrice)) return 'missing';
+  if (!isPositive(stopLossPrice)) return 'missing';
   return lastTradedPrice && new Big(stopLossPrice).gte(lastTradedPrice) ? 'reached' : undefined;
 }
 
@@ -199,7 +197,7 @@ export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
   const isTooMuch =
     draft.side === 'BUY' && most !== undefined && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
   return {
-    price: isPriced && !isSome(draft.price) ? 'missing' : undefined,
+    price: isPriced && !isPositive(draft.price) ? 'missing' : undefined,
     stopLossPrice: isStopLoss ? stopLossFault(draft, form) : undefined,
     quantity: quantityFault(draft, form),
     amount: isTooMuch ? 'tooMuch' : undefined,

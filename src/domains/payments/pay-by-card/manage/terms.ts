@@ -1,6 +1,6 @@
 /** When a payment is made, and what it costs. */
-import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
+import { isPositive } from '#base/money';
 import { joined, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Enrolment } from '../enrolments';
@@ -67,7 +67,7 @@ export const rateTitle = (
 export const rateText = (percent: string | undefined, texts: Texts['TollwayManage_110']): string =>
   `${percent ?? noValue}${texts.Txt_TollwayReg_Sel_EPP_percentage} ${texts.Img_TollwayPymtDetail_EPP_perannum}`;
 
-const hasFee = ({ transactionFee }: Enrolment): boolean => new Big(transactionFee ?? 0).gt(0);
+const hasFee = ({ transactionFee }: Enrolment): boolean => isPositive(transactionFee);
 
 /** A fee comes with each payment, or with the only one. */
 export const paysFeeEachTime = (enrolment: Enrolment): boolean =>

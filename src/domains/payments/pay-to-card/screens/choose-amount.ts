@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { catchError, EMPTY, finalize } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -19,14 +19,7 @@ import {
   instalmentRules,
 } from '#domains/lending/card-instalments/public';
 import { paymentOrigin } from '../../shared/origin';
-import {
-  type AmountKind,
-  amountsFor,
-  cardLabel,
-  isPayable,
-  lengthWithThousands,
-  offersInstalments,
-} from '../accounts';
+import { type AmountKind, amountsFor, cardLabel, lengthWithThousands, offersInstalments } from '../accounts';
 import { cardInAddress, payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -71,7 +64,7 @@ import { loadTexts, type Texts } from '../texts';
                 [value]="typed"
                 (onChangeEmitter)="typed = $event"
               />
-              <button type="submit" class="button" [disabled]="!isPayable(amount)">
+              <button type="submit" class="button" [disabled]="!isPositive(amount)">
                 {{ texts.Lbl_PayToCardAmtInputNext }}
               </button>
             </form>
@@ -108,7 +101,7 @@ export class ChooseAmount {
 
   readonly texts$ = loadTexts('PayToCard_300');
   readonly cardLabel = cardLabel;
-  readonly isPayable = isPayable;
+  readonly isPositive = isPositive;
   readonly most = lengthWithThousands(this.config.getMaxLength_Amount());
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
   readonly card = payToCardRoad.state.card;
@@ -151,7 +144,7 @@ export class ChooseAmount {
 
   goNext(event: Event): void {
     event.preventDefault();
-    if (!isPayable(this.amount)) return;
+    if (!isPositive(this.amount)) return;
     this.logger.logMsgToServer('Selected custom amount for payment at Make a payment page');
     this.analytics.triggerSiteCatalyst(
       'ACTION',

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import type { Day } from '#base/days';
+import { isPositive } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -18,7 +19,7 @@ import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
-import { availableIn, balanceOf, cardLabel, exceeds, isPayable, owesStatement } from '../accounts';
+import { availableIn, balanceOf, cardLabel, exceeds, owesStatement } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, wantsComment } from '../purposes';
 import { PurposeFields } from '../parts/purpose-fields';
@@ -146,7 +147,7 @@ export class ReviewPayment {
   /** Worked out anew at each look, so nothing that holds no longer lets him pay. */
   get canPay(): boolean {
     return (
-      isPayable(this.state.amount) &&
+      isPositive(this.state.amount) &&
       !this.amtExceed &&
       isFreeText(this.state.note) &&
       isFreeText(this.state.comment) &&

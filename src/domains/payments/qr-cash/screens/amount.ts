@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -216,7 +216,7 @@ export class JetcoCWAmountEnt200Component {
 
   private get wish(): Wish | undefined {
     const { selectedAccount, selectedAmount } = this.state;
-    if (!selectedAccount || !selectedAmount || !new Big(selectedAmount).gt(0)) return undefined;
+    if (!selectedAccount || !isPositive(selectedAmount)) return undefined;
     return { sourceAccountId: selectedAccount.sourceAccountId, transactionAmount: selectedAmount };
   }
 

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { Alert } from '#core/push/push-notification-service';
@@ -42,7 +42,7 @@ export class AmountForm implements OnInit {
   /** Nothing for what is no amount, or none above zero. */
   get amount(): Decimal | undefined {
     const amount = this.utils.readTyped(this.typed);
-    return Number(amount) > 0 ? amount : undefined;
+    return isPositive(amount) ? amount : undefined;
   }
 
   done(): void {

@@ -1,18 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
-import {
-  amountError,
-  feeFor,
-  isOffered,
-  isSome,
-  missingForOffer,
-  offerFor,
-} from '../../shared/fund-purchase';
+import { amountError, feeFor, isOffered, missingForOffer, offerFor } from '../../shared/fund-purchase';
 import { fundPurchaseRoad, isMoneyMarket } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -36,7 +29,7 @@ import { loadTexts, type Texts } from '../texts';
           (focusInEmitter)="hasLeft = false"
           (focusOutEmitter)="leave()"
         />
-        @if (!wrong && isSome(least)) {
+        @if (!wrong && isPositive(least)) {
           <small>{{ minimum(texts, least) }}</small>
         }
         <p>
@@ -69,7 +62,7 @@ export class InvestAmount {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('investAmount');
   protected readonly feeFor = feeFor;
-  protected readonly isSome = isSome;
+  protected readonly isPositive = isPositive;
   protected typed = '';
   /** What is still being typed isn't wrong yet. */
   protected hasLeft = true;
@@ -150,7 +143,7 @@ export class InvestAmount {
           texts.Txt_OneTimeTrade_CalculatedFee,
         ];
     if (Number(feePercentage) === 0) return joined(' ', reckoned, texts.Txt_Fee_Waived);
-    if (!isSome(this.entered))
+    if (!isPositive(this.entered))
       return ofNothing
         ? joined(' ', usual, this.fund.fundCurrencyCode, ofNothing)
         : joined(' ', usual, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);

@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { isPositive } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { type FundDraft, isSome } from '../../shared/fund-purchase';
+import { type FundDraft } from '../../shared/fund-purchase';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
@@ -73,13 +74,13 @@ export class OrderAccounts {
 
   protected get isShown(): boolean {
     const { accounts, order } = this;
-    return this.isReviewed ? accounts.length > 0 && isSome(order.transactionAmount) : accounts.length > 1;
+    return this.isReviewed ? accounts.length > 0 && isPositive(order.transactionAmount) : accounts.length > 1;
   }
 
   protected get arePlansShown(): boolean {
     const { arePlansApart, planAccounts, order } = this;
     if (!this.isReviewed) return arePlansApart;
-    const isPlanned = planAccounts.length > 0 && isSome(order.regularSavingsPlanAmount);
+    const isPlanned = planAccounts.length > 0 && isPositive(order.regularSavingsPlanAmount);
     return isPlanned && (arePlansApart || !this.isShown);
   }
 

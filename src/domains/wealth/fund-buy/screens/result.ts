@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -19,7 +19,6 @@ import { FundPurchases } from '../fund-purchases';
 import {
   feeOf,
   isOffered,
-  isSome,
   lastPaymentOf,
   offerFor,
   type OrderResult,
@@ -222,7 +221,7 @@ export class FundOrderResult {
 
   protected earningsIn(texts: Texts['result']): string {
     if (this.isKrq) return texts.Txt_DividendDistribution;
-    return isSome(this.order.transactionAmount)
+    return isPositive(this.order.transactionAmount)
       ? texts.Txt_OneTimeMF_ReInvestOpt
       : texts.Txt_RSPMF_ReInvestOpt;
   }
@@ -245,7 +244,7 @@ export class FundOrderResult {
 
   protected showSummary(): void {
     this.isSummaryShown = !this.isSummaryShown;
-    tellSummary(this.analytics, this.isSummaryShown, !isSome(this.order.transactionAmount));
+    tellSummary(this.analytics, this.isSummaryShown, !isPositive(this.order.transactionAmount));
   }
 
   /** The bank may call before it carries out a single order: he is told so once, as he leaves. */
@@ -291,7 +290,7 @@ export class FundOrderResult {
       hasOffer: promoStatusFlag && isOffered(fund && offerFor(fund, half), amount),
     });
     return [
-      ...(isSome(transactionAmount)
+      ...(isPositive(transactionAmount)
         ? [
             {
               kind: 'OneTime' as const,
@@ -301,7 +300,7 @@ export class FundOrderResult {
             },
           ]
         : []),
-      ...(isSome(regularSavingsPlanAmount)
+      ...(isPositive(regularSavingsPlanAmount)
         ? [
             {
               kind: 'Monthly' as const,

@@ -5,7 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
+import { isPositive, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -18,7 +18,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { FundPapers } from '../../shared/fund-papers';
-import { isSome, isTaken, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
+import { isTaken, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { OfferTerms } from '../parts/offer-terms';
@@ -187,7 +187,7 @@ export class ReviewFundOrder {
 
   protected earningsIn(texts: Texts['review']): string {
     if (this.isKrqFlow) return texts.Txt_DividendDistribution;
-    return isSome(this.order.transactionAmount)
+    return isPositive(this.order.transactionAmount)
       ? texts.Txt_OneTimeMFRecap_ReInvestOpt
       : texts.Txt_RSPMFRecap_ReInvestOpt;
   }

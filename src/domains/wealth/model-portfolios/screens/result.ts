@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -11,14 +11,7 @@ import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
-import {
-  eachOnce,
-  feeOf,
-  isSome,
-  lastPaymentOf,
-  type OrderResult,
-  resultOf,
-} from '../../shared/fund-purchase';
+import { eachOnce, feeOf, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -319,6 +312,6 @@ export class PortfolioOrderResult {
         holder: this.order.planAccount,
       },
     ];
-    return halves.flatMap((half) => (isSome(half.amount) ? { ...half, amount: half.amount } : []));
+    return halves.flatMap((half) => (isPositive(half.amount) ? { ...half, amount: half.amount } : []));
   }
 }

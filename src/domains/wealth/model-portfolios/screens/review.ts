@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { showPercent } from '#base/money';
+import { isPositive, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -20,7 +20,7 @@ import {
   OrderPayment,
   OrderWarnings,
 } from '#domains/wealth/fund-buy/public';
-import { isSome, isTaken, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
+import { isTaken, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -93,8 +93,8 @@ const terms = [
             />
             <p>
               <small>
-                {{ isSome(order.transactionAmount) ? texts.Txt_OneTimeMFRecap_Desc : '' }}
-                {{ isSome(order.regularSavingsPlanAmount) ? texts.Txt_RSPMFRecap_Desc : '' }}
+                {{ isPositive(order.transactionAmount) ? texts.Txt_OneTimeMFRecap_Desc : '' }}
+                {{ isPositive(order.regularSavingsPlanAmount) ? texts.Txt_RSPMFRecap_Desc : '' }}
               </small>
             </p>
           }
@@ -106,12 +106,12 @@ const terms = [
             (topUp)="isShortOpen = true"
           />
           <div class="card">
-            @if (isSome(order.transactionAmount)) {
+            @if (isPositive(order.transactionAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
                 {{ texts.Txt_OneTimeTradeHelp_Title }}
               </button>
             }
-            @if (isSome(order.regularSavingsPlanAmount)) {
+            @if (isPositive(order.regularSavingsPlanAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('Monthly')">
                 {{ texts.Txt_RSPTradeHelp_Title }}
               </button>
@@ -193,7 +193,7 @@ export class ReviewPortfolioOrder {
   protected readonly kinds$ = loadTexts('eMutualFundPortfolio300');
   protected readonly kindOf = kindOf;
   protected readonly namesOfKinds = namesOfKinds;
-  protected readonly isSome = isSome;
+  protected readonly isPositive = isPositive;
   protected readonly isTaken = isTaken;
   protected readonly showDay = showDay;
   protected readonly showPercent = showPercent;

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
 import { type Day, showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -234,4 +234,4 @@ export class BuyMoneyMarket {
   }
 }
 
-const some = (amount: Decimal) => (Number(amount) > 0 ? amount : undefined);
+const some = (amount: Decimal) => (isPositive(amount) ? amount : undefined);

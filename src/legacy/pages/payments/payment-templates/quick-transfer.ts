@@ -1,6 +1,5 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
-import Big from 'big.js';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
@@ -56,7 +55,7 @@ function cardBalances() {
     { label: texts.leastDue, amount: readDecimal(least) },
   ];
   return rows
-    .filter((row) => row.amount && new Big(row.amount).gt(0))
+    .filter((row) => isPositive(row.amount))
     .map((row) => ({ ...row, currency: balanceCurrency, shown: showMoney(row.amount, balanceCurrency) }));
 }
 
