@@ -49,6 +49,8 @@ const silentCalls = [
     'This does nothing, and says nothing, where the family is not loaded: call it plainly, or by withFamily.',
 }));
 
+const emptyWord = 'This leaves a hole in the sentence: fillIn shows a dash for what is missing.';
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -68,6 +70,10 @@ export default defineConfig(
         assignedPage,
         ...tooYoung,
         ...silentCalls,
+        {
+          selector: 'CallExpression[callee.name="fillIn"] ObjectExpression LogicalExpression[right.value=""]',
+          message: emptyWord,
+        },
         ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
       ],
       '@typescript-eslint/no-implied-eval': 'error',
@@ -134,6 +140,10 @@ export default defineConfig(
         {
           selector: 'Binary[operation="+"] > :matches(SafePropertyRead, SafeKeyedRead, SafeCall)',
           message: 'What is missing would read "undefined": joined and fillIn take it.',
+        },
+        {
+          selector: 'Call[receiver.name="fillIn"] LiteralMap Binary[right.value=""]',
+          message: emptyWord,
         },
       ],
       '@angular-eslint/template/alt-text': 'error',

@@ -40,7 +40,7 @@ export function earnedFigures(): InWords {
 /** For a provider that is being made, which hands over its texts `earnedText`. */
 export function earnedWordsOf(texts: Partial<Words>): InWords {
   const figure = earnedFigures();
-  return (count, code) => fillIn(texts[`Txt_${earnedName(code)}`] ?? '', { count: figure(count, code) });
+  return (count, code) => fillIn(texts[`Txt_${earnedName(code)}`], { count: figure(count, code) });
 }
 
 /** For a component that is being made. Nothing until the words are there. */

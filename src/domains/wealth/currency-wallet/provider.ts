@@ -198,7 +198,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   hasChoice = () => this.ofCard(() => this.choice.length > 0, false);
-  accountTitle = () => fillIn(this.text.Hdr_Account, { currency: this.choice[0]?.currencyCode ?? '' });
+  accountTitle = () => fillIn(this.text.Hdr_Account, { currency: this.choice[0]?.currencyCode });
   accountOptions = () =>
     this.choice.map((account) => ({ ...this.lineOf(account), payload: account.accountId }));
 

@@ -50,7 +50,7 @@ type Texts = Content['Review'];
                     {{
                       conversion.isStatement
                         ? fillIn(texts.Lbl_Statement, {
-                            date: showDay(conversion.statementDate ?? ''),
+                            date: showDay(conversion.statementDate),
                           })
                         : texts.Lbl_Amount
                     }}

@@ -36,7 +36,7 @@ import { loadTexts } from '../texts';
               <img
                 [class.square]="isQR"
                 [src]="code.value"
-                [alt]="fillIn(isQR ? texts.Txt_QRCode : texts.Txt_Barcode, { card: card?.cardName ?? '' })"
+                [alt]="fillIn(isQR ? texts.Txt_QRCode : texts.Txt_Barcode, { card: card?.cardName })"
               />
               <p>{{ texts.Txt_How }}</p>
             } @else {

@@ -137,7 +137,7 @@ export function wordsFor(
     api === 'addressline1' || api === 'addressline2' || api === 'addressline3'
       ? texts[`Err_DemoEdit_AddressLIne${api.slice(-1) as '1' | '2' | '3'}${isMissing ? 'Empty' : 'Invalid'}`]
       : api === 'town' && texts[isMissing ? 'Err_DemoEdit_City' : 'Err_DemoEdit_TownCityDistrictInvalid'];
-  return fillIn(own || texts[`Err_DemoEdit_Address${fault}`], { limit: limit ?? '' });
+  return fillIn(own || texts[`Err_DemoEdit_Address${fault}`], { limit });
 }
 
 /** Nothing of it is written. */

@@ -13,7 +13,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="isOpen" (resetContent)="backButtonClicked.emit()">
-        <h2>{{ fillIn(texts.Hdr_Account, { currency: accounts[0]?.currencyCode ?? '' }) }}</h2>
+        <h2>{{ fillIn(texts.Hdr_Account, { currency: accounts[0]?.currencyCode }) }}</h2>
         <p>{{ texts.Txt_Account }}</p>
         <div class="card">
           @for (account of accounts; track account.accountId) {

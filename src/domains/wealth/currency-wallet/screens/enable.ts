@@ -102,7 +102,7 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
             <question-sheet
               [status]="isAsking"
               [title]="words.Hdr_TurnOn"
-              [text]="fillIn(words.Txt_TurnOn, { card: card?.displayCardNumber ?? '' })"
+              [text]="fillIn(words.Txt_TurnOn, { card: card?.displayCardNumber })"
               [yesText]="words.Btn_TurnOn"
               [noText]="words.Btn_Cancel"
               (yes)="agree(texts)"

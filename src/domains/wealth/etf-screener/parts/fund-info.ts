@@ -126,7 +126,7 @@ export class FundInfo implements OnChanges {
     return fillIn(Txt_Course, {
       low: this.priceText(sorted[0]),
       high: this.priceText(sorted.at(-1)),
-      date: showDay(prices[0]?.day ?? ''),
+      date: showDay(prices[0]?.day),
     });
   }
 

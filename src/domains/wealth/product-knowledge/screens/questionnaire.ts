@@ -61,7 +61,7 @@ import { loadTexts, type Texts } from '../texts';
           [text]="
             state.isBuyingFund
               ? texts.Txt_SelectedMF_Text
-              : fillIn(texts.Txt_MFNotSelected_Text, { product: missing?.productCategoryDescription ?? '' })
+              : fillIn(texts.Txt_MFNotSelected_Text, { product: missing?.productCategoryDescription })
           "
           [yesText]="state.isBuyingFund ? texts.Btn_SelectedMF_LearnMore : ''"
           [noText]="state.isBuyingFund ? texts.Link_SelectedMF_Close : texts.Link_MFNotSelected_Close"

@@ -78,7 +78,7 @@ import { loadTexts } from '../texts';
         <question-sheet
           [status]="isAsked"
           [title]="texts.Hdr_Recent"
-          [text]="fillIn(texts.Txt_Recent, { date: showDay(profile.value?.lastUpdatedDate ?? '') })"
+          [text]="fillIn(texts.Txt_Recent, { date: showDay(profile.value?.lastUpdatedDate) })"
           [yesText]="texts.Btn_Again"
           [noText]="texts.Btn_Keep"
           (yes)="begin()"

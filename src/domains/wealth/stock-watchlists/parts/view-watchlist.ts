@@ -128,7 +128,7 @@ const first = 10;
         </zorv-bottomsheet>
         <question-sheet
           [status]="isAsking"
-          [title]="fillIn(texts.Hdr_Delete, { name: leaving?.watchlistName ?? '' })"
+          [title]="fillIn(texts.Hdr_Delete, { name: leaving?.watchlistName })"
           [text]="texts.Txt_Delete"
           [yesText]="texts.Link_ManagerWatchList_Delete"
           [noText]="texts.Btn_Keep"

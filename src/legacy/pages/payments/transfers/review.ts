@@ -120,8 +120,8 @@ function showNewRate(renewed: Stopped): void {
   const review = { ...road.state.review, ...renewed };
   const arriving = exchanged(review);
   const content = fillIn(arriving ? texts.newRateArrives : texts.newRateLeaves, {
-    rate: exchangeRate(review) ?? '',
-    amount: money(arriving ?? review.debit) ?? '',
+    rate: exchangeRate(review),
+    amount: money(arriving ?? review.debit),
   });
   showPopup({
     popupid: 'exchangeRatePopup',
