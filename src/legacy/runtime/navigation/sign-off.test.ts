@@ -1,9 +1,11 @@
+import { nextPage } from '#base/next-page';
 import { session } from '#base/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { r47Flow } from '../../host/hand-over';
 import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
+import { isPageBlocked } from '../page/loader';
 import { customerProfile, updateCProfile } from '../profile/profile';
 import { appModes, setAppMode } from '../session/mode';
 import { record } from './navigation';
@@ -58,6 +60,17 @@ it.each([
   expect(session.state).toBe(isUnheard ? 'signOffUnheard' : 'visitor');
   popup?.querySelector('button')?.click();
   await vi.waitFor(() => expect(pages.activePage?.id).toBe('kettro-SignOn'));
+});
+
+it('stays where a link has led the customer before the bank has heard of his sign-off', async () => {
+  openBank(0, offline);
+  void KT.globalNav?.signoffCall();
+  expect(isPageBlocked()).toBe(true);
+  nextPage.leadElsewhere();
+  expect(isPageBlocked()).toBe(false);
+  await vi.waitFor(() => expect(session.state).toBe('visitor'));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(document.getElementById('kettro-SignOn')).toBeNull();
 });
 
 it('leads a customer who has nothing but cards to the sign-on page of the container', async () => {

@@ -1,4 +1,5 @@
 import { safeMarkup } from '#base/markup';
+import { nextPage } from '#base/next-page';
 import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
 import { local } from '#base/storage';
@@ -61,9 +62,8 @@ export function signoffCall(): Promise<void> {
 /** The same for whoever leads him somewhere else. */
 export async function signOff(leadOn: () => unknown): Promise<void> {
   endSession('signOff');
-  blockPage();
   // The sign-on page asks the bank who is signed on, so it has to come later.
-  if (await signOffAtBank()) {
+  if (await onTheWay(signOffAtBank())) {
     await leadOn();
     return;
   }
@@ -87,6 +87,14 @@ export function goToSignonPage(): Promise<void> {
 const signsOnInContainer = () =>
   isThick() && KT.getEnableCOToggle() === 'true' && local.getItem('customerType') === 'CO';
 
+/** Covers the page meanwhile. Whoever a link leads elsewhere stays there: no sign-on page follows him. */
+function onTheWay<Result>(work: Promise<Result>): Promise<Result> {
+  const { scope } = nextPage;
+  blockPage();
+  const isOver = scope.onEnd(unblockUI);
+  return scope.during(work.finally(isOver));
+}
+
 /** In the phone's own app the sign-on page is the app's. */
 export async function openSignonPage(transition = deviceHelper.getFadeTransition()): Promise<void> {
   if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
@@ -94,10 +102,9 @@ export async function openSignonPage(transition = deviceHelper.getFadeTransition
     unblockUI();
     return KT.presignon.redirectBackToR47('r47SignonPage');
   }
-  blockPage();
   try {
     // A customer who signed on in the container comes here without the pages around sign-on.
-    await loadSplitMinJS('signon');
+    await onTheWay(loadSplitMinJS('signon'));
     await openPage('QVJ/signon/signon.action', { transition });
   } catch (error) {
     // Where the bank has lost all that it knew of this browser, only a new page makes itself known to it.
