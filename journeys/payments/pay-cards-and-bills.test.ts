@@ -30,14 +30,19 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await takeWay('Pay a card from any account');
   await title('Pay a card').waitFor();
   await look('cards');
-  const owed = Number(balance('Platinum Card'));
   await tapRow(/Platinum/);
   await read('Due on');
   await look('card');
   await tapRow(/^Pay your statement in instalments/);
   await title('Pay your statement in instalments').waitFor();
+  // When he comes back, what he owes by then is on offer.
+  const { books } = bank.customer();
+  const card = books.accounts('card').find(({ name }) => name === 'Platinum Card')!;
+  books.post({ from: 'Another bank', to: card, amount: '10', description: 'Card payment' });
+  const owed = Number(balance('Platinum Card'));
   await press('Back');
   await read('Due on');
+  await read(new RegExp(`All: HKD\\s${(-owed).toLocaleString('en', { minimumFractionDigits: 2 })}`));
   await tapRow(/^Minimum/);
   await page.setViewportSize({ width: 320, height: 700 });
   await look('minimum');

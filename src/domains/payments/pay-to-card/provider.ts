@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { CallFailure } from '#core/calls/failure';
@@ -22,6 +22,13 @@ interface CardDestination extends Destination {
   readonly offers: ReturnType<typeof amountsFor>;
 }
 
+interface Visit {
+  /** Why no card can be paid. */
+  readonly errorCode?: string;
+  /** He is at the instalments, and owes less when he comes back. */
+  readonly isAside?: boolean;
+}
+
 /** The customer pays a card of his from one of his accounts. */
 export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly cards = inject(CardPaymentApiService);
@@ -31,7 +38,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly features = inject(FeatureLinks);
   private readonly later = this.texts(payLaterText);
   protected readonly text = this.texts(text);
-  private readonly trouble = this.flow((): { readonly errorCode?: string } => ({}));
+  private readonly visit = this.flow((): Visit => ({}));
   protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
 
   protected readonly paymentOf = ({ destination, source, amounts, date, recurrence }: PaymentOrder) =>
@@ -50,27 +57,45 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     // Where the bank wants to know what the money is for, the screens ask.
     if (this.rule('payToCardPurposes')) return 'screens' as const;
     return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
-      map((eligibility) =>
-        this.offer(eligibility.cards.map((card) => this.destinationOf(card, eligibility))),
-      ),
+      map((eligibility) => this.offer(this.destinationsIn(eligibility))),
       catchError((why: unknown) => {
-        this.trouble.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
+        this.visit.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
         return of('unavailable' as const);
       }),
     );
   }
 
   offers = () =>
-    this.road.live(({ destination, amount, side }) =>
-      (destination?.offers ?? []).map((offer) => ({
-        name: fillIn(this.text[`Txt_${offer.kind}`], {
-          amount: this.money(destination?.currency, offer.amount),
-        }),
-        value: offer.kind,
-        checked:
-          amount !== undefined && side === 'DESTINATION_ACCOUNT_CURRENCY' && new Big(amount).eq(offer.amount),
-      })),
+    this.renewed().pipe(
+      switchMap(() =>
+        this.road.live(({ destination, amount, side }) =>
+          (destination?.offers ?? []).map((offer) => ({
+            name: fillIn(this.text[`Txt_${offer.kind}`], {
+              amount: this.money(destination?.currency, offer.amount),
+            }),
+            value: offer.kind,
+            checked:
+              amount !== undefined &&
+              side === 'DESTINATION_ACCOUNT_CURRENCY' &&
+              new Big(amount).eq(offer.amount),
+          })),
+        ),
+      ),
     );
+
+  /** Once he is back from the instalments, the bank is asked again for what he owes. */
+  private renewed(): Observable<unknown> {
+    if (!this.visit.state.isAside) return of(undefined);
+    return this.cards.getCardSourceEligibility().pipe(
+      tap((eligibility) => {
+        const { destination: before } = this.road.state;
+        const destinations = this.destinationsIn(eligibility);
+        const destination = destinations.find(({ accountId }) => accountId === before?.accountId) ?? before;
+        this.road.set({ destinations, destination });
+        this.visit.set({ isAside: false });
+      }),
+    );
+  }
 
   takeOffer({ payload: { clickedItem } }: Tap<Selection>): void {
     const offer = this.road.need('destination').offers.find(({ kind }) => kind === clickedItem);
@@ -101,18 +126,23 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     );
   }
 
-  convertStatement = ({ payload: cardId }: Tap<string>): Promise<void> =>
-    this.features.open('LVQSTATEMENT', { cardId });
+  convertStatement({ payload: cardId }: Tap<string>): Promise<void> {
+    this.visit.set({ isAside: true });
+    return this.features.open('LVQSTATEMENT', { cardId });
+  }
 
   setPayCardConfirmationDetailsSiteCatalyst = () =>
     this.tag(['pay cards:confirmation', 'pay cards'], this.road.need('paid'), 'IMMEDIATE');
 
   setPayCardErrorSiteCatalyst() {
-    const { errorCode } = this.trouble.state;
+    const { errorCode } = this.visit.state;
     const error = { errorMessage: 'unable to load', errorCode, errorType: errorCode && 'error' };
     const { overwriteData } = this.tag(['pay cards:unable to load', 'pay cards']);
     return { overwriteData: { ...overwriteData, error } };
   }
+
+  private readonly destinationsIn = (eligibility: Eligibility): readonly CardDestination[] =>
+    eligibility.cards.map((card) => this.destinationOf(card, eligibility));
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
     return {
