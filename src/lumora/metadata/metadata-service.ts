@@ -31,7 +31,7 @@ import { type PreparedPage, preparePage } from './prepare';
 import { ServedPages } from './served/served-pages';
 import { WidgetTypes } from './widget-types';
 
-const contentModules = /\{\{([\w-]+)\//g;
+const contentModules = /(?:\{\{|\|(?=[^{}]*\}\}))([\w-]+)\//g;
 const libRefs = /"lib-ref":"([^"]+)"/g;
 const providerNames = /"(?:service-name-method|methodName|header-text-method|canActivate|pageRule)":"(\w+):/g;
 const namesIn = (json: string, kind: RegExp) => [
@@ -119,15 +119,19 @@ export class MetadataService {
   }
 
   private word(words: object, name: string): string {
-    const [usual = '', rule = ''] = name.split('|');
-    const path = usual.split('/');
-    const record = path.slice(0, -1).reduce<unknown>(memberAt, words);
-    const named = memberAt(this.store.getGlobalConfig().getLumoraRules(), rule);
-    for (const key of [named, path.at(-1)]) {
-      const word = typeof key === 'string' && memberAt(record, key);
+    const [usual = [], ...rules] = name.split('|').map((one) => one.split('/'));
+    const named = rules.map((rule) => {
+      const key = memberAt(this.store.getGlobalConfig().getLumoraRules(), rule.at(-1) ?? '');
+      return [...(rule.length > 1 ? rule : usual).slice(0, -1), key];
+    });
+    for (const path of [...named, usual]) {
+      const word = path.reduce<unknown>(
+        (record, key) => typeof key === 'string' && memberAt(record, key),
+        words,
+      );
       if (typeof word === 'string') return word;
     }
-    this.logger.error('getDocument()', `There is no text "${usual}"`);
+    this.logger.error('getDocument()', `There is no text "${usual.join('/')}"`);
     return '';
   }
 }

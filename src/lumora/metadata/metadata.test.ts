@@ -16,6 +16,7 @@ import {
   provider,
   ruling,
   section,
+  textsIn,
   toLegacy,
   withCountryCode,
 } from '../builders';
@@ -76,6 +77,17 @@ it.each([
 ])('lets the market name another text: %s', async (title, shown) => {
   await startEngine({ home: page({ title: namedBy('trial.title', text.Hdr_Title), blocks: [] }) });
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora: { trial: { title } } }));
+  expect((await prepared('home')).pageOptions?.header?.headerText).toBe(shown);
+});
+
+it.each([
+  [{ here: 'Btn_Go', there: 'Btn_Sit' }, 'Go'],
+  [{ there: 'Btn_Sit' }, 'Sit'],
+])('lets the market name a text of another module: %j', async (trial, shown) => {
+  const lounge = textsIn('other', { lounge: { Btn_Sit: 'Sit' } })('lounge');
+  const title = namedBy('trial.there', namedBy('trial.here', text.Hdr_Title), lounge);
+  await startEngine({ home: page({ title, blocks: [] }) });
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora: { trial } }));
   expect((await prepared('home')).pageOptions?.header?.headerText).toBe(shown);
 });
 

@@ -38,14 +38,16 @@ interface TextsOf<Content> {
 /** `textsIn('postlogin', content)('moneyLock')`: a key that the file lacks is a build error. */
 export function textsIn<Content extends Document>(module: string, content: Content): TextsOf<Content> {
   addDefaults(module, content);
-  return (page: string, section?: string) =>
-    new Proxy({} as PageTexts<never>, {
-      get: (_, key) =>
-        key === origin
-          ? { module, page, section }
-          : `{{${[module, page, ...(section ? [section] : []), String(key)].join('/')}}}`,
+  return (page: string, section?: string) => {
+    const from = { module, page, section };
+    return new Proxy({} as PageTexts<never>, {
+      get: (_, key) => (key === origin ? from : `{{${pathOf(from)}/${String(key)}}}`),
     });
+  };
 }
+
+const pathOf = ({ module, page, section }: PageTexts<unknown>[typeof origin]) =>
+  [module, page, ...(section ? [section] : [])].join('/');
 
 /** What "{{country}}" and "{{language}}" stand for. */
 export const marketWords = (common: CommonService) => ({
@@ -57,10 +59,11 @@ export const marketWords = (common: CommonService) => ({
 export const withCountryCode = (name: string): string => `{{country}} ${name}`;
 
 /**
- * A text in whose place the market's rules can put another of the same record: they name it by its key.
- * `namedBy('payNowRule.registerPageConfig.title', text.Hdr_Link)`.
+ * A text in whose place the market's rules can put another of the same record, or of the one that is given: they name
+ * it by its key. `namedBy('payNowRule.registerPageConfig.title', text.Hdr_Link)`. Of two rules the inner one holds.
  */
-export const namedBy = (rule: string, usual: string): string => usual.replace(/\}\}$/, `|${rule}}}`);
+export const namedBy = (rule: string, usual: string, record?: PageTexts<unknown>): string =>
+  usual.replace(/\}\}$/, `|${record ? `${pathOf(record[origin])}/` : ''}${rule}}}`);
 
 const placeholder = /\{\{([^{}]+)\}\}/g;
 

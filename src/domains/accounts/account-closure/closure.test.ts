@@ -1,5 +1,12 @@
 import { expect, it } from 'vitest';
-import { areRemarks, type Choices, isDestination, isReason, type OwnAccount } from './closure';
+import {
+  areRemarks,
+  type Choices,
+  getAccountName,
+  isDestination,
+  isReason,
+  type OwnAccount,
+} from './closure';
 
 it.each([
   ['Moving abroad (for 2 years), see #4', true],
@@ -12,6 +19,19 @@ it.each([
   expect(areRemarks(text)).toBe(isReadable);
   expect(isReason({ reason: 'OTHER', remarks: text })).toBe(isReadable);
   expect(isReason({ reason: 'FEES', remarks: text })).toBe(true);
+});
+
+it.each([
+  ['P1', 'Everyday Account', 'Flexi Account'],
+  ['P2', 'Everyday Account', 'Everyday Account'],
+  [undefined, '', 'Savings account'],
+])('calls an account with the product %s and the name "%s" %s', (productCode, accountName, name) => {
+  const texts = {
+    accountNames: { options: [{ name: 'Nothing' }, { key: 'P1', name: 'Flexi Account' }] },
+    Lbl_Checking_Account: 'Current account',
+    Lbl_Saving_Account: 'Savings account',
+  };
+  expect(getAccountName({ productCode, accountName, isSavings: true }, texts)).toBe(name);
 });
 
 const ownAccount = { accountId: 'a' } as OwnAccount;

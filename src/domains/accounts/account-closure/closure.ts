@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, readBy } from '#core/calls/reply';
@@ -14,6 +13,8 @@ export interface OwnAccount {
   readonly accountName: string;
   /** Masked. */
   readonly accountNumber: string;
+  readonly productCode?: string;
+  readonly isSavings: boolean;
   readonly currency: string;
   readonly totalBalance: Decimal;
   readonly availableBalance?: Decimal;
@@ -62,9 +63,27 @@ export interface Receipt {
   readonly accountClosureReferenceId?: string;
 }
 
+/** What the market calls accounts, by their product or by their kind. */
+interface AccountNames {
+  readonly accountNames: {
+    readonly options: readonly { readonly key?: string; readonly name?: string }[];
+  };
+  readonly Lbl_Checking_Account: string;
+  readonly Lbl_Saving_Account: string;
+}
+
+/** The market's name for the product holds over that of the customer's profile, which may have none. */
+export function getAccountName(
+  { accountName, productCode, isSavings }: Pick<OwnAccount, 'accountName' | 'productCode' | 'isSavings'>,
+  { accountNames, Lbl_Checking_Account, Lbl_Saving_Account }: AccountNames,
+): string {
+  const named = accountNames.options.find(({ key }) => key !== undefined && key === productCode);
+  return named?.name || accountName || (isSavings ? Lbl_Saving_Account : Lbl_Checking_Account);
+}
+
 export const otherReason = 'OTHER';
 
-export const hasMoney = ({ totalBalance }: OwnAccount): boolean => new Big(totalBalance).gt(0);
+export const hasMoney = ({ totalBalance }: OwnAccount): boolean => isPositive(totalBalance);
 
 /** Nothing can be paid into an account that sleeps. */
 export const canReceive = ({ obstacle }: OwnAccount): boolean => obstacle !== 'DORMANT';
@@ -133,11 +152,13 @@ function ownAccountIn(
 ): OwnAccount | undefined {
   const balance = readDecimal(totalBalance);
   if (balance === undefined) return undefined;
-  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+  const { accountName, accountNumber, currency, hostProductCode, productType } = knownBy(profile, accountId);
   return {
     accountId,
     accountName,
     accountNumber,
+    productCode: hostProductCode,
+    isSavings: productType === 'SAVINGS',
     currency,
     totalBalance: balance,
     availableBalance: readDecimal(availableBalance),

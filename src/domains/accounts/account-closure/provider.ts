@@ -14,6 +14,7 @@ import {
   canReceive,
   type Choices,
   type ClosureOffer,
+  getAccountName,
   hasMoney,
   isDestination,
   isOwn,
@@ -60,7 +61,9 @@ export class AccountClosureFdm extends LumoraProviderBase {
   loadAccounts({ params }: Entry) {
     this.road.begin();
     return this.load(this.closures.offer(), {
-      ok: (offer) => {
+      ok: ({ accounts, banks }) => {
+        const named = accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) }));
+        const offer = { accounts: named, banks };
         this.road.set({ offer });
         const meant = offer.accounts.find(({ accountId }) => accountId === params['accountId']);
         if (meant) return this.setInitDropdowns({ payload: meant });

@@ -6,6 +6,7 @@ import ukhelp from './texts/ukhelp.en.json';
 const textOf = textsIn('postlogin', postlogin);
 
 export const text = textOf('HelpSupportMenu_Lumora_100');
+export const menuText = textOf('HelpSupportMenu_100');
 export const linksText = textOf('HelpSupportMenu_Lumora_200');
 export const actionsText = textOf('HelpQuickActions');
 export const spokenText = textOf('common-a11y-attributes');

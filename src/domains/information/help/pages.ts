@@ -56,11 +56,11 @@ const kinds = {
 const quickActions = tagged(help.triageOptionClickSiteCatalyst, call(help.chooseTriage, kinds));
 
 export const landing = page({
-  title: text.Hdr_PostLoginHelpDesc,
+  titleFrom: help.getHelpHeaderText,
   tag: landingView,
   blocks: [
     section({}, [
-      heading(text.Hdr_QuickActions),
+      heading(text.Hdr_QuickActions, { when: help.hasQuickActions }),
       block('v2-abt-005', {
         from: into('itemsData', help.firstOptions),
         on: { actionClicked: quickActions },

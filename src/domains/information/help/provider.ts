@@ -10,7 +10,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { HelpChat } from './help-chat';
 import { cardClick, cardsView, triageClick } from './page-tags';
-import { actionsText, faqText, linksText, text } from './page-texts';
+import { actionsText, faqText, linksText, menuText, text } from './page-texts';
 import {
   type ActionKey,
   cardTasks,
@@ -73,10 +73,16 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   private readonly titles: Readonly<Partial<Record<string, string>>> = this.texts(actionsText);
   private readonly faq = this.texts(faqText);
   private readonly landing = this.texts(text);
+  private readonly menu = this.texts(menuText);
   private readonly visit = this.flow((): Visit => ({ cards: [] }));
+
+  /** Where the market has no quick actions, the questions are all of the menu, which has a title of its own then. */
+  getHelpHeaderText = () =>
+    this.hasQuickActions() ? this.landing.Hdr_PostLoginHelpDesc : this.menu.Txt_PostLoginFAQDesc1;
 
   // Quick actions
 
+  hasQuickActions = () => Boolean(this.rule('helpQuickActions'));
   firstOptions = () => this.getOptions().optionsArray1;
   furtherOptions = () => this.getOptions().optionsArray2;
 

@@ -83,6 +83,17 @@ export const unlinkedNumbers = pickerSheet({
   onPick: tell(manage.choose, { then: open('lvq-pg-paynow-link') }),
 });
 
+const wayBack = wayOut(namedBy('payNowRule.a11yAttributes.back', spokenText.Lbl_Back));
+const wayShut = wayOut(namedBy('payNowRule.a11yAttributes.close', spokenText.Lbl_Close));
+
+/** Words of the question whether to unlink a number: the registration's rules know them, too. */
+const unlinkWord = (managed: string, registered: string, usual: string) =>
+  namedBy(
+    `payNowRule.deRegisterPageConfig.deRegisterPopUpConfig.${registered}`,
+    namedBy(`managePayNowRule.unLinkPage.popupConfig.${managed}`, usual),
+    linkText,
+  );
+
 /** What any change leads to. */
 const outcomes = (done: PageId) => ({
   done: open(done),
@@ -94,7 +105,7 @@ const account = choice(text.Lbl_Account, manage.accountField, open('lvq-pg-payno
 
 export const link = formPage({
   title: namedBy('payNowRule.registerPageConfig.title', linkText.Hdr_Link),
-  header: wayOut(namedBy('payNowRule.a11yAttributes.back', spokenText.Lbl_Back)),
+  header: wayBack,
   entry: aboutOne,
   fields: [
     details(manage.summary),
@@ -130,7 +141,7 @@ export const accounts = pickerSheet({
 export const terms = asSheet(
   menuPage({
     title: namedBy('payNowRule.registerPageConfig.tncFieldConfig.tncPopUpConfig.header', linkText.Hdr_Terms),
-    header: wayOut(namedBy('payNowRule.a11yAttributes.close', spokenText.Lbl_Close)),
+    header: wayShut,
     entry: aboutOne,
     rows: [
       heading(namedBy('managePayNowRule.TermsPage.subHeading', text.Hdr_WhatToKnow)),
@@ -145,7 +156,8 @@ export const terms = asSheet(
 );
 
 export const number = menuPage({
-  title: text.Hdr_Number,
+  title: namedBy('payNowRule.deRegisterPageConfig.title', text.Hdr_Number, linkText),
+  header: wayBack,
   entry: aboutOne,
   rows: [
     details(manage.summary),
@@ -170,15 +182,16 @@ export const change = formPage({
 });
 
 export const unlink = confirmSheet({
-  title: namedBy('managePayNowRule.unLinkPage.popupConfig.unlinkPopupTxt1', text.Hdr_Unlink),
+  title: unlinkWord('unlinkPopupTxt1', 'header', text.Hdr_Unlink),
+  header: wayShut,
   entry: aboutOne,
-  intro: namedBy('managePayNowRule.unLinkPage.popupConfig.unlinkPopupTxt2', text.Txt_Unlink),
+  intro: unlinkWord('unlinkPopupTxt2', 'body', text.Txt_Unlink),
   details: manage.summary,
   confirm: [
-    namedBy('managePayNowRule.unLinkPage.popupConfig.confirmTxt', text.Btn_ConfirmUnlink),
+    unlinkWord('confirmTxt', 'confirmBtnLabel', text.Btn_ConfirmUnlink),
     tagged(manage.unlinkTag, call(manage.unlink, outcomes('lvq-pg-paynow-no-longer-linked'))),
   ],
-  cancel: [namedBy('managePayNowRule.unLinkPage.popupConfig.cancelTxt', text.Btn_Keep), close()],
+  cancel: [unlinkWord('cancelTxt', 'cancelBtnLabel', text.Btn_Keep), close()],
 });
 
 const result = ({ title, message }: Pick<Parameters<typeof resultPage>[0], 'title' | 'message'>) =>

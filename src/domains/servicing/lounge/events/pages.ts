@@ -83,6 +83,7 @@ export const unavailable = unavailablePage({
 
 export const none = errorSheet({
   title: errorText.Txt_EventBook_ErrorDesc1,
+  header: wayOut(errorText.backCarrot),
   message: errorText.Txt_NoEvents,
   tag: tags.getEventBookingNoEventsSiteCatalyst,
   done: [errorText.Txt_eventbookingerror_exit, close()],
