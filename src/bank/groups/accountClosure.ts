@@ -1,4 +1,4 @@
-import { amount, maybe, text, word } from '../fields';
+import { amount, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const accountClosure = {
@@ -7,16 +7,16 @@ export const accountClosure = {
     reply: {
       accounts: [
         {
-          accountId: text,
+          accountId: id,
           totalBalance: amount,
           availableBalance: amount,
           /** They draw on the account, and end with it. */
-          debitCardDetails: [{ lastFourDigitsOfZorvCardNo: text }],
+          debitCardDetails: [{ lastFourDigitsOfZorvCardNo: id }],
           /** What the customer has to settle in person before it can be closed. */
           obstacle: word('DORMANT', 'LOCKED', 'OWED', 'KEPT', 'PENDING', 'PAYOUT', 'LOAN', 'LAST'),
         },
       ],
-      banks: [{ bankCode: text, bankName: text }],
+      banks: [{ bankCode: id, bankName: text }],
     },
   },
 

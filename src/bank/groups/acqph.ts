@@ -1,8 +1,8 @@
-import { flag, maybe, text, word } from '../fields';
+import { flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What can be chosen in a form. */
-const options = [{ key: text, title: text, note: text }];
+const options = [{ key: id, title: text, note: text }];
 
 /** A form's answers by its fields: what was typed, or the key of what was chosen. */
 const answers = { '*': text };
@@ -34,7 +34,7 @@ export const acqph = {
         countries: options,
         phoneCodes: options,
         provinces: options,
-        cities: [{ key: text, title: text, postalCode: text, provinceCode: text }],
+        cities: [{ key: id, title: text, postalCode: text, provinceCode: text }],
         employmentStatuses: options,
         jobTitles: options,
         occupations: options,

@@ -9,9 +9,9 @@ const application = {
   /** Missing: none. */
   requiredDocumentsGrouped: [
     {
-      proofType: text,
+      proofType: id,
       /** Nothing is missing once this is empty. */
-      pendingDocuments: [{ documentIdType: text, proofType: text }],
+      pendingDocuments: [{ documentIdType: id, proofType: text }],
       uploadedDocuments: [{ documentId: id, documentIdType: text, documentName: text }],
     },
   ],

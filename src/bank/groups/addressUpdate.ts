@@ -1,4 +1,4 @@
-import { text, word } from '../fields';
+import { id, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const addressUpdate = {
@@ -9,6 +9,6 @@ export const addressUpdate = {
       kladrcode: text,
       searchText: text,
     },
-    reply: { list: [{ text, code: text }] },
+    reply: { list: [{ text: id, code: text }] },
   },
 } as const satisfies ServiceRows;

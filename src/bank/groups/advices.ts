@@ -1,4 +1,4 @@
-import { maybe, text, word } from '../fields';
+import { id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What confirms to customers that money has come in. */
@@ -12,7 +12,7 @@ export const advices = {
     },
     reply: [
       {
-        statementId: text,
+        statementId: id,
         statementDate: text,
         accountId: text,
         /** "PDF_NOT_AVL_ON_DEMAND": the document can't be had. */
@@ -23,6 +23,6 @@ export const advices = {
 
   /** With whom the customer holds his accounts, alone or together: each has advices of its own. */
   'advices/relationships': {
-    reply: [{ relationshipId: text, relationshipName: text, accountNames: [text] }],
+    reply: [{ relationshipId: id, relationshipName: text, accountNames: [text] }],
   },
 } as const satisfies ServiceRows;

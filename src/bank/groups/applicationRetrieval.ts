@@ -1,4 +1,4 @@
-import { maybe, text } from '../fields';
+import { id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Applicants find what they have begun. Only who gets the messages of its mobile number hears of it. */
@@ -19,7 +19,7 @@ export const applicationRetrieval = {
       controlFlowId: text,
       pendingApplications: [
         {
-          applicationId: text,
+          applicationId: id,
           startedOn: text,
           /** "PCCD" is a card. */
           products: [{ productCategoryType: text }],

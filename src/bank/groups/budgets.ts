@@ -1,8 +1,8 @@
-import { amount, text } from '../fields';
+import { amount, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What a customer wants to spend in a month, in all and on some things. */
-const budget = { total: amount, categories: [{ catId: text, catBudget: amount }] };
+const budget = { total: amount, categories: [{ catId: id, catBudget: amount }] };
 
 export const budgets = {
   /** What a budget is made of, and the one that the customer has. */
@@ -11,7 +11,7 @@ export const budgets = {
       currencyCode: text,
       /** Missing for who has no account. */
       availableBalance: amount,
-      categories: [{ catId: text, catName: text, iconName: text }],
+      categories: [{ catId: id, catName: text, iconName: text }],
       /** Missing until he has saved one. */
       budget,
     },

@@ -204,7 +204,7 @@ export const cards = {
     reply: {
       creditCardStatementSummary: [
         {
-          cardId: text,
+          cardId: id,
           /** The latest first. */
           creditCardStatement: [
             {

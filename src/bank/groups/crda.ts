@@ -1,9 +1,9 @@
-import { maybe, number, text, word } from '../fields';
+import { id, maybe, number, text, word } from '../fields';
 import { askedField } from '../records/asked-field';
 import type { FormRows } from '../rows';
 
 const card = {
-  accountId: text,
+  accountId: id,
   accountName: text,
   /** Masked. */
   accountNumber: text,

@@ -3,7 +3,7 @@ import type { ServiceRows } from '../rows';
 
 const bonusProgram = {
   bonusProgramCode: text,
-  bonusProgramDescription: text,
+  bonusProgramDescription: id,
   /** The last day on which it holds. */
   bonusProgramEndDate: text,
 };
@@ -92,7 +92,7 @@ export const debitRewards = {
       cardId: text,
       cards: [{ cardId: id, displayCardNumber: text }],
       /** Shops that give it. */
-      offers: [{ merchantName: text, percent: number, site: text }],
+      offers: [{ merchantName: text, percent: number, site: id }],
       ...moneyBack,
     },
   },

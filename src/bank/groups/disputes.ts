@@ -38,7 +38,7 @@ export const disputes = {
           answerType: word('O', 'D', 'U'),
           answerMandatoryFlag: flag,
           defaultValue: text,
-          options: [{ value: text, nextQuestionId: text }],
+          options: [{ value: id, nextQuestionId: text }],
           /** Where any answer leads that is no option. To no question: it ends there. */
           nextQuestionId: text,
         },

@@ -1,9 +1,9 @@
-import { amount, flag, loose, text, word } from '../fields';
+import { amount, flag, id, loose, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What the bank sends statements for: an account or card, or several together. */
 const relationship = {
-  id: text,
+  id,
   /**
    * "BS": the accounts that the customer holds alone, or with the same people. "CS": all that he has. "CC": a credit
    * card. "VS": all of his cards. "OV": a credit line.
@@ -19,7 +19,7 @@ const relationship = {
 };
 
 const statement = {
-  statementId: text,
+  statementId: id,
   statementDate: text,
   /** "PDF_NOT_AVL_ON_DEMAND": the document can't be had. */
   statementOnDemandStatus: text,

@@ -1,4 +1,4 @@
-import { maybe, text, word } from '../fields';
+import { id, maybe, text, word } from '../fields';
 import { askedField } from '../records/asked-field';
 import type { FormRows } from '../rows';
 
@@ -6,7 +6,7 @@ const start = { preloginFlowStart: word('Y') };
 
 /** Ways to show who one is, each with the fields that it takes. */
 const waysIn = {
-  forgotUIDPWdFieldList: [{ fieldGroupKey: text, label: text, forgotUIDPWdFieldList: [askedField] }],
+  forgotUIDPWdFieldList: [{ fieldGroupKey: id, label: text, forgotUIDPWdFieldList: [askedField] }],
 };
 
 const entered = {

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import { shopOffer } from '../records/shop-offer';
 import type { FormRows } from '../rows';
 
@@ -23,7 +23,7 @@ export const cardOffers = {
     /** The cards that can have offers, and whether these may use his location. */
     '': {
       reply: {
-        accountTypeArray: [{ accountID: text, accountNameOfferTruncated: text }],
+        accountTypeArray: [{ accountID: id, accountNameOfferTruncated: text }],
         /** "true": the offers may use the customer's location. */
         obtainCTA: loose,
         /** By which the phone remembers what he has answered. */

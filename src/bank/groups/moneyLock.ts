@@ -1,4 +1,4 @@
-import { amount, text } from '../fields';
+import { amount, id, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Money that a customer locks in an account, so that nobody can take it from there. */
@@ -8,7 +8,7 @@ export const moneyLock = {
     reply: {
       holdDetails: [
         {
-          accountId: text,
+          accountId: id,
           currencyCode: text,
           /** What is not locked yet. */
           availableAmount: amount,

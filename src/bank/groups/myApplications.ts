@@ -1,4 +1,4 @@
-import { number, text, word } from '../fields';
+import { id, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const myApplications = {
@@ -21,7 +21,7 @@ export const myApplications = {
             'FC_FORM',
           ),
           /** Its id there, and its reference. */
-          sourceSystemId: text,
+          sourceSystemId: id,
           productName: text,
           productCode: text,
           /** "DRAFT" waits for the customer, "PENDING" for the bank. */

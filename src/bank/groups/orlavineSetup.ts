@@ -1,10 +1,10 @@
-import { amount, number, text } from '../fields';
+import { amount, id, number, text } from '../fields';
 import { describedField } from '../records/described-field';
 import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
 
 const installments = {
-  key: text,
+  key: id,
   /** How many, and how much each of them is. */
   payments: number,
   amount,

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const uri = ['applicationId'] as const;
@@ -33,7 +33,7 @@ const status = {
   noticesOfAssessment,
 };
 
-const choices = [{ label: text, code: text }] as const;
+const choices = [{ label: text, code: id }] as const;
 
 /** Applications for a higher credit limit, for good. */
 export const pcli = {

@@ -1,4 +1,4 @@
-import { maybe, text } from '../fields';
+import { id, maybe, text } from '../fields';
 import { addressParts, addressType, contactNumber } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
@@ -31,5 +31,5 @@ export const profileUpdate = {
   },
 
   /** Countries that no customer may be in. */
-  'profileUpdate/sanctionCountryList': { reply: { sanctionCountry: [{ countryCode: text }] } },
+  'profileUpdate/sanctionCountryList': { reply: { sanctionCountry: [{ countryCode: id }] } },
 } as const satisfies ServiceRows;

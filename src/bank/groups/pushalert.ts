@@ -1,13 +1,13 @@
-import { amount, flag, maybe, text } from '../fields';
+import { amount, flag, id, maybe, text } from '../fields';
 import type { FormRows } from '../rows';
 
 /** The customer's profile names them. */
-const watched = [{ alertAccUUID: text }] as const;
+const watched = [{ alertAccUUID: id }] as const;
 
 /** What an alert can be about, and what the customer decides for it. */
 const alertType = {
   /** Its code, such as "CCBalanceExceeds". */
-  type: text,
+  type: id,
   /** Its name. */
   alertType: text,
   help: text,
@@ -17,7 +17,7 @@ const alertType = {
   notifyDaysApplicable: flag,
   isAmountApplicable: flag,
   currency: text,
-  frequencies: [{ value: text, label: text }],
+  frequencies: [{ value: id, label: text }],
   noOfDays: [text],
 };
 
@@ -40,7 +40,7 @@ const dashboard = {
   alerts: [
     {
       ...alertType,
-      alertId: text,
+      alertId: id,
       alertAccountInfo: watched,
       /** A key of the frequencies, or a number of days. */
       frequency: text,

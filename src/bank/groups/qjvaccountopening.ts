@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Of the customer's relationship, which says what he can open. */
@@ -22,7 +22,7 @@ export const qjvaccountopening = {
       accountType,
       products: [
         {
-          productCode: text,
+          productCode: id,
           productName: text,
           description: text,
           /** Percent a year. */

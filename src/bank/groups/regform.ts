@@ -1,4 +1,4 @@
-import { maybe, text, word } from '../fields';
+import { id, maybe, text, word } from '../fields';
 import { askedField } from '../records/asked-field';
 import type { FormRows } from '../rows';
 
@@ -39,7 +39,7 @@ const entered = {
   'mail-*': maybe(text),
 };
 
-const questions = [{ questionId: text, questionText: text }];
+const questions = [{ questionId: id, questionText: text }];
 
 const chosenNext = {
   /** For each question that he has to choose, those among which he can. */
@@ -51,7 +51,7 @@ const chosenNext = {
 /** The other cards of a partner's relationship: the addresses that are missing, or whether their holders may register, too. */
 const partnerCards = {
   transID: word('multiCardActivation', 'grantOnlineAccess'),
-  OtherCardList: [{ cardUuid: text, emailId: text }],
+  OtherCardList: [{ cardUuid: id, emailId: text }],
 };
 
 /** A card's holder gets a user id, in the legacy pages. Nothing counts before the last step. */
@@ -61,9 +61,9 @@ export const regform = {
     '': {
       fields: { fromForgotUser: word('Y'), preloginFlowStart: word('Y') },
       reply: {
-        cardKinds: [{ value: text, label: text }],
+        cardKinds: [{ value: id, label: text }],
         /** What is asked of the holder of such a card. */
-        fieldGroups: [{ fieldGroupKey: text, fieldList: [askedField] }],
+        fieldGroups: [{ fieldGroupKey: id, fieldList: [askedField] }],
       },
     },
   },

@@ -48,8 +48,8 @@ export const rewardsCatalogue = {
     },
     reply: {
       headerText: text,
-      sortingListResponse: { headerText: text, sortingList: [{ sortingRule: text, title: text }] },
-      filterList: [{ filterUrl: text, title: text }],
+      sortingListResponse: { headerText: text, sortingList: [{ sortingRule: id, title: text }] },
+      filterList: [{ filterUrl: id, title: text }],
       voucherList: [voucher],
     },
   },

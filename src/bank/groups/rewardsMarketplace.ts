@@ -45,7 +45,7 @@ export const rewardsMarketplace = {
       /** Where offers of other cities are. */
       moreCityUrl: text,
       /** Kinds of shops, each with the filter that leaves only these in a list. */
-      exploreData: { actionBtnOptions: [{ payload: text, labelContent: text }] },
+      exploreData: { actionBtnOptions: [{ payload: id, labelContent: text }] },
       /** The most popular first. */
       offers: [offer],
       /** How many coupons wait in the customer's pocket. */
@@ -76,8 +76,8 @@ export const rewardsMarketplace = {
     },
     reply: {
       headerText: text,
-      sortingListResponse: { headerText: text, sortingList: [{ sortingRule: text, title: text }] },
-      filterList: [{ filterUrl: text, title: text }],
+      sortingListResponse: { headerText: text, sortingList: [{ sortingRule: id, title: text }] },
+      filterList: [{ filterUrl: id, title: text }],
       offers: [offer],
     },
   },

@@ -1,4 +1,4 @@
-import { amount, loose, number, text, word } from '../fields';
+import { amount, id, loose, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Bills that the points of a card can pay. */
@@ -11,7 +11,7 @@ export const rewardsQuadrelle = {
     reply: {
       merchantList: [
         {
-          merchantNumber: text,
+          merchantNumber: id,
           merchantDescription: text,
           merchantType: word('Telco', 'Town Council'),
           /** How many digits its account numbers have. */

@@ -65,7 +65,7 @@ export const rewardsRedeem = {
     reply: {
       merchantDetails: [
         {
-          merchantName: text,
+          merchantName: id,
           /** The most that points pay of a purchase there, and for how long they can do so, in words. */
           merchantEnrollmentOption: [{ pwpMerchantAmount: amount, periodOption: oneOrMore(text) }],
           /** Where they do: the most that they pay, and the last day. */

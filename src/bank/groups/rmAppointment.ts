@@ -27,7 +27,7 @@ export const rmAppointment = {
       rmDetails: { rmName: text, rmPhone: text },
       branchDetails,
       /** What there is to talk about. */
-      topics: [{ topic: text }],
+      topics: [{ topic: id }],
       rangeMinDate: text,
       rangeMaxDate: text,
       /** All of their times are taken. */
@@ -38,7 +38,7 @@ export const rmAppointment = {
   /** The times of that day that are free. */
   'rmAppointment/timeSlots': {
     body: { rmSoeId, date: text },
-    reply: { timeSlots: [{ startTime: text }] },
+    reply: { timeSlots: [{ startTime: id }] },
   },
 
   /** Books a meeting at one of these times. */

@@ -1,8 +1,8 @@
-import { maybe, text } from '../fields';
+import { id, maybe, text } from '../fields';
 import { addressParts } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
-const suggestion = { id: text, formattedAddress: text };
+const suggestion = { id: text, formattedAddress: id };
 
 /** Addresses in Australia. */
 export const selectAddress = {

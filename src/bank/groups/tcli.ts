@@ -3,7 +3,7 @@ import { profileAccount } from '../records/profile';
 import type { FormRows, ServiceRows } from '../rows';
 
 const reason = {
-  value: text,
+  value: id,
   label: text,
   /** Nobody knows yet when that will be over. */
   isStartOnly: flag,
@@ -29,7 +29,7 @@ export const tcli = {
       ],
       reasons: [reason],
       /** What else the bank wants to know in some markets. */
-      uiInputDetails: [{ fieldName: text, title: text, options: [reason] }],
+      uiInputDetails: [{ fieldName: id, title: text, options: [reason] }],
       /** How far ahead a raise can begin, and how long it can last. */
       daysAhead: number,
       maxDays: number,
@@ -81,7 +81,7 @@ export const tcliForms = {
         startDates: { earliest: text, latest: text },
         /** How long it can hold. */
         maxDays: number,
-        reasons: [{ value: text, label: text }],
+        reasons: [{ value: id, label: text }],
         /** Where the terms stand, if not in the pages. */
         tncUrl: text,
         /** What this card requires. */

@@ -1,8 +1,8 @@
-import { amount, flag, maybe, text } from '../fields';
+import { amount, flag, id, maybe, text } from '../fields';
 import type { FormRows } from '../rows';
 
 const place = {
-  code: text,
+  code: id,
   name: text,
   /** The bank's cards don't work there. */
   isRestricted: flag,
@@ -11,7 +11,7 @@ const place = {
 const notices = {
   notices: [
     {
-      noticeId: text,
+      noticeId: id,
       card: { cardName: text, cardMaskedNo: text },
       travellers: [text],
       places: [place],
@@ -28,7 +28,7 @@ const travelNotifyList = [
   {
     cardList: [
       {
-        travelCardList: [{ cardNo: text, cardName: text, cardMaskedNo: text }],
+        travelCardList: [{ cardNo: id, cardName: text, cardMaskedNo: text }],
         travelNameList: [{ name: text }],
       },
     ],

@@ -1,4 +1,4 @@
-import { text, word } from '../fields';
+import { id, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** Debit cards that are lost or stolen. */
@@ -9,7 +9,7 @@ export const twReportLost = {
       fields: { modFunc: word('lostCard') },
       reply: {
         transID: word('loadLostCard', 'LCTemplatePresent'),
-        cards: [{ cardUUID: text, cardName: text, cardNumber: text, accUUID: text }],
+        cards: [{ cardUUID: id, cardName: text, cardNumber: text, accUUID: text }],
       },
     },
     /** Blocks one of them. */

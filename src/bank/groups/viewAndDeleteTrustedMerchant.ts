@@ -1,4 +1,4 @@
-import { maybe, text } from '../fields';
+import { id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** The shops in which a card pays without a code. */
@@ -8,7 +8,7 @@ export const viewAndDeleteTrustedMerchant = {
     /** With a name, only those whose names hold it. */
     body: { cardId: text, merchantName: maybe(text) },
     /** A card that trusts nobody comes with a merchant who has no name. */
-    reply: { cardDetails: [{ merchantDetails: [{ merchantName: text }] }] },
+    reply: { cardDetails: [{ merchantDetails: [{ merchantName: id }] }] },
   },
 
   /** From now on the customer confirms each payment there. */

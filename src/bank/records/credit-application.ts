@@ -2,7 +2,7 @@
 import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
 
-const documents = [{ documentType: text, /** The bank has it. */ isSent: flag }];
+const documents = [{ documentType: id, /** The bank has it. */ isSent: flag }];
 
 const applicant = {
   employmentStatus: text,

@@ -1,8 +1,8 @@
-import { amount, flag, text, word } from '../fields';
+import { amount, flag, id, text, word } from '../fields';
 
 /** One of several cards that draw on the same account. */
 export const cardOnAccount = {
-  cardId: text,
+  cardId: id,
   /** Masked. */
   cardNumber: text,
   cardMember: text,
@@ -34,4 +34,5 @@ export const posting = {
   repeats: word('weekly', 'monthly', 'yearly'),
   /** The card that has paid, where there are several. */
   ...cardOnAccount,
+  cardId: text,
 };

@@ -1,4 +1,4 @@
-import { amount, flag, loose, text, word } from '../fields';
+import { amount, flag, id, loose, text, word } from '../fields';
 
 /** An account or a card, as the profile lists it. */
 export const profileAccount = {
@@ -58,7 +58,7 @@ export const profileAccount = {
 };
 
 const debitCard = {
-  cloakedZorvCardNo: text,
+  cloakedZorvCardNo: id,
   lastFourDigitsOfZorvCardNo: text,
   /** Of the account that it draws on, masked. */
   accountNo: text,

@@ -1,8 +1,8 @@
 /** What a shop offers the bank's customers, in the legacy pages. */
-import { text } from '../fields';
+import { id, text } from '../fields';
 
 export const shopOffer = {
-  offerCode: text,
+  offerCode: id,
   merchant: text,
   deal: text,
   terms: text,

@@ -1,4 +1,4 @@
-import { text } from '../fields';
+import { id, text } from '../fields';
 
 /** What any step of a legacy flow can bring that stands still until the customer has proved who he is. */
 export const stepUp = {
@@ -6,7 +6,7 @@ export const stepUp = {
   defaultMfa: text,
   mfaDetails: [
     {
-      mfaType: text,
+      mfaType: id,
       mfaTypeHeader: text,
       /** "true": the customer accepts first what messages cost him. */
       carrierRateDisclaimer: text,

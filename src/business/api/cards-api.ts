@@ -62,8 +62,8 @@ export class CardsApi extends ApiBase {
     }).pipe(
       readBy(({ cardDetails = [] }) =>
         cardDetails
-          .flatMap(({ merchantDetails = [] }) => merchantDetails)
-          .flatMap((merchant) => merchant.merchantName ?? []),
+          .flatMap(({ merchantDetails }) => having('merchantName', merchantDetails))
+          .map((merchant) => merchant.merchantName),
       ),
     );
   }

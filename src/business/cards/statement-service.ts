@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { having, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
@@ -56,9 +56,10 @@ export class StatementService {
     const isLatestKnown = !currencyCode && !period;
     return this.bank.call('cards/statements', { body: { statementSummaryRequest, period } }).pipe(
       map(rsData),
-      map(({ creditCardStatementSummary = [] }) =>
+      map(({ creditCardStatementSummary }) =>
         cardIds.map((cardId) => {
-          const summary = creditCardStatementSummary.find((one) => one.cardId === cardId) ?? {};
+          const summaries = having('cardId', creditCardStatementSummary);
+          const summary: Summary = summaries.find((one) => one.cardId === cardId) ?? {};
           const [first] = summary.creditCardStatement ?? [];
           if (first && !period) told.set(sideOf(cardId), first);
           const { currencyCode: own, ...latest } = latestIn(this.store.getCustomerProfile(), cardId);

@@ -1,7 +1,8 @@
+import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isSet } from '#core/calls/reply';
+import { having, isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -137,7 +138,7 @@ interface DebitCard {
 }
 
 type BankProfile = Received<typeof customerProfile>;
-type Given<List extends 'accountClusters' | 'activeZorvCardDetails'> = NonNullable<BankProfile[List]>[number];
+type GivenCluster = EntryOf<BankProfile['accountClusters']>;
 
 /**
  * Reads what the bank or the phone gives. What a refresh doesn't repeat stays as it is `known`; with `keepsBalances`
@@ -167,12 +168,14 @@ export function profileIn(
     accountClusters: accountClusters
       ? clustersIn(accountClusters, known, keepsBalances)
       : known.accountClusters,
-    activeZorvCardDetails: activeZorvCardDetails?.map(debitCardIn) ?? known.activeZorvCardDetails,
+    activeZorvCardDetails: activeZorvCardDetails
+      ? having('cloakedZorvCardNo', activeZorvCardDetails)
+      : known.activeZorvCardDetails,
   };
 }
 
 function clustersIn(
-  given: readonly Given<'accountClusters'>[],
+  given: readonly GivenCluster[],
   profile: CustomerProfile,
   keepsBalances: boolean,
 ): readonly AccountCluster[] {
@@ -181,11 +184,7 @@ function clustersIn(
   return [...fresh, ...(profile.accountClusters ?? []).filter((old) => !isNamed(old))];
 }
 
-function clusterIn(
-  given: Given<'accountClusters'>,
-  profile: CustomerProfile,
-  keepsBalances: boolean,
-): AccountCluster {
+function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances: boolean): AccountCluster {
   const { catagoryCode, objAccountInfoTab, ...rest } = given;
   const code = String(catagoryCode);
   const known = profile.accountClusters?.find((cluster) => cluster.catagoryCode === code);
@@ -210,11 +209,6 @@ function clusterIn(
     objAccountInfoTab: isList ? accounts : (renewed ?? accounts),
   };
 }
-
-const debitCardIn = ({ cloakedZorvCardNo = '', ...rest }: Given<'activeZorvCardDetails'>): DebitCard => ({
-  ...rest,
-  cloakedZorvCardNo,
-});
 
 /** Reads an account or a card that is given in the profile's words. */
 export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {

@@ -28,7 +28,7 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      readBy((advices) => entriesIn(advices).flatMap((one) => adviceIn(one, profile))),
+      readBy((advices) => having('statementId', entriesIn(advices)).flatMap((one) => adviceIn(one, profile))),
     );
   }
 

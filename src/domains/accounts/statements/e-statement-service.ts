@@ -45,9 +45,9 @@ export class EStatementService {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('eStatements/dates', { body: { id } }).pipe(
       map(rsData),
-      map(({ relationship, statements = [] }) => ({
+      map(({ relationship, statements }) => ({
         relationship: relationshipIn({ id, ...relationship }, profile),
-        statements: statements.flatMap((one) => statementIn(one) ?? []),
+        statements: having('statementId', statements).flatMap((one) => statementIn(one) ?? []),
       })),
     );
   }

@@ -51,5 +51,5 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
 });
 
 export const choicesIn = (
-  list: ListReply<readonly { readonly label?: string; readonly code?: string }[]>,
+  list: ListReply<ArrayLike<{ readonly label?: string; readonly code?: string }>>,
 ): readonly Choice[] => having('code', entriesIn(list)).map(({ code, label = code }) => ({ code, label }));

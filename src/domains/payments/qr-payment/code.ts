@@ -64,8 +64,6 @@ export function usualAccount(code: ScannedCode, localCurrency: string): SourceAc
   return inCurrency(code.PayeeCurrencyCode) ?? inCurrency(localCurrency) ?? accounts[0];
 }
 
-export const isAmount = (amount?: Decimal): amount is Decimal => new Big(amount ?? 0).gt(0);
-
 export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceAccount): boolean =>
   new Big(sourceAmount).gt(availableBalance);
 

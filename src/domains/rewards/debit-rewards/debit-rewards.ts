@@ -44,33 +44,31 @@ export interface NewBonusProgram {
 export type BonusProgramsData = ReturnType<typeof bonusProgramsData>;
 
 export function bonusProgramsData(reply: Reply<'debitRewards/bonusPrograms'>) {
-  const { activeBonusPrograms = [], inactiveBonusPrograms = [], newBonusProgram = [] } = reply;
+  const { newBonusProgram = [] } = reply;
   // One record with all of them, or the programmes themselves.
   const offered = [newBonusProgram].flat();
-  const bonusPrograms = offered.flatMap((one) => one.bonusPrograms ?? [one]).flatMap(programIn);
+  const bonusPrograms = offered.flatMap((one) => programsIn(one.bonusPrograms ?? [one]));
   const [most] = offered.flatMap(({ maxAllowedCategories }) => numberIn(maxAllowedCategories) ?? []);
   const added: NewBonusProgram = { bonusPrograms, maxAllowedCategories: most ?? bonusPrograms.length };
   return {
     currentMonthTotalPointBalance: numberIn(reply.currentMonthTotalPointBalance),
     lastMonthTotalPointBalance: numberIn(reply.lastMonthTotalPointBalance),
-    activeBonusPrograms: activeBonusPrograms.flatMap(programIn),
-    inactiveBonusPrograms: inactiveBonusPrograms.flatMap(programIn),
+    activeBonusPrograms: programsIn(reply.activeBonusPrograms),
+    inactiveBonusPrograms: programsIn(reply.inactiveBonusPrograms),
     newBonusProgram: added,
   };
 }
 
-type ToldProgram = EntryOf<Reply<'debitRewards/bonusPrograms'>['activeBonusPrograms']>;
-
-/** One of which the bank says nothing is none that anybody could choose. */
-function programIn({
-  bonusProgramDescription,
-  bonusProgramCode = bonusProgramDescription,
-  bonusProgramEndDate,
-}: ToldProgram): readonly BonusProgram[] {
-  return bonusProgramDescription && bonusProgramCode
-    ? [{ bonusProgramCode, bonusProgramDescription, bonusProgramEndDate }]
-    : [];
-}
+const programsIn = (
+  told: Reply<'debitRewards/bonusPrograms'>['activeBonusPrograms'],
+): readonly BonusProgram[] =>
+  having('bonusProgramDescription', told).map(
+    ({ bonusProgramDescription, bonusProgramCode = bonusProgramDescription, bonusProgramEndDate }) => ({
+      bonusProgramCode,
+      bonusProgramDescription,
+      bonusProgramEndDate,
+    }),
+  );
 
 type ToldCard = Having<'displayCardNumber', EntryOf<Reply<'debitRewards/cardListing'>['cards']>>;
 

@@ -1,4 +1,5 @@
 /** Orders and kinds that the bank has for a list, by its own names. It sorts and filters. */
+import type { Reply } from '#bank/calls';
 import { having } from '#core/calls/reply';
 
 export interface Choice {
@@ -6,24 +7,18 @@ export interface Choice {
   readonly title: string;
 }
 
-interface Told {
-  readonly sortingListResponse?: {
-    readonly headerText?: string;
-    readonly sortingList?: readonly { readonly sortingRule?: string; readonly title?: string }[];
-  };
-  readonly filterList?: readonly { readonly filterUrl?: string; readonly title?: string }[];
-}
+type Told = Pick<Reply<'rewardsCatalogue/getVoucherList'>, 'sortingListResponse' | 'filterList'>;
 
 /** Nobody can choose by the bank's own name for it. */
-const choicesWith = (told?: readonly Partial<Choice>[]): readonly Choice[] =>
-  having('title', having('rule', told));
-
-export const choicesIn = ({ sortingListResponse, filterList }: Told) => ({
-  sortingTitle: sortingListResponse?.headerText,
-  sortingRules: choicesWith(
-    sortingListResponse?.sortingList?.map(({ sortingRule: rule, title }) => ({ rule, title })),
+export const choicesIn = ({ sortingListResponse: sorting, filterList }: Told) => ({
+  sortingTitle: sorting?.headerText,
+  sortingRules: having('title', having('sortingRule', sorting?.sortingList)).map(
+    ({ sortingRule: rule, title }): Choice => ({ rule, title }),
   ),
-  filters: choicesWith(filterList?.map(({ filterUrl: rule, title }) => ({ rule, title }))),
+  filters: having('title', having('filterUrl', filterList)).map(({ filterUrl: rule, title }): Choice => ({
+    rule,
+    title,
+  })),
 });
 
 export type Choices = ReturnType<typeof choicesIn>;

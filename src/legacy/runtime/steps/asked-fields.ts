@@ -1,3 +1,6 @@
+import type { Received } from '#bank/fields';
+import type { askedField as told } from '#bank/records/asked-field';
+import { having } from '#base/told';
 import { commonTexts } from '../texts';
 
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */
@@ -64,10 +67,5 @@ export const askedField = (id: string, label: string) => ({
   ...(Object.hasOwn(looks, id) ? looks[id] : {}),
 });
 
-interface AskedField {
-  readonly fieldId?: string;
-  readonly label?: string;
-}
-
-export const askedFields = (list: readonly AskedField[] = []) =>
-  list.flatMap(({ fieldId, label = '' }) => (fieldId ? [askedField(fieldId, label)] : []));
+export const askedFields = (list?: Received<readonly [typeof told]>) =>
+  having('fieldId', list).map(({ fieldId, label = '' }) => askedField(fieldId, label));

@@ -1,5 +1,6 @@
 /** What a customer has to tell before he gets his user id or a new password. */
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { having, type Having } from '#base/told';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { askedFields } from '#legacy/runtime/steps/asked-fields';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
@@ -12,9 +13,9 @@ import { texts } from './texts';
 /** The ways to show who one is. */
 export type Asked = StepReply<'forgotcreduid/ktro_forgotCred_showForgotUid', ''>;
 
-type AuthTypes = NonNullable<Asked['forgotUIDPWdFieldList']>;
+type AuthType = Having<'fieldGroupKey', EntryOf<Asked['forgotUIDPWdFieldList']>>;
 
-const asked = road.keep((): { authTypes: AuthTypes } => ({ authTypes: [] }));
+const asked = road.keep((): { authTypes: readonly AuthType[] } => ({ authTypes: [] }));
 
 const steps = {
   userId: { id: 'forgotCredWrap', title: texts.yourUserId },
@@ -22,10 +23,11 @@ const steps = {
   password: { id: 'forgotPwdWrap', title: texts.newPassword, buttonClass: 'forgotPwdContinueBtn' },
 } as const;
 
-export function drawInput({ forgotUIDPWdFieldList: authTypes = [] }: Asked): void {
+export function drawInput({ forgotUIDPWdFieldList }: Asked): void {
   const place = document.getElementById('forgotInput');
   const { forgotten } = road.state;
   if (!place || !forgotten) return;
+  const authTypes = having('fieldGroupKey', forgotUIDPWdFieldList);
   asked().authTypes = authTypes;
   showMarkup(place, renderInput({ ...steps[forgotten], isOnlyWay: authTypes.length === 1 }));
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');
@@ -36,7 +38,7 @@ export function drawInput({ forgotUIDPWdFieldList: authTypes = [] }: Asked): voi
 }
 
 /** A way that the bank gives no name is called after what it asks for. */
-function nameOf({ fieldGroupKey, label, forgotUIDPWdFieldList: fields }: AuthTypes[number]) {
+function nameOf({ fieldGroupKey, label, forgotUIDPWdFieldList: fields }: AuthType) {
   const asksFor = askedFields(fields).map((field) => field.label);
   return label || asksFor.filter(Boolean).join(', ') || fieldGroupKey;
 }

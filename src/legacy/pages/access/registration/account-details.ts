@@ -1,6 +1,7 @@
 /** How a customer shows that a card is his. */
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
+import { having, type Having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { setClass } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -20,12 +21,12 @@ import { keepLists } from './questions';
 const CREDITCARDP = 'CREDITCARDP';
 const CREDITCARDA = 'CREDITCARDA';
 
-type FieldGroups = NonNullable<Offer['fieldGroups']>;
+type FieldGroup = Having<'fieldGroupKey', EntryOf<Offer['fieldGroups']>>;
 
-const offered = road.keep((): { groups: FieldGroups } => ({ groups: [] }));
+const offered = road.keep((): { groups: readonly FieldGroup[] } => ({ groups: [] }));
 
-export function keepGroups({ fieldGroups = [] }: Offer): void {
-  offered().groups = fieldGroups;
+export function keepGroups({ fieldGroups }: Offer): void {
+  offered().groups = having('fieldGroupKey', fieldGroups);
 }
 
 const _findByGroupKey = (key: string) => offered().groups.find(({ fieldGroupKey }) => fieldGroupKey === key);
@@ -37,7 +38,7 @@ export function checkAccDetail(item: Element): void {
   _renderContainer('iar-newCardsInputContainer', _findByGroupKey(kind));
 }
 
-function _renderContainer(containerId: string, group?: FieldGroups[number]): void {
+function _renderContainer(containerId: string, group?: FieldGroup): void {
   const container = document.getElementById(containerId);
   if (!container) return;
   const fields = askedFields(group?.fieldList);

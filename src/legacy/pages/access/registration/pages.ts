@@ -1,5 +1,6 @@
 /** The registration's pages, loaded with those around the sign-on. */
 import type { FormReply } from '#base/flow';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
@@ -54,7 +55,7 @@ export const register = (): void =>
   begin((reply) => {
     draw();
     keepGroups(reply);
-    _renderRadio('iar-regSelList', reply.cardKinds ?? [], checkAccDetail);
+    _renderRadio('iar-regSelList', having('value', reply.cardKinds), checkAccDetail);
     go('regLanding');
   });
 

@@ -2,6 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { fillIn } from '#base/text';
+import { having, type Having } from '#base/told';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { formStep } from '#legacy/runtime/steps/send';
@@ -14,11 +15,11 @@ import { texts } from './texts';
 const screen = 'regform/ktro_reg_questions';
 
 type PartnerCards = FormReply & StepReply<typeof screen, 'questions'>;
-type PartnerCard = EntryOf<PartnerCards['OtherCardList']>;
+type PartnerCard = Having<'cardUuid', EntryOf<PartnerCards['OtherCardList']>>;
 
 const others = road.keep((): { cards: readonly PartnerCard[] } => ({ cards: [] }));
 
-const mailId = ({ cardUuid = '' }: PartnerCard) => `mail-${cardUuid}`;
+const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
 
 /** The bank gives them no names. */
 const numbered = (cards: readonly PartnerCard[]) =>
@@ -38,18 +39,22 @@ export const sendQuestions = (): void =>
   });
 
 export function displayCostoCrdaPage(reply: PartnerCards): void {
+  const cards = having('cardUuid', reply.OtherCardList);
   if (reply.transID === 'multiCardActivation') {
-    others().cards = (reply.OtherCardList ?? []).filter(({ cardUuid }) => cardUuid);
+    others().cards = cards;
     draw(
       'regCosctoCards',
       renderCards({
-        OtherCardList: numbered(others().cards).map((card) => ({ ...card, mail: mailField(card) })),
+        OtherCardList: numbered(cards).map((card) => ({ ...card, mail: mailField(card) })),
       }),
     );
     go('regCosctoCrda');
     enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
   } else if (reply.transID === 'grantOnlineAccess') {
-    draw('regGrantCards', renderGranted({ OtherCardList: numbered(reply.OtherCardList ?? others().cards) }));
+    draw(
+      'regGrantCards',
+      renderGranted({ OtherCardList: numbered(cards.length > 0 ? cards : others().cards) }),
+    );
     go('regGrantAccess');
   } else go('regEnroll');
 }

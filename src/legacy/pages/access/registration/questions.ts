@@ -1,5 +1,6 @@
 /** The questions by which the bank knows the customer later on. */
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { having } from '#base/told';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -14,16 +15,26 @@ const screen = 'regform/ktro_reg_credentials';
 
 type Lists = StepReply<typeof screen, 'credentials'>;
 
-interface Chosen extends Required<Lists> {
+type Question = EntryOf<Lists['hintList']>;
+
+interface Chosen {
+  readonly securityQuestions: readonly (readonly Question[])[];
+  readonly hintList: readonly Question[];
   /** Number of the question that is being chosen. */
   slot: number;
 }
 
 const lists = road.keep((): Chosen => ({ securityQuestions: [], hintList: [], slot: 1 }));
 
+const questionsIn = (told: Lists['hintList']): readonly Question[] => having('questionId', told);
+
 /** They may come with the bank's yes to the card, too. */
 export const keepLists = ({ securityQuestions, hintList }: Lists): void =>
-  void Object.assign(lists(), securityQuestions && { securityQuestions }, hintList && { hintList });
+  void Object.assign(
+    lists(),
+    securityQuestions && { securityQuestions: securityQuestions.map(questionsIn) },
+    hintList && { hintList: questionsIn(hintList) },
+  );
 
 export const sendCredentials = (): void =>
   tell(formStep(screen, 'credentials', form), (reply) => {

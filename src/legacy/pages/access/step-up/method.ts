@@ -11,7 +11,7 @@ import { cancel, heard, tellFlow } from './answer';
 import { fill } from './form';
 import { clearMfaPassword } from './messages';
 import { navigatePage } from './panels';
-import { isChallenge, type MfaReply, methods } from './reply';
+import { isChallenge, type MfaReply, methods, methodsIn } from './reply';
 import { type Challenge, state } from './router';
 import { showVRUpage } from './wording';
 
@@ -31,8 +31,8 @@ const chosenMethod = () => fieldValue('securityCheckmfaType');
 
 /** The method that the bank has chosen stands there already. */
 export function openCheckpoint(reply: MfaReply): void {
-  const { defaultMfa = '', mfaDetails = [] } = reply;
-  const method = mfaDetails.find(({ mfaType }) => mfaType === defaultMfa);
+  const { defaultMfa = '' } = reply;
+  const method = methodsIn(reply).find(({ mfaType }) => mfaType === defaultMfa);
   const [question] = method?.question ?? [];
   choose(defaultMfa, question?.questionID);
   showChoice(question?.questionText ?? '', method?.carrierRateDisclaimer);

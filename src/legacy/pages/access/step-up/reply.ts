@@ -1,12 +1,16 @@
 import type { EntryOf, StepUpReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
+import { having, type Having } from '#base/told';
 
 /** A reply that asks for a further proof of identity before the flow goes on. */
 export type MfaReply = FormReply &
   StepUpReply & { readonly transID: ChallengeId; readonly mfaErrorSkipID?: string };
 
-export type Method = EntryOf<StepUpReply['mfaDetails']>;
+export type Method = Having<'mfaType', EntryOf<StepUpReply['mfaDetails']>>;
 export type Question = EntryOf<Method['question']>;
+
+/** Those by which the customer can prove himself. */
+export const methodsIn = ({ mfaDetails }: StepUpReply): readonly Method[] => having('mfaType', mfaDetails);
 
 /** What the bank calls its methods. */
 export const methods = {

@@ -8,7 +8,7 @@ import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { hasRested } from '../shared/declined';
 import { giveUp } from './answer';
 import { navigatePage } from './panels';
-import { type MfaReply, methods } from './reply';
+import { type MfaReply, methods, methodsIn } from './reply';
 
 const key = 'mfa3ZvpInterScreen';
 const never = 'never';
@@ -17,7 +17,7 @@ const never = 'never';
 const ownFlows = ['DUDIVEZOFLOW', 'DUDIVEZO_FLOW_UNLOCK'];
 
 export function display3MfaZvpInterScreen(reply: MfaReply): void {
-  const { transID, mfaInterdictedToPage = '', mfaDetails = [], zvpRegistered } = reply;
+  const { transID, mfaInterdictedToPage = '', zvpRegistered } = reply;
   const isWanting =
     transID === 'mfa3Method' &&
     isThick() &&
@@ -25,7 +25,9 @@ export function display3MfaZvpInterScreen(reply: MfaReply): void {
     !KT.aboutZVP.matchCustomerID() &&
     !ownFlows.includes(mfaInterdictedToPage);
   // The first method is the one that the bank has chosen.
-  const isOffered = mfaDetails.slice(1).some(({ mfaType }) => mfaType === methods.softToken);
+  const isOffered = methodsIn(reply)
+    .slice(1)
+    .some(({ mfaType }) => mfaType === methods.softToken);
   if (isWanting && isOffered && zvpRegistered !== 'true') {
     const offer = elementWithId('mfa3zvpRegCon', HTMLElement);
     if (offer) offer.hidden = false;

@@ -3,7 +3,7 @@ import '#legacy/runtime/digit-boxes/digit-boxes';
 import type { Rendered } from '#legacy/toolkit/templates';
 import { KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { type MfaReply, type Method, methods, type Question } from './reply';
+import { type MfaReply, type Method, methods, methodsIn, type Question } from './reply';
 import actions from './templates/actions.hbs';
 import checkpoint from './templates/checkpoint.hbs';
 import chooseMethod from './templates/choose-method.hbs';
@@ -37,8 +37,8 @@ addTemplates({
 export const isAutoSubmit = (): boolean =>
   window.autoSubmit === true && !document.documentElement.lang.slice(1).includes('_GB');
 
-const methodOf = ({ mfaDetails = [] }: MfaReply, type: string): Method | undefined =>
-  mfaDetails.find(({ mfaType }) => mfaType === type);
+const methodOf = (reply: MfaReply, type: string): Method | undefined =>
+  methodsIn(reply).find(({ mfaType }) => mfaType === type);
 
 export const questionOf = (reply: MfaReply, type: string): Question | undefined =>
   methodOf(reply, type)?.question?.[0];
@@ -58,9 +58,9 @@ const eligible: readonly string[] = [
   methods.billingZip,
 ];
 
-const choicesOf = ({ mfaDetails = [] }: MfaReply) =>
-  mfaDetails
-    .filter(({ mfaType = '' }) => eligible.includes(mfaType))
+const choicesOf = (reply: MfaReply) =>
+  methodsIn(reply)
+    .filter(({ mfaType }) => eligible.includes(mfaType))
     .map(({ mfaType, mfaTypeHeader, carrierRateDisclaimer, question = [] }) => ({
       header: mfaTypeHeader,
       entries: question.map(({ questionID = '', questionText }, index) => ({
@@ -155,10 +155,10 @@ export const panels = {
   mfa3Method: codePanel,
   mfa3MethodZvpReg: () => softTokenOffer({}),
   digipassRegScreen: () => digipassOffer({}),
-  mfaenterCYOTA: ({ mfaDetails = [] }: MfaReply) =>
+  mfaenterCYOTA: (reply: MfaReply) =>
     questions({
-      questions: mfaDetails
-        .filter(({ mfaType = '' }) => questionTypes.includes(mfaType))
+      questions: methodsIn(reply)
+        .filter(({ mfaType }) => questionTypes.includes(mfaType))
         .flatMap(({ question = [] }) => question)
         .map(({ questionID, questionText }, index) => ({
           number: index + 1,

@@ -1,6 +1,7 @@
 /** What the bank tells of an account. */
 import type { Day } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
+import { having } from '#base/told';
 import type { Heard } from '#base/words';
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -61,11 +62,13 @@ export const postingsIn = (told: readonly EntryOf<Told['transactions']>[] = []):
     tranAmt: readDecimal(tranAmt) ?? '',
   }));
 
-/** A card without an id can't be asked for. */
 const cardsIn = (told: Told['listOfCards']): readonly Card[] | undefined =>
-  told?.flatMap(({ cardId, cardNumber = '', cardMember = '' }) =>
-    cardId ? [{ cardId, cardNumber, cardMember }] : [],
-  );
+  told &&
+  having('cardId', told).map(({ cardId, cardNumber = '', cardMember = '' }) => ({
+    cardId,
+    cardNumber,
+    cardMember,
+  }));
 
 /** What the bank leaves out is not there, and what it would list is nothing. */
 export function detailsIn({

@@ -33,7 +33,7 @@ export const showCardCheck = (): void =>
 
 export function showCardDetails({ fields: asked }: Next): void {
   const fields = askedFields(asked).map((field) => ({ ...field, ...looks[field.id] }));
-  const hasWord = asked.some(({ fieldId }) => fieldId === 'SECURITYWORD');
+  const hasWord = fields.some(({ id }) => id === 'SECURITYWORD');
   show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
   // The details are those of a single card.
   SiteCatalystAPI.crdaNumberOfCards = '1';

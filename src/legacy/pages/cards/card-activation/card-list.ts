@@ -5,15 +5,14 @@ import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
-import { type Card, knownCards, type Next, show } from './flow';
+import { type Card, type Next, show } from './flow';
 import { shownDays } from './overseas/days';
 import { texts } from './texts';
 
 const offAbroad = ({ isActive, state }: Card) => (isActive ? texts.offAbroad : state);
 
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
-export function showCards({ cards: told }: Next, isAbroad = false): void {
-  const listed = knownCards(told);
+export function showCards({ cards: listed }: Next, isAbroad = false): void {
   const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;
   const cards = listed.map((card) => ({

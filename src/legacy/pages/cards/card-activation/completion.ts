@@ -8,7 +8,7 @@ import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import renderConfirmation from './confirmation.hbs';
-import { type Card, cardIn, road, show } from './flow';
+import { type Card, cardsIn, road, show } from './flow';
 import { texts } from './texts';
 import renderUserIds from './user-ids.hbs';
 import { addToApplePay } from './wallet';
@@ -24,7 +24,8 @@ const done = road.keep((): { cards: readonly Card[]; userIds: readonly string[] 
 export const aboutToActivate = (cards: readonly Card[]): void => void (done().cards = cards);
 
 export function showConfirmation({ cardList, userIdList: userIds = [] }: Activated): void {
-  const cards = cardList?.map(cardIn) ?? done().cards;
+  const told = cardsIn(cardList);
+  const cards = told.length > 0 ? told : done().cards;
   Object.assign(done(), { cards, userIds });
   const [button, action] = nextStep();
   show(

@@ -63,14 +63,17 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
   };
 }
 
+export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] =>
+  having('accountId', listed).map((one) => ({ ...cardIn(one), accountId: one.accountId }));
+
 export const nextIn = ({ card, cardList, ...told }: Told) => ({
   /** What the holder is asked. */
-  fields: told.fieldList ?? [],
+  fields: told.fieldList,
   /** The card that he has chosen. */
   card: card && cardIn(card),
-  cards: (cardList ?? []).map(cardIn),
+  cards: cardsIn(cardList),
   /** Those of a partner, which can be activated together. */
-  partnerCards: (told.listofCostcoCards ?? []).map(cardIn),
+  partnerCards: cardsIn(told.listofCostcoCards),
   /** Of cash abroad: how many days can follow on the first, and the event that drops them. */
   maxDays: numberIn(told.maxDays),
   cancelEvent: told.cancelEvent,
@@ -81,10 +84,6 @@ export const nextIn = ({ card, cardList, ...told }: Told) => ({
 
 /** What a step shows. */
 export type Next = ReturnType<typeof nextIn>;
-
-/** Those that can be chosen. */
-export const knownCards = (cards: readonly Card[]): readonly Having<'accountId', Card>[] =>
-  having('accountId', cards);
 
 const activationPage = 'kettro-crda';
 const cardList: Step = 'crda-cardActivationList';

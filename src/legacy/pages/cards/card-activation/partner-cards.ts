@@ -2,14 +2,14 @@
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
-import { knownCards, type Next, show } from './flow';
+import { type Next, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
 export const showPartnerCards = ({ partnerCards }: Next): void =>
   show(
     'crda-cardActivationCostcoList',
     renderCards({
-      cards: knownCards(partnerCards).map((card) => ({ ...accountView(card), id: card.accountId })),
+      cards: partnerCards.map((card) => ({ ...accountView(card), id: card.accountId })),
     }),
   );
 

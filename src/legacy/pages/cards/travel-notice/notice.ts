@@ -31,7 +31,7 @@ export interface Place {
   readonly isRestricted?: boolean;
 }
 
-export const placesIn = (listed?: readonly Listed[]): readonly Place[] =>
+export const placesIn = (listed?: ArrayLike<Listed>): readonly Place[] =>
   having('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
 
 /** The bank's word for a trip without a last day. */
@@ -69,21 +69,27 @@ export const noticesIn = ({
     budget: readDecimal(budget),
   }));
 
-const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) => list?.cardList ?? [];
+const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) =>
+  (list?.cardList ?? []).map(({ travelCardList, travelNameList = [] }) => ({
+    cards: having('cardNo', travelCardList),
+    names: travelNameList,
+  }));
 
 export const cardsIn = (reply: CardReply): readonly TravelCard[] =>
   groupsIn(reply)
-    .flatMap(({ travelCardList = [] }) => travelCardList)
-    .flatMap(({ cardNo, cardName = '', cardMaskedNo }) =>
-      cardNo ? [{ cardNo, cardName, cardMaskedNo: cardMaskedNo || masked(cardNo) }] : [],
-    );
+    .flatMap(({ cards }) => cards)
+    .map(({ cardNo, cardName = '', cardMaskedNo }) => ({
+      cardNo,
+      cardName,
+      cardMaskedNo: cardMaskedNo || masked(cardNo),
+    }));
 
 /** "xxxxxxxxxxxx0093" */
 const masked = (cardNo: string) => cardNo.slice(-4).padStart(cardNo.length, 'x');
 
 export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
-  groupsIn(reply).flatMap(({ travelCardList: [first] = [], travelNameList = [] }) =>
-    travelNameList.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : [])),
+  groupsIn(reply).flatMap(({ cards: [first], names }) =>
+    names.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : [])),
   );
 
 export const namesOf = (places: readonly Place[]): string => places.map(({ name }) => name).join(', ');

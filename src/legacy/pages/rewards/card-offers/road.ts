@@ -2,6 +2,7 @@
 import type { Position, ShownMap } from '#base/maps/map';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
+import { having } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { activeCards } from '#legacy/runtime/profile/profile';
@@ -23,9 +24,10 @@ const ownCards = () =>
   }));
 
 export const cardsIn = ({ accountTypeArray = ownCards() }: Beginning): readonly Card[] =>
-  accountTypeArray.flatMap(({ accountID, accountNameOfferTruncated = '' }) =>
-    accountID ? [{ accountID, accountNameOfferTruncated }] : [],
-  );
+  having('accountID', accountTypeArray).map(({ accountID, accountNameOfferTruncated = '' }) => ({
+    accountID,
+    accountNameOfferTruncated,
+  }));
 
 export type Offer = Known<EntryOf<StepReply<OffersPage, 'offers'>['offers']>>;
 

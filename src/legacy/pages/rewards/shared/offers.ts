@@ -2,16 +2,16 @@
 import type { Received } from '#bank/fields';
 import type { shopOffer } from '#bank/records/shop-offer';
 import type { Marker } from '#base/maps/map';
+import { having } from '#base/told';
 
 type Told = Received<typeof shopOffer>;
 
 export type Known<Entry> = Entry & { readonly offerCode: string; readonly merchant: string };
 
-/** What has no code is no offer that anybody could have. */
-export const offersIn = <Entry extends Told>(offers: readonly Entry[] = []): readonly Known<Entry>[] =>
-  offers.flatMap((offer) => {
-    const { offerCode, deal = '', merchant = deal } = offer;
-    return offerCode ? [{ ...offer, offerCode, merchant }] : [];
+export const offersIn = <Entry extends Told>(offers?: ArrayLike<Entry>): readonly Known<Entry>[] =>
+  having('offerCode', offers).map((offer) => {
+    const { deal = '', merchant = deal } = offer;
+    return { ...offer, merchant };
   });
 
 /** Their shops, as maps show them. */

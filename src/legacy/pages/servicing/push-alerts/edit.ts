@@ -1,4 +1,5 @@
 /** An alert that the customer has already: he changes or deletes it. */
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
@@ -61,8 +62,8 @@ export function addAccounts(): void {
   if (!alert) return;
   takeAmount(alert);
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
-  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes = [] }) => {
-    const [offered = {}] = alertTypes;
+  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
+    const [offered = {}] = having('type', alertTypes);
     alert.accounts = alertTypeIn(offered).accounts;
     showAccounts(alert, 'forward');
   });
