@@ -1,4 +1,4 @@
-import { maybe, text } from '../fields';
+import { id, maybe, text } from '../fields';
 import { shopOffer } from '../records/shop-offer';
 import type { FormRows } from '../rows';
 
@@ -14,7 +14,7 @@ export const specialOffers = {
     /** The kinds of offers, each with its own. */
     '': { reply: { tabs: [{ name: text, offers: [specialOffer] }] } },
     /** The offers of a category are asked for by a field, `selected`, and its value. */
-    getSearchCriteria: { reply: { categories: [{ name: text, selected: text, filter: text }] } },
+    getSearchCriteria: { reply: { categories: [{ name: text, selected: id, filter: text }] } },
     /** The offers of one category. */
     getOffers: {
       fields: { '*': maybe(text) },

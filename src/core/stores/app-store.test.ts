@@ -83,7 +83,11 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     gwenrollstatus: 'true',
     balInfo: [{ balanceId: 'all', balance: '1,012.50' }, { balanceId: 'due' }],
   };
-  const first = { customerID: '7', gwenrollstatus: true, activeZorvCardDetails: [{ embossName: 'ROBIN' }] };
+  const first = {
+    customerID: '7',
+    gwenrollstatus: true,
+    activeZorvCardDetails: [{ cloakedZorvCardNo: 'z' }],
+  };
   const known = profileIn(
     bank({
       ...first,
@@ -102,7 +106,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   expect(fresh).toMatchObject({
     customerID: '7',
     gwenrollstatus: 'Y',
-    activeZorvCardDetails: [{ embossName: 'ROBIN' }],
+    activeZorvCardDetails: [{ cloakedZorvCardNo: 'z' }],
     accountClusters: [{ catagoryCode: '4' }, { catagoryCode: '1' }],
   });
   expect(accountsIn(fresh, categories.cards)).toMatchObject([

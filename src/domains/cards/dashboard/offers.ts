@@ -5,7 +5,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { having, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -131,9 +131,9 @@ export class Offers {
     if (!this.rules.enableMC2020) return of(undefined);
     return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
       map((reply): Offer | undefined => {
-        const [first] = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent ?? [];
-        const { accountId, consentId } = first ?? {};
-        return accountId && consentId ? { kind: 'MC', consent: { accountId, consentId } } : undefined;
+        const told = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent;
+        const [consent] = having('accountId', having('consentId', told));
+        return consent && { kind: 'MC', consent };
       }),
       catchError((error: unknown) => {
         this.logger.error('MC2020 Consent Offer API Call Failed', error);

@@ -1,5 +1,6 @@
 /** The way to the offers of one category, from the tabs or from their map. */
 import { hasMaps } from '#base/maps/map';
+import { having } from '#base/told';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -22,10 +23,12 @@ function triggerBrowseCategory(outPage: string = steps.landing): void {
   state.browseOutPage = outPage;
   if (state.categories) return renderBrowseByCategory(state.categories);
   const asking = state.flow.ask({ ...bankStep(search, 'getSearchCriteria', {}), viewmode: 'page' });
-  void follow(asking, ({ categories = [] }) => {
-    state.categories = categories.flatMap(({ selected, filter = '', name = filter }) =>
-      selected ? [{ selected, filter, name }] : [],
-    );
+  void follow(asking, ({ categories }) => {
+    state.categories = having('selected', categories).map(({ selected, filter = '', name = filter }) => ({
+      selected,
+      filter,
+      name,
+    }));
     renderBrowseByCategory(state.categories);
   });
 }
