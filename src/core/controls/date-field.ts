@@ -16,6 +16,7 @@ import { fieldId } from './field-id';
         #field
         [id]="id"
         type="date"
+        [class.empty]="!day"
         [attr.autocomplete]="autocomplete"
         [min]="first"
         [max]="last"
@@ -43,6 +44,11 @@ import { fieldId } from './field-id';
       height: auto;
       opacity: 0;
       cursor: pointer;
+    }
+
+    /* The label stands where the browser would show how it writes dates. */
+    .empty:not(:focus)::-webkit-datetime-edit {
+      opacity: 0;
     }
   `,
 })
