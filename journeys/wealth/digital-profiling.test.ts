@@ -227,7 +227,7 @@ it('says which products he knows, and goes back to the platform that has sent hi
   await title('Which products do you know?').waitFor();
   const tell = async (product: RegExp) => {
     await tapRow(product);
-    await field('How do you know it?').selectOption({ label: 'I have worked with it' });
+    await field('How do you know them?').selectOption({ label: 'I have worked with them' });
     await press('Apply');
   };
   await tell(/^Structured notes/);

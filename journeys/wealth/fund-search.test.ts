@@ -33,7 +33,7 @@ const find = (words: string) => fill({ 'Name, code or ISIN': words });
 /** On the page of products. */
 async function tellOf(product: RegExp) {
   await tapRow(product);
-  await field('How do you know it?').selectOption({ label: 'I have worked with it' });
+  await field('How do you know them?').selectOption({ label: 'I have worked with them' });
   await press('Apply');
 }
 

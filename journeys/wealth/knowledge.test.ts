@@ -164,7 +164,7 @@ it('tells of a product that he knows, and buys it without a question', async () 
   await lookAtBothSizes('products');
   await press('Change');
   await tapRow(/Warrants and options/);
-  await field('How do you know it?').selectOption({ label: 'I have bought or sold it' });
+  await field('How do you know them?').selectOption({ label: 'I have bought or sold them' });
   expect(await button('Apply').isDisabled()).toBe(true);
   await fill({ 'Transactions so far': '12' });
   await lookAtBothSizes('a product');

@@ -248,7 +248,7 @@ it('makes a first profile, together with his needs', async () => {
   await tap(box('Investment funds'));
   await tap(box('Shares'));
   await press('That is all');
-  await tapAnswer('Investment funds: how do you know them?', 'I have bought or sold it');
+  await tapAnswer('Investment funds: how do you know them?', 'I have bought or sold them');
   await tapAnswer('Investment funds: how often have you traded in the last three years?', '6 to 10 times');
   await tapAnswer('Shares: how do you know them?', 'From elsewhere');
   await writeAnswer('From where?', 'Shares, from', 'My uncle');
@@ -321,7 +321,7 @@ it('says that he knows none of the products, and changes his mind', async () => 
   await change(/None of these/);
   await tap(box('Bonds'));
   await press('That is all');
-  await tapAnswer('Bonds: how do you know them?', 'I have studied it');
+  await tapAnswer('Bonds: how do you know them?', 'I have studied them');
   await tapAnswer('Bonds: how often have you traded in the last three years?', 'Never');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');

@@ -191,10 +191,10 @@ export const products: Readonly<Record<string, Product>> = {
 };
 
 export const sources = {
-  TRADING: 'I have bought or sold it',
-  WORK: 'I have worked with it',
-  STUDIES: 'I have studied it',
-  TRAINING: 'I have taken a course on it',
+  TRADING: 'I have bought or sold them',
+  WORK: 'I have worked with them',
+  STUDIES: 'I have studied them',
+  TRAINING: 'I have taken a course on them',
   OTHER: 'From elsewhere',
 } as const;
 
