@@ -115,7 +115,9 @@ export class FundComparisonFdm extends LumoraProviderBase {
   private charts(aspect: keyof typeof sharesOf) {
     return this.road
       .need('compared')
-      .map((fund) => shareChart(fund.fundName, fund[sharesOf[aspect]], this.appUtils));
+      .map((fund) =>
+        shareChart(fund.fundName, fund[sharesOf[aspect]], this.appUtils, this.text.Txt_NoShares),
+      );
   }
 
   portfolio = () => this.charts('portfolio');
