@@ -308,13 +308,16 @@ export class TqnTradeFdm extends LumoraProviderBase {
       return `${found.length} ${found.length === 1 ? one : several}`;
     });
 
+  /** Nothing as long as he has neither looked for a share nor found one before. */
   matches = () =>
-    this.search.live(({ found }) =>
-      found?.map((payload) => ({
-        title: payload.stockName,
-        note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
-        payload,
-      })),
+    this.search.live(({ words, found }) =>
+      words.trim() || found?.length
+        ? found?.map((payload) => ({
+            title: payload.stockName,
+            note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
+            payload,
+          }))
+        : undefined,
     );
 
   /** The market in which he has looked for it goes into the tag. */
