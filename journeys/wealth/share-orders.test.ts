@@ -198,7 +198,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed and carried out.'));
   expect(held('NWND')).toBe(30);
-  await choose('Status', 'Run out');
+  await choose('Status', 'Expired');
   await press('Show more');
   await page
     .getByRole('button', { name: /Northwind Energy/ })

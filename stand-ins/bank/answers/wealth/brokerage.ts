@@ -15,7 +15,7 @@ const statuses = {
   PENDING: 'Open',
   EXECUTED: 'Done',
   CANCELLED: 'Cancelled',
-  EXPIRED: 'Run out',
+  EXPIRED: 'Expired',
 };
 
 function landing({ customer: { books } }: FormCall) {
