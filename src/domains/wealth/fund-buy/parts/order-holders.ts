@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
-import { accountLabel } from '#base/text';
 import type { FundAccount } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
@@ -11,10 +10,10 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (account; as account) {
-        <small>{{ texts.Txt_MFTrade_MFAccount }} {{ accountLabel(account) }}</small>
+        <small>{{ texts.Txt_MFTrade_MFAccount }} {{ account.displayAccountNumber }}</small>
       }
       @if (planAccount && planAccount.accountId !== account?.accountId) {
-        <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ accountLabel(planAccount) }}</small>
+        <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ planAccount.displayAccountNumber }}</small>
       }
     }
   `,
@@ -22,7 +21,6 @@ import { loadTexts } from '../texts';
 })
 export class OrderHolders {
   protected readonly texts$ = loadTexts('orderHolders');
-  protected readonly accountLabel = accountLabel;
 
   @Input({ required: true }) account?: FundAccount;
   /** The same for the savings plan. */
