@@ -144,7 +144,9 @@ const withCountries = (
               <details (toggle)="tell(measure, $event, rangeIn(measure, texts))">
                 <summary list-row>
                   {{ texts.Measures[measure] }}
-                  <small>{{ fault ? texts.Faults[fault.reason] : rangeIn(measure, texts) }}</small>
+                  <small [class.fault]="fault">{{
+                    fault ? texts.Faults[fault.reason] : rangeIn(measure, texts)
+                  }}</small>
                 </summary>
                 @if (measure === 'tenor') {
                   <p>{{ texts.Txt_eBondsFilter_Drawer_Tenor_Hint }}</p>
@@ -200,6 +202,11 @@ const withCountries = (
 
     details > :not(summary) {
       margin-bottom: var(--space-4);
+    }
+
+    /* The field says so, too. */
+    [open] .fault {
+      display: none;
     }
 
     .ends {
