@@ -35,10 +35,11 @@ const holders = perSession(() => new Set<Scope>());
 
 /** Each page that shows holds the visit, and so does an event on its way to the next. The last to go ends it. */
 export function holdVisit(holder: Scope): void {
-  const all = holders();
-  all.add(holder);
+  holders().add(holder);
   holder.onEnd(() => {
-    all.delete(holder);
-    if (all.size === 0) visit.end();
+    // A page of an ended session may go only once the next session has pages of its own: these hold the visit then.
+    const others = holders();
+    others.delete(holder);
+    if (others.size === 0) visit.end();
   });
 }

@@ -96,6 +96,17 @@ it('ends what the customer has begun on a sheet, though its frame goes only afte
   expect(order.state).toEqual({});
 });
 
+it('keeps what the next customer has begun, though a page of the last one goes only by then', () => {
+  const late = new Scope();
+  holdVisit(late);
+  session.end({ reason: 'endedByBank', by: 'container' });
+  const order = new Flow((): { amount?: number } => ({}));
+  holdVisit(session.scope.child());
+  order.set({ amount: 5 });
+  late.end();
+  expect(order.state).toEqual({ amount: 5 });
+});
+
 it('lets an order wait while the customer leaves another road', async () => {
   const { visit } = await started({ order: page, assessment: page });
   const { open, leaveRoad, shows } = visit();
