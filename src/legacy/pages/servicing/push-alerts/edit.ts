@@ -63,7 +63,7 @@ export function addAccounts(): void {
   takeAmount(alert);
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
-    const [offered = {}] = having('type', alertTypes);
+    const offered = having('type', alertTypes).find(({ type }) => type === alert.type) ?? {};
     alert.accounts = alertTypeIn(offered).accounts;
     showAccounts(alert, 'forward');
   });
