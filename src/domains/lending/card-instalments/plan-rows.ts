@@ -1,5 +1,6 @@
 /** The figures of a plan as one table for each screen that shows them, in the words of its own page. */
 import type { BankAmount } from '#base/money';
+import { joined } from '#base/text';
 import type { FeeForm, PlanCosts } from '#business/cards/records';
 import type { InstalmentRules } from './rules';
 import type { Content } from './texts';
@@ -263,6 +264,6 @@ export function figuresOf<Screen extends PlanScreen>(
     if (value === undefined) return [];
     if (!units) return [{ ...told, value: write.amount(value) }];
     const rate = write.rate(value, rules.writesAPRAsAmount && of === 'annualPercentageRate');
-    return [{ ...told, value: rate + units.map(say).join(' ') }];
+    return [{ ...told, value: rate + joined(' ', ...units.map(say)) }];
   });
 }

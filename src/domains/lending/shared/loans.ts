@@ -1,7 +1,7 @@
 /** What every loan is made of. */
 import Big from 'big.js';
 import type { Day } from '#base/days';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
 
 /** What the bank would lend. */
 export interface LoanRange {
@@ -50,7 +50,7 @@ export const canBorrow = (
   amount: Decimal,
   { minimumAmount = amount, maximumAmount, currencyCode }: LoanRange,
 ): boolean =>
-  new Big(amount).gt(0) &&
+  isPositive(amount) &&
   new Big(amount).gte(minimumAmount) &&
   new Big(amount).lte(maximumAmount) &&
   decimalsOf(amount) <= currencyDecimals(currencyCode);
