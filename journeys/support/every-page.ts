@@ -1,7 +1,7 @@
 /**
  * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
- * lead to something that does, and nothing of the customer may outlive his session. `-t money-lock` takes one feature with its neighbours; `tools/page-faults.test.ts`
- * reads the documents.
+ * lead to something that does, and nothing of the customer may outlive his session. `-t money-lock` takes one feature
+ * with its neighbours; `tools/page-faults.test.ts` reads the documents.
  */
 import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';

@@ -67,8 +67,8 @@ const wish = {
 const toConfirm = { controlFlowId: text };
 
 /**
- * Debit cards that pay in several currencies, and the exchange between accounts. Operations with a "V2" are for markets where
- * every card can have a wallet, not only the first.
+ * Debit cards that pay in several currencies, and the exchange between accounts. Operations with a "V2" are for markets
+ * where every card can have a wallet, not only the first.
  */
 export const nwallet = {
   // Cards and their currencies
