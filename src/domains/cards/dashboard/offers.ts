@@ -90,9 +90,9 @@ export class Offers {
     );
   }
 
-  agree(consent: Consent, whereToLook: string): Plan {
+  agree({ accountId, consentId }: Consent, whereToLook: string): Plan {
     return this.steps
-      .given(consent)
+      .given({ accountId, consentId })
       .request((body) => this.bank.call('customerConsents/acceptConsentOffer', { body }), {
         whereToLook: { text: whereToLook },
       });
@@ -113,8 +113,11 @@ export class Offers {
   }
 
   private get hasCreditLine(): boolean {
-    const owed = accountsIn(this.store.getCustomerProfile(), categories.loans);
-    return owed.some(({ stmtType }) => stmtType === 'OV');
+    const profile = this.store.getCustomerProfile();
+    // The bank may list it among the cards.
+    return [categories.loans, categories.cards]
+      .flatMap((category) => accountsIn(profile, category))
+      .some(({ stmtType }) => stmtType === 'OV');
   }
 
   private uvro(cardId: string): Observable<Offer | undefined> {
