@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
+import { MarketLinks } from '#core/market/market-links';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -47,6 +48,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   private readonly deeplink = inject(DeeplinkService);
   private readonly risks = inject(RiskSummaries);
   private readonly ktHelper = inject(KtHelperService);
+  private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
   /** The one that showed last: whoever comes back from a screen of the container finds it again. */
@@ -89,9 +91,8 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   /** Some markets have no shares, and some phones no legacy pages. */
   createBubbleData() {
-    const { links = [] } = this.lumoraRules;
     return actions
-      .filter((one) => ('link' in one ? links.includes(one.link) : this.ktHelper.hasLegacyPages))
+      .filter((one) => ('link' in one ? this.market.has(one.link) : this.ktHelper.hasLegacyPages))
       .map(({ id, iconName, label }) => ({ iconName, label: this.text[label], payload: id }));
   }
 
