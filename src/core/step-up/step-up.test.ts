@@ -95,14 +95,17 @@ it.each([
   expect(told).toEqual([9010]);
 });
 
-it('takes one code at a time, and goes on after a wrong one', () => {
+it.each([
+  ['for a reason', refusal('WRONG_CODE')],
+  ['without one', { rs: { success: false } }],
+])('takes one code at a time, and goes on after one that is refused %s', (_, no) => {
   begin();
   reply(granted({ challenge }));
   submit('111111');
   submit('111111');
   expect(call).toHaveBeenCalledTimes(2);
   expect(stepUp.isBusy).toBe(true);
-  reply(refusal('WRONG_CODE'));
+  reply(no);
   expect(stepUp).toMatchObject({ isBusy: false, entry: '', news: 'refused' });
 
   submit('246810');

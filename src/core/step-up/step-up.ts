@@ -233,10 +233,10 @@ export class StepUp {
     this.work = answer.pipe(during(session.scope)).subscribe({
       next,
       error: (error: unknown) => {
-        const refusal = isRefusal(error) ? error.customCode : '';
-        if (refusal === challengeOver) return this.isInDoubt ? this.askAgain() : this.lose();
+        const refusal = isRefusal(error) ? error : undefined;
+        if (refusal?.customCode === challengeOver) return this.isInDoubt ? this.askAgain() : this.lose();
         // There is nobody left to try.
-        if (isRefusal(error) && error.status === 401) return this.fail(error);
+        if (refusal?.status === 401) return this.fail(error);
         // The phone refuses a wrong unlock code by itself, before the bank hears of anything.
         this.isInDoubt = error instanceof CallFailure && !refusal;
         this.isBusy = false;

@@ -284,7 +284,7 @@ export class TimeDepositFdm extends DepositProvider {
     const simulation = this.simulationCallFromSetup();
     if (!this.rule('enable_Evaluate_CustomerEligibility')) return simulation;
     const eligibility = this.load(this.deposits.evaluateCustomerEligibility(), {
-      ok: ({ result }) => result,
+      ok: ({ result = '' }) => result,
       failed: (why) => this.refused(why),
     });
     return forkJoin([eligibility, simulation]).pipe(

@@ -1,7 +1,7 @@
 /** Makes the records of paying by card from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, needed, numberIn, rsData } from '#core/calls/reply';
+import { having, type Having, needed, numberIn, rsData } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
 import type {
@@ -82,17 +82,20 @@ const planIn = (given: NonNullable<EnrolmentReply['easyPaymentPlan']>): EasyPaym
   reducingBalanceInterestRate: readDecimal(given.reducingBalanceInterestRate),
 });
 
+/** A plan goes by its months. */
 export const feesIn = ({ easyPaymentPlans, ...given }: Reply<'payments/crdCardPaymentsEnrlFees'>): Fees => ({
   serviceFee: readDecimal(given.serviceFee),
   recurringFeeAmount: readDecimal(given.recurringFeeAmount),
   lumpSumFeeAmount: readDecimal(given.lumpSumFeeAmount),
-  easyPaymentPlans: easyPaymentPlans?.map((plan): InstalmentPlan => ({
-    ...planIn(plan),
-    loanBookingFee: readDecimal(plan.loanBookingFee),
-    oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
-    totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
-    initialFee: readDecimal(plan.initialFee),
-  })),
+  easyPaymentPlans:
+    easyPaymentPlans &&
+    having('tenor', easyPaymentPlans).map((plan): InstalmentPlan => ({
+      ...planIn(plan),
+      loanBookingFee: readDecimal(plan.loanBookingFee),
+      oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
+      totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
+      initialFee: readDecimal(plan.initialFee),
+    })),
 });
 
 export const instalmentIn = (

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { eachOr } from '#business/api/answers';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -115,9 +116,13 @@ export class BuyBond {
         return { all: relationship, chosen: chosenAmong(relationship)?.relationshipId };
       }),
       switchMap(({ all, chosen: chosenId }) =>
-        forkJoin(all.map((one) => this.withTime(one))).pipe(
-          defaultIfEmpty([]),
-          map((investors) => {
+        eachOr(
+          all.map((one) => this.withTime(one)),
+          undefined,
+        ).pipe(
+          map((found) => {
+            // Of whom the bank can't say it now, nobody knows that he has the time.
+            const investors = all.map((one, place): BondRelationship & Investor => found[place] ?? one);
             const chosen = investors.filter(({ relationshipId }) => relationshipId === chosenId);
             if (!chosen.length) return investors;
             const suitsOthers = obstacleTo(this.bond, chosen) && !obstacleTo(this.bond, investors);
