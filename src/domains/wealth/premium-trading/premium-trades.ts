@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { joined } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
@@ -146,7 +147,7 @@ export class PremiumTrades extends ApiBase {
         const accounts = having('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
           const group = groups.find((one) => one.accountGroupId === accountGroupId);
-          return { accountId, name: nameOf(group) ?? accountBy(profile, accountId)?.accountName ?? '' };
+          return { accountId, name: nameOf(group) || (accountBy(profile, accountId)?.accountName ?? '') };
         });
       }),
     );
@@ -267,9 +268,12 @@ type Group = EntryOf<
 >;
 
 /** "Alone 4711 | Hong Kong" */
-const nameOf = (group: Group | undefined): string | undefined =>
-  group &&
-  `${group.accountGroupName ?? ''} ${group.baseAccountGroupNumber ?? ''} | ${group.accountGroupLocation ?? ''}`;
+const nameOf = (group: Group = {}): string =>
+  joined(
+    ' | ',
+    joined(' ', group.accountGroupName, group.baseAccountGroupNumber),
+    group.accountGroupLocation,
+  );
 
 interface Place {
   readonly stockMarket?: string;
