@@ -53,14 +53,15 @@ interface Trade {
   orderTypes: readonly OrderChoice[];
   payers: readonly Payer[];
   quote?: Quote;
-  sellableQty: string;
+  /** Missing where the bank can't say it. It decides on the sale by itself, then. */
+  sellableQty?: string;
   type?: OrderChoice;
   /** Entered for this share. Both stay while another kind of order has no field for them. */
   price?: Decimal;
   goodTill?: Day;
 }
 
-const trade = road.keep((): Trade => ({ action: 'BUY', orderTypes: [], payers: [], sellableQty: '0' }));
+const trade = road.keep((): Trade => ({ action: 'BUY', orderTypes: [], payers: [] }));
 
 /** The customer has said that he knows how old prices can be. Once is enough. */
 const quoteCheckBox = perSession(() => ({ isTicked: false }));
@@ -165,7 +166,8 @@ function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
   );
 }
 
-const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => void): void =>
+/** Whoever buys doesn't need it. */
+const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty?: string) => void): void =>
   askFor(
     bankStep('ebrkstockList/ktro_ebrk_tradesetupsellableqty', 'getPortfolioHoldings', {
       ...place(),
@@ -176,6 +178,7 @@ const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => voi
       const own = held.find((one) => one.stockCode === stockCode) ?? held[0];
       goOn(readDecimal(own?.sellableQty) ?? '0');
     },
+    () => goOn(),
   );
 
 /** Goes on with the share that the customer has chosen before. */
@@ -348,7 +351,7 @@ function next(): void {
       stockCode: quote.stockCode,
       stockInitials: quote.stockName,
       lastPrice: quote.last,
-      sellableQty,
+      sellableQty: sellableQty ?? '',
       totalBuyingPower: readDecimal(payerIn()?.balance),
       orderType: type.typeId,
       subOrderType: type.subType,
