@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
 import { type Decimal, withCurrency } from '#base/money';
-import { fillIn, noValue } from '#base/text';
+import { fillIn, joined, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -71,7 +71,7 @@ import { loadTexts } from '../texts';
               @for (item of activity.completedItems; track item.desc) {
                 <div list-row icon="shield">
                   {{ item.title }}
-                  <small>{{ item.tag }} · {{ item.desc }}</small>
+                  <small>{{ joined(' · ', item.tag, item.desc) }}</small>
                 </div>
               }
             </div>
@@ -141,6 +141,7 @@ export class HysaActivityPopupComponent {
   protected readonly texts$ = loadTexts('hysaPopupContent');
   protected readonly words$ = loadTexts('activities');
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   protected readonly showDay = showDay;

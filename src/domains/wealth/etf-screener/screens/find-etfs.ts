@@ -102,7 +102,9 @@ import { loadTexts, type Texts } from '../texts';
                 <small>
                   <span aria-hidden="true">{{ fund.stockCode }}</span>
                   <span class="visually-hidden">{{ spelt(fund.stockCode) }}</span>
-                  · {{ fund.issuer }}
+                  @if (fund.issuer) {
+                    · {{ fund.issuer }}
+                  }
                 </small>
                 @if (fund.thirdPartyDataFlag) {
                   @let figure = figureOf(fund, texts);

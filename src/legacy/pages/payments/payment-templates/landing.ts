@@ -1,4 +1,5 @@
 /** What the customer can do here: pay by a template, move his own money, or pay the state. */
+import { joined } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -16,7 +17,7 @@ export function showLanding(landing: Landing, direction?: Direction): void {
     hasTemplates: isOn('pntApiTmplSecEnabled'),
     templates: templates.map((template, place) => ({
       ...template,
-      amount: amountOf(template),
+      about: joined(', ', template.PAYEENAME, amountOf(template)),
       isFurther: place >= most,
     })),
     hasFurther: templates.length > most,
