@@ -9,7 +9,7 @@ import { numberIn, readBy } from '#core/calls/reply';
 export interface AlwaysPay {
   readonly currencyCode?: string;
   /** Points pay no smaller purchase. */
-  readonly minimumAmount: Decimal;
+  readonly minimumAmount?: Decimal;
   /** One of them is the most that a purchase may come to. */
   readonly amountOptions: readonly Decimal[];
   /** Months. */
@@ -41,7 +41,7 @@ const settingsIn = ({
   enrollment,
 }: Reply<'rewardsRedeem/alwaysPWPInquiry'>): AlwaysPay => ({
   currencyCode,
-  minimumAmount: readDecimal(minimumAmount) ?? ('0' as Decimal),
+  minimumAmount: readDecimal(minimumAmount),
   amountOptions: amountOptions.flatMap((amount) => readDecimal(amount) ?? []),
   periodOptions: periodOptions.flatMap((months) => numberIn(months) ?? []),
   enrollment: enrollment && { ...enrollment, amountLimit: readDecimal(enrollment.amountLimit) },
