@@ -26,7 +26,8 @@ const usualSizes: Offer['partySizes'] = {
 };
 
 export function offerIn(told: Told): Offer {
-  const { policyHolder: holder = {}, partySizes, relationshipTypes } = told;
+  const { policyHolder: holder = {}, partySizes } = told;
+  const relationshipTypes = needed(told.relationshipTypes);
   const sizesOf = (type: CoverType) => {
     const { adults, children } = partySizes?.[type] ?? {};
     return {
@@ -35,7 +36,7 @@ export function offerIn(told: Told): Offer {
     };
   };
   const typesOf = (type: CoverType) =>
-    needed(relationshipTypes?.[type]).flatMap((one): RelationshipType | readonly [] => {
+    relationshipTypes[type]?.flatMap((one): RelationshipType | readonly [] => {
       const id = numberIn(one.relationshipTypeId);
       return id === undefined
         ? []

@@ -47,8 +47,8 @@ export interface Offer {
   /** His identity number is masked. */
   readonly policyHolder: Person;
   readonly residentStatuses: readonly ResidentStatus[];
-  /** To the policy holder. */
-  readonly relationshipTypes: Readonly<Record<CoverType, readonly RelationshipType[]>>;
+  /** To the policy holder. Cover for which the bank tells none can't be chosen. */
+  readonly relationshipTypes: Readonly<Partial<Record<CoverType, readonly RelationshipType[]>>>;
 }
 
 export type PlanId = 'classic' | 'deluxe' | 'platinum';

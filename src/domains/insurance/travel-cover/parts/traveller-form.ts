@@ -146,6 +146,6 @@ export class TravellerForm implements OnInit {
 
   private get relationshipwithPolicyHolderArr() {
     const { coverType } = this.traveller;
-    return coverType ? relationshipsOf(this.offer.relationshipTypes[coverType]) : [];
+    return relationshipsOf((coverType && this.offer.relationshipTypes[coverType]) ?? []);
   }
 }

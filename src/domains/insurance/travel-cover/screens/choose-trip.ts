@@ -52,7 +52,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
               />
               <zorv-custom-select
                 [desc]="texts.Lbl_CoverType"
-                [options]="coverTypesIn(texts)"
+                [options]="coverTypesIn(texts, known)"
                 [chosen]="trip.coverType ?? ''"
                 (newValue)="change(withCoverType(trip, $event, known))"
               />
@@ -135,8 +135,10 @@ export class ChooseTrip {
     return coverages.map((id) => ({ id, label: Txt_Coverages[id], selected: id === this.trip.coverage }));
   }
 
-  protected coverTypesIn({ Txt_CoverTypes }: Texts['da200']) {
-    return coverTypes.map((value) => ({ value, label: Txt_CoverTypes[value] }));
+  protected coverTypesIn({ Txt_CoverTypes }: Texts['da200'], { relationshipTypes }: Offer) {
+    return coverTypes
+      .filter((type) => relationshipTypes[type])
+      .map((value) => ({ value, label: Txt_CoverTypes[value] }));
   }
 
   protected regionsOf({ travel }: Offer) {
