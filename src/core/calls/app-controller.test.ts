@@ -105,6 +105,11 @@ describe('a failure', () => {
       { status: 500, customCode: 'invalidBill', details: ['reference'], body: JSON.stringify(refused) },
     ],
     [
+      'of a service, without a code',
+      () => Response.json({ rs: { errorData: { errorMsg: 'Sorry', details: 'Closed' } } }, { status: 400 }),
+      { customCode: '', errorMsg: 'Sorry', details: 'Closed' },
+    ],
+    [
       'with its code among the data',
       () => Response.json({ rs: { rsData: { code: 422 } } }, { status: 500 }),
       { customCode: '422' },

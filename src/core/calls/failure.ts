@@ -20,11 +20,12 @@ function codeAt(error: unknown, name: string): string {
 
 function errorIn(reply: unknown) {
   const errors = [...places.map((place) => memberAt(reply, place)), reply];
-  const coded = errors.find((error) => codeAt(error, 'code'));
+  // A service can say why without a code.
+  const told = errors.find((error) => codeAt(error, 'code')) ?? memberAt(reply, 'rs.errorData');
   return {
-    code: coded ? codeAt(coded, 'code') : codeAt(reply, 'errorCode'),
-    errorMsg: textAt(coded ?? reply, 'errorMsg'),
-    details: memberAt(coded, 'details'),
+    code: codeAt(told, 'code') || codeAt(reply, 'errorCode'),
+    errorMsg: textAt(told ?? reply, 'errorMsg'),
+    details: memberAt(told, 'details'),
   };
 }
 
