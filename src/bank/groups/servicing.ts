@@ -13,6 +13,7 @@ export const servicing = {
       onlineEducation: maybe({ assessmentDate: text, score: number }),
     },
     reply: { referenceNumber: text },
+    refuses: ['TOO_MANY_CHANGES'],
   },
 
   /** The application where the bank takes it on paper: the filled-in form, and what proves it. */
