@@ -37,6 +37,6 @@ export const accountClosure = {
       }),
     },
     reply: { accountClosureReferenceId: text },
-    refuses: ['NOT_CLOSABLE', 'BALANCE_CHANGED', 'NO_BENEFICIARY'],
+    refuses: ['BALANCE_CHANGED'],
   },
 } as const satisfies ServiceRows;

@@ -17,5 +17,5 @@ export const budgets = {
     },
   },
   /** Keeps a budget in place of the one before. */
-  'budgets/save': { body: budget, refuses: ['BAD_BUDGET'] },
+  'budgets/save': { body: budget },
 } as const satisfies ServiceRows;

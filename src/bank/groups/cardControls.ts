@@ -28,7 +28,7 @@ export const cardControls = {
   /** From when to when a card is locked abroad, now or later. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
   /** Locks a card abroad, for some days or until the customer allows it again. */
-  'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NO_SUCH_DAYS'] },
+  'cards/lockOverseas': { body: { cardId: text, ...days } },
   /** Ends a card's lock abroad. */
   'cards/allowOverseas': { body: { cardId: text } },
 
@@ -104,6 +104,6 @@ export const cardControls = {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */
     reply: { creditLimit: amount },
-    refuses: ['NOT_LOWERABLE', 'OUT_OF_RANGE'],
+    refuses: ['OUT_OF_RANGE'],
   },
 } as const satisfies ServiceRows;

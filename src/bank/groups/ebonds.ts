@@ -160,7 +160,6 @@ export const ebonds = {
       /** Nobody can order it at present. Spelt so. */
       bondsTransactionEligibilityChekFlag: flag,
     },
-    refuses: ['BOND_NOT_FOUND'],
   },
   /** The papers on dealing in bonds, the same for all. */
   'ebonds/getTCDocument': { reply: { documentObjList: documents } },

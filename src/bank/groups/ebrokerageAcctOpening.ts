@@ -18,7 +18,7 @@ export const ebrokerageAcctOpening = {
   'ebrokerageAcctOpening/stockAcctEligibility': {
     query: { isForFATCAValidation: flag, eligibilityCheckRequiredFlag: maybe(flag) },
     reply: { eligibleFlag: loose },
-    refuses: ['HARD_BLOCK', 'LOOKED_AT', 'NO_SETTLEMENT_ACCOUNT'],
+    refuses: ['HARD_BLOCK'],
   },
 
   /** For whom the customer can open an account, alone or with others, or add markets to theirs. */

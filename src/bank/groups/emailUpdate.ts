@@ -9,6 +9,5 @@ export const emailUpdate = {
   'emailUpdate/verificationStatus': {
     body: { emailAddress: text },
     reply: { isVerified: flag },
-    refuses: ['NOT_ASKED'],
   },
 } as const satisfies ServiceRows;

@@ -93,7 +93,6 @@ export const etfScreener = {
       pc_3m_top10: loose,
       turnover_top10: loose,
     },
-    refuses: ['STOCK_NOT_FOUND'],
   },
 
   /** What a fund has cost over so many months. */

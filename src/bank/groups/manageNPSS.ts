@@ -30,7 +30,7 @@ export const manageNPSS = {
       defaultAccId: text,
     },
     reply: registration,
-    refuses: ['WRONG_STATE', 'NO_CHANGE', 'NO_DEFAULT'],
+    refuses: ['WRONG_STATE'],
   },
 
   /** Takes the customer out of the scheme. */

@@ -42,7 +42,6 @@ const refusals = [
   'NO_ESIGNATURE',
   'INSUFFICIENT_FUNDS',
   'INCOMPLETE',
-  'NOT_IN_PAIRS',
   'QUOTE_ENDED',
   'FX_BLOCKED',
   'CHAT_FIRST',

@@ -22,7 +22,6 @@ const schedule = {
 const preprocessed = {
   reply: { controlFlowId: text },
   refuses: [
-    'SAME_ACCOUNT',
     'TOO_MUCH_AT_ONCE',
     'EXCEEDED_LIMITS',
     'OVER_LIMIT',
@@ -31,7 +30,6 @@ const preprocessed = {
     'NOT_ACTIVE',
     'QUOTE_ENDED',
     'BAD_DATE',
-    'NO_PAYEE',
   ],
 } as const;
 
@@ -222,7 +220,6 @@ export const paymentsTransfers = {
     },
     reply: { controlFlowId: text },
     refuses: [
-      'NO_PAYEE',
       'OVER_LIMIT',
       'EXCEEDED_LIMITS',
       'INSUFFICIENT_FUNDS',

@@ -27,7 +27,7 @@ export const profileUpdate = {
       mailTo: maybe(addressType),
     },
     reply: { profileUpdateStatus, CustomerProfileUpdateResponse: { profileUpdateStatus } },
-    refuses: ['NO_CHANGE', 'STEP_UP_REQUIRED'],
+    refuses: ['STEP_UP_REQUIRED'],
   },
 
   /** Countries that no customer may be in. */

@@ -84,15 +84,7 @@ export const scanPayForms = {
         transactionAmount: amount,
         transactionCurrencyCode: text,
       },
-      refuses: [
-        'NOT_ENROLLED',
-        'OTHER_AMOUNT',
-        'OVER_DAY',
-        'OVER_LIMIT',
-        'NOT_ACTIVE',
-        'INSUFFICIENT_FUNDS',
-        'PAID_ALREADY',
-      ],
+      refuses: ['NOT_ENROLLED', 'OVER_DAY', 'OVER_LIMIT', 'NOT_ACTIVE', 'INSUFFICIENT_FUNDS', 'PAID_ALREADY'],
     },
     /** Makes the payment that was reviewed. */
     scanQRPay: {

@@ -19,6 +19,5 @@ export const sourceOfWealth = {
   /** Takes his declaration, whole. */
   'sourceOfWealth/update': {
     body: { ...answers, /** He has read why the bank asks. */ isNotificationAccepted: flag },
-    refuses: ['NO_DECLARATION'],
   },
 } as const satisfies ServiceRows;
