@@ -59,7 +59,8 @@ export async function takeUpSession(): Promise<boolean> {
   if (session.state === 'signOffUnheard' || session.state === 'signingOn') return false;
   const known = sessionState.getSessionEnabled() ? customerProfile() : undefined;
   if (known?.accountClusters) return true;
-  const reply = await asRefreshAjax();
+  // The bank may leave out the list of a customer who has no accounts.
+  const reply: Summary = { accountClusters: [], ...(await asRefreshAjax()) };
   const isCustomer = reply.status === 'success';
   if (known) {
     if (!isCustomer) throw new Error(`The bank keeps his accounts back: ${reply.errorCode}`);
@@ -70,7 +71,7 @@ export async function takeUpSession(): Promise<boolean> {
 
 /** The bank may say no more to a sign-on than that the customer is in. */
 function addAccounts(reply: Summary): void {
-  updateCProfile({ accountClusters: [], ...reply }, 'accounts');
+  updateCProfile(reply, 'accounts');
   tellWhoSignedOn();
 }
 
