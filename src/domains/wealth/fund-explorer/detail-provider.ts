@@ -214,7 +214,12 @@ export class FundPageFdm extends LumoraProviderBase {
 
   exposure = () =>
     this.road.live(({ exposure }) =>
-      shareChart(undefined, this.visit.need('fund')[exposures[exposure]], this.appUtils),
+      shareChart(
+        undefined,
+        this.visit.need('fund')[exposures[exposure]],
+        this.appUtils,
+        this.text.Txt_NoShares,
+      ),
     );
 
   fundDetailAccordionExpanded = ({ bindedData }: { readonly bindedData: { readonly title: string } }) =>
