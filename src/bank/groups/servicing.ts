@@ -1,7 +1,7 @@
 import { maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
-/** What customers hand in where people look at it. */
+/** What customers hand in for people to look at. */
 export const servicing = {
   /** What the customer has learnt, worked in and traded: only what is true of him. */
   'servicing/submitCustomerAccountReview': {
@@ -16,7 +16,7 @@ export const servicing = {
     refuses: ['TOO_MANY_CHANGES'],
   },
 
-  /** The application where the bank takes it on paper: the filled-in form, and what proves it. */
+  /** The application for a securities account where the bank takes it on paper: the form, and what proves it. */
   'servicing/submitBrokerageForm': {
     body: { relationshipId: text, stockMarket: text, docIds: [text] },
     reply: { referenceNumber: text },

@@ -2,7 +2,7 @@
 import { type Day, today } from '#base/days';
 import { isPositive } from '#base/money';
 import { reachedOn, usualFirstDay } from '../shared/cash-plan';
-import { type FundRules } from '../shared/fund-purchase';
+import type { FundRules } from '../shared/fund-purchase';
 import type { ReviewedPurchase } from '../shared/fund-records';
 import type { Warning } from './parts/order-warnings';
 import { type FundOrder, isMoneyMarket, steps } from './road';
