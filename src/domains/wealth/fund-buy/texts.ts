@@ -1,9 +1,12 @@
 import type { Observable } from 'rxjs';
 import { fundTextsOf, type ScreenTexts, withOrderWords } from '../shared/fund-texts';
 import { fundPurchaseRoad, isMoneyMarket } from './road';
-import content from './texts/mutualfund.en.json';
+import { MutualFund as shared } from '../shared/texts/mutualfund.en.json';
+import { MutualFund } from './texts/mutualfund.en.json';
 
-export type Texts = ScreenTexts<typeof content.MutualFund>;
+const texts = { ...MutualFund, Txt_Aria_Back: shared.Txt_Aria_Back };
+
+export type Texts = ScreenTexts<typeof texts>;
 
 const plans = {
   Txt_MACTrade_TransactionAmountText: 'Txt_MFTrade_TransactionAmountText',
@@ -34,7 +37,7 @@ const krqOrders = {
 };
 
 const load = fundTextsOf(
-  content.MutualFund,
+  texts,
   {
     // Elsewhere, a fee has another name once it is reckoned.
     MutualFund: {

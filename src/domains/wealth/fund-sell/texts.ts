@@ -2,12 +2,15 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
 import { type ScreenTexts, textsOfScreen } from '../shared/fund-texts';
-import content from './texts/mutualfund.en.json';
+import { MutualFund } from '../shared/texts/mutualfund.en.json';
+import { MutualFundSell } from './texts/mutualfund.en.json';
 import pages from './texts/mutualfundv2.en.json';
 
-export type Texts = ScreenTexts<typeof content.MutualFundSell & typeof content.MutualFund>;
+const texts = { MutualFund: { Txt_Aria_Back: MutualFund.Txt_Aria_Back }, MutualFundSell };
 
-const load = textsOf('mutualfund', content);
+export type Texts = ScreenTexts<typeof MutualFundSell & typeof texts.MutualFund>;
+
+const load = textsOf('mutualfund', texts);
 
 /** The texts of one screen, for a component that is being made. */
 export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
