@@ -1,10 +1,10 @@
 import { afterEveryRender, Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { legacyRecord } from '#base/legacy-record';
 import { screenOwner } from '#base/screen-owner';
-import { beginAtHeading } from '#base/screen-names';
-import { perSession, session } from '#base/session';
+import { beginAtHeading, returnToRow } from '#base/screen-names';
+import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { controlWords } from '#core/controls/words';
 import { DomainRegistry } from '#core/domains/registry';
@@ -14,9 +14,6 @@ import { Theme } from '#lumora/frame/theme';
 import { PostLoginFooter } from '#domains/payments/pay-menu/public';
 import { Sheets } from './sheets/sheets';
 import { UpgradePopup } from './sheets/upgrade-popup';
-
-const wordsOf = (control: Element | null) =>
-  (control?.matches('a, button') && (control.ariaLabel ?? control.textContent).trim()) || '';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
@@ -79,10 +76,8 @@ export class Root {
   protected readonly registry = inject(DomainRegistry);
   protected readonly router = inject(Router);
   private readonly animation = inject(AnimationService);
-  /** By the address of a screen, what the customer went on from there. */
-  private readonly rows = perSession(() => new Map<string, string>());
   /** The screen has yet to get its heading, and whoever comes back to it his row. */
-  private arriving?: { readonly row?: string };
+  private isArriving = false;
   sessionScope = session.scope;
   private readonly theme = inject(Theme);
   private colours = this.theme.getSegmentTheme();
@@ -90,7 +85,6 @@ export class Root {
   constructor() {
     sessionEnds().subscribe(() => (this.sessionScope = session.scope));
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      if (event instanceof NavigationStart) this.leave();
       if (event instanceof NavigationEnd) this.arrive();
     });
     afterEveryRender(() => this.leadOn());
@@ -100,14 +94,9 @@ export class Root {
     inject(DestroyRef).onDestroy(() => app.destroyAppSubscriptions());
   }
 
-  private leave(): void {
-    this.rows().set(this.router.url, wordsOf(document.activeElement));
-  }
-
   private arrive(): void {
     this.dress();
-    const isBack = this.animation.animationDirection() === 'backward';
-    this.arriving = { row: isBack ? this.rows().get(this.router.url) : undefined };
+    this.isArriving = true;
     // The legacy pages cover a hand-over until they hear of the container's arrival.
     legacyRecord()?.getR47Flow?.().appLaunchedV2();
     this.keepFocus();
@@ -115,18 +104,9 @@ export class Root {
 
   /** Texts come first, as a rule, and lists later. */
   private leadOn(): void {
-    const { arriving, element } = this;
-    if (!arriving || !screenOwner.showsContainer) return;
-    const heading = beginAtHeading(element);
-    if (!heading) return;
-    const { activeElement } = document;
-    const isAtStart = [document.body, element, heading].some((one) => one === activeElement);
-    const row =
-      isAtStart &&
-      arriving.row &&
-      [...element.querySelectorAll<HTMLElement>('a, button')].find((one) => wordsOf(one) === arriving.row);
-    if (row) row.focus({ preventScroll: true });
-    if (row || !isAtStart || !arriving.row) this.arriving = undefined;
+    if (!this.isArriving || !screenOwner.showsContainer || !beginAtHeading(this.element)) return;
+    const isBack = this.animation.animationDirection() === 'backward';
+    if (!isBack || returnToRow(this.element, { preventScroll: true })) this.isArriving = false;
   }
 
   /** All generations in the colours of the customer's segment. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { nameScreens } from './screen-names';
+import { nameScreens, returnToRow } from './screen-names';
 
 it('begins each screen at its heading, and is called by it', () => {
   nameScreens();
@@ -13,4 +13,32 @@ it('begins each screen at its heading, and is called by it', () => {
   ]);
   document.getElementById('popup')?.focus();
   expect(document.activeElement?.id).toBe('popup');
+});
+
+it('leads who comes back to what he left the screen by, and never to the way back', () => {
+  document.body.innerHTML = ['Payees', 'Review']
+    .map(
+      (name) =>
+        `<div data-role="page" tabindex="-1"><button>Back</button><h1>${name}</h1><a href="#">On</a></div>`,
+    )
+    .join('');
+  const [first, second] = document.querySelectorAll<HTMLElement>('[data-role=page]');
+  const ends = [
+    [first, 'On'],
+    [second, 'Back'],
+  ] as const;
+  for (const [screen, name] of ends) {
+    screen?.focus();
+    [...(screen?.querySelectorAll<HTMLElement>('a, button') ?? [])]
+      .find((one) => one.textContent === name)
+      ?.click();
+  }
+  for (const [screen, focused] of [
+    [first, 'On'],
+    [second, 'Review'],
+  ] as const) {
+    screen?.focus();
+    expect(screen && returnToRow(screen)).toBe(true);
+    expect(document.activeElement?.textContent).toBe(focused);
+  }
 });

@@ -1,10 +1,18 @@
-import { session } from './session';
+import { perSession, session } from './session';
 import { joined } from './text';
 
 /** What a change of screen gives the focus to, in each generation. */
 const screens = "app, lumora-widget-layout-engine, [data-role='page'], .step";
 
+/** What leads on from a screen. */
+const controls = 'a, button, [role=button]';
+
 const nameOfApp = document.title;
+
+/** By the name of a screen, the words of what the customer went on from there. */
+const rows = perSession(() => new Map<string, string>());
+
+const wordsOf = (control: Element) => (control.ariaLabel ?? control.textContent).trim();
 
 /** Others may lie behind the one on top. */
 const headingOf = (screen: Element) =>
@@ -25,13 +33,39 @@ export function beginAtHeading(screen: Element): HTMLElement | undefined {
   return heading;
 }
 
+/**
+ * Whoever comes back to a screen goes on at what he left it by, unless he is busy elsewhere in it already. False: that is
+ * yet to be drawn.
+ */
+export function returnToRow(screen: Element, options?: FocusOptions): boolean {
+  const words = rows().get(document.title);
+  const heading = headingOf(screen);
+  const isAtStart = [document.body, screen, heading].some((one) => one === document.activeElement);
+  if (!words || !heading || !isAtStart) return true;
+  const row = [...screen.querySelectorAll<HTMLElement>(controls)].find(
+    (control) => wordsOf(control) === words && control.checkVisibility(),
+  );
+  row?.focus(options);
+  return row !== undefined;
+}
+
 function follow({ target }: Event): void {
   if (target instanceof Element && target.matches(screens)) beginAtHeading(target);
+}
+
+/** Before the heading stands the way back. What lies over a screen is gone when the customer comes back. */
+function noteRow({ target }: Event): void {
+  const control = target instanceof Element ? target.closest(controls) : null;
+  const screen = control?.closest(`dialog, ${screens}`);
+  const heading = screen?.matches(screens) ? headingOf(screen) : undefined;
+  if (control && heading && heading.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING)
+    rows().set(document.title, wordsOf(control));
 }
 
 /** Where several generations share the page, the first to ask does it for all. */
 export function nameScreens(): void {
   document.addEventListener('focusin', follow);
+  document.addEventListener('click', noteRow, { capture: true });
   // The heading may have been the customer's name.
   session.onEveryEnd(() => void (document.title = nameOfApp));
 }

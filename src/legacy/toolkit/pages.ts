@@ -1,3 +1,4 @@
+import { returnToRow } from '#base/screen-names';
 import { screenOwner } from '#base/screen-owner';
 import { type Direction, playTransition, type Transition } from './transitions';
 
@@ -64,6 +65,7 @@ export const pages = {
     // Whoever hears the page instead of seeing it goes on at its start.
     if (!entering.hasAttribute('tabindex')) entering.tabIndex = -1;
     entering.focus({ preventScroll: true });
+    if (direction === 'reverse') returnToRow(entering);
     if (leaving) {
       tell(leaving, 'pagehide');
       if (transition !== 'none') void playTransition(entering, leaving, transition, direction);

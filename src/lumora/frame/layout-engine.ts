@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { debounceTime, defer, of, startWith } from 'rxjs';
 import { Scope } from '#base/scope';
+import { returnToRow } from '#base/screen-names';
 import { LoggerService } from '#core/analytics/loggers';
 import { outside, slide } from '#core/routing/slide';
 import { during } from '#core/session/during';
@@ -273,6 +274,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
   /** Ends once no block waits for its values. */
   private readonly filling = this.scope.child();
   private hasScrolled = false;
+  private hasReturned = false;
 
   get isSheet(): boolean {
     return this.layer.kind === 'sheet';
@@ -383,6 +385,9 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
         requestAnimationFrame(() => requestAnimationFrame(() => this.filling.end()));
       this.body?.measure();
     }
+    // A list comes later than its page.
+    if (this.layer.direction === 'backward' && !this.hasReturned)
+      this.hasReturned = returnToRow(this.element, { preventScroll: true });
     this.getAutoFocusElement();
   }
 

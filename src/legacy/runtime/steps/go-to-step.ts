@@ -1,3 +1,4 @@
+import { returnToRow } from '#base/screen-names';
 import { elementWithId } from '../../toolkit/elements';
 import { browserFunc } from '../page/address';
 import { type Direction, playTransition } from '../../toolkit/transitions';
@@ -17,6 +18,7 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
   entering.hidden = false;
   scrollTo(0, 0);
   entering.focus({ preventScroll: true });
+  if (direction === 'reverse') returnToRow(entering);
   if (!leaving) return;
   void playTransition(entering, leaving, 'slide', direction).then(() => {
     // The customer may be on his way back already.
