@@ -18,6 +18,7 @@ import {
   tagged,
   tell,
   toLegacy,
+  toLink,
   toNative,
   toScreen,
   way,
@@ -146,5 +147,9 @@ export const subGroup = faqPage({
   action: { icon: 'c-chat', label: spokenText.Lbl_A11Y_Chat_Button, onTap: chat },
   entry: call(questions.beginAnswers, { chosen: enter, none: start }),
   questions: questions.questions,
+  blocks: [
+    way(text.Lbl_LockCard, toLink('LUMORA_CARDLOCK'), { icon: 'c-lock', when: questions.isAboutLostCards }),
+    way(text.Lbl_Dispute, toScreen('DISPUTEFAQ'), { icon: 'c-question', when: questions.canDispute }),
+  ],
   footer: [text.Lbl_GetInTouch, getInTouch, { look: 'secondary' }],
 });

@@ -39,6 +39,9 @@ export class HelpFdm extends LumoraProviderBase {
 
   getSubGroupHeaderText = () => this.visit.state.subGroup?.label ?? '';
 
+  isAboutLostCards = () => this.visit.state.subGroup?.SubGrpId === 'lost-cards';
+  canDispute = () => this.isAboutLostCards() && this.rule('isCreditCardTxnDisputeEnabled') === true;
+
   questions = () =>
     this.faq.QuestionsList.filter(({ SubGrpId }) => SubGrpId === this.visit.state.subGroup?.SubGrpId).map(
       ({ label: question, answer }) => ({ question, answer }),

@@ -2,13 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked, type Question } from '../faq';
 import { loadTexts } from '../texts';
 import { QuestionList } from './question-list';
 
-/** Who asks these can lock his card at once, and report it there. */
+/** Who asks these can lock his card at once and report it there, or dispute what somebody else has paid. */
 const aboutLostCards = 'lost-cards';
 
 /** A question with its answer, and others that may lead further. */
@@ -22,8 +23,11 @@ const aboutLostCards = 'lost-cards';
         <div [markup]="SelectedQuestion.answer | zorvCommonSuperscript: 'content'"></div>
       </article>
       <div class="card">
-        @if (canLock) {
+        @if (isAboutHisCard) {
           <button type="button" list-row (click)="lockCard()">{{ texts.Lnk_Lock }}</button>
+          @if (canDispute) {
+            <button type="button" list-row (click)="dispute()">{{ texts.Lnk_Dispute }}</button>
+          }
         }
         <button type="button" list-row (click)="getInTouch()">{{ texts.Txt_HelpSupport_GetInTouch }}</button>
       </div>
@@ -49,17 +53,22 @@ export class FaqAnswer {
   private readonly app = inject(AppService);
   private readonly animation = inject(AnimationService);
   private readonly isCustomer = inject(LoginService).isLoggedIn;
+  readonly canDispute = inject(CommonService).getFeatureRuleByKey('isCreditCardTxnDisputeEnabled');
   readonly texts$ = loadTexts('SearchFAQ255');
 
   @Input({ required: true }) SelectedQuestion!: Question;
   @Input({ required: true }) QuestionsList!: readonly Question[];
 
-  get canLock(): boolean {
+  get isAboutHisCard(): boolean {
     return this.isCustomer && this.SelectedQuestion.SubGrpId === aboutLostCards;
   }
 
   lockCard(): void {
     this.app.navigateWithDeeplink('LUMORA_CARDLOCK');
+  }
+
+  dispute(): void {
+    this.animation.routingService('forward', '', '../postlogin/disputes/questionnaire_500');
   }
 
   getInTouch(): void {
