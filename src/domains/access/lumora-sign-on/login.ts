@@ -118,6 +118,8 @@ export class LoginFdm extends LumoraProviderBase {
     return this.road.live(({ userId, userIdError }) => fieldView({ value: userId, error: userIdError }));
   }
 
+  hasRunOut = () => this.road.live(({ passwordError }) => passwordError === this.text.Err_RunOut);
+
   /** While he types, nothing is held against him. */
   validateUserID({ payload: userId }: Tap<string>): void {
     this.road.set({ userId, userIdError: undefined });

@@ -62,6 +62,7 @@ export const signOn = formPage({
     field(text.Lbl_Password, login.passwordField, tell(login.pwdEncrypted), {
       onLeave: tell(login.focusOutPwdEncrypted),
     }),
+    button(text.Lnk_NewPassword, open('lvq-pg-resetpwd-card'), { look: 'link', when: login.hasRunOut }),
   ],
   blocks: [
     button(biometricsText.Lbl_FaceID, byBody, { look: 'secondary', when: login.knowsFace }),
