@@ -120,11 +120,13 @@ export const pages = {
       block('v2-headline', { set: { icon: adhocText.Img_P2PAdhoc200_Blueexclamationmark, tone: 'info' } }),
       paragraph(adhocText.Txt_P2PAdhoc200_FraudAlert1),
     ],
+    // Of two answers to a warning, the careful one catches the eye.
     confirm: [
       adhocText.Btn_P2PAdhoc200_FraudAcknowledge,
       tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') }),
+      { look: 'secondary' },
     ],
-    cancel: [adhocText.Lbl_P2PAdhoc200_FraudCancel, close()],
+    cancel: [adhocText.Lbl_P2PAdhoc200_FraudCancel, close(), { look: 'primary' }],
   }),
 
   options: pickerSheet({
