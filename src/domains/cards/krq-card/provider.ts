@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of, switchMap, tap } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
@@ -102,7 +103,11 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   // Key facts and terms
 
-  keyFacts = () => this.text.KeyFacts;
+  keyFacts = () =>
+    this.text.KeyFacts.map(({ percent, value = showPercent(percent, this.appUtils.format), ...fact }) => ({
+      ...fact,
+      value,
+    }));
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });

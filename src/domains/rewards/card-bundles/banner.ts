@@ -36,7 +36,7 @@ export class BundleBanners {
           kind: subscription ? 'bundle' : 'newBundle',
           about: {
             bundle: ownBundle(held)?.title ?? '',
-            percent: String(percentBack ?? ''),
+            percent: percentBack === undefined ? '' : this.utils.amountFormatter(percentBack),
             fee: this.utils.formatCurrencyHelper(currencyCode, monthlyFee),
             back: this.utils.formatCurrencyHelper(currencyCode, subscription?.givenBack),
           },

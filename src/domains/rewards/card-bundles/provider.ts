@@ -257,9 +257,10 @@ export class PelvantoFdm extends BundleTags {
 
   /** Nothing where the words need a figure that the bank hasn't told. */
   private inWords(words: string, more?: { readonly day: string }): string | undefined {
-    const { currencyCode, monthlyFee, mostBack, percentBack: percent } = this.road.need('held');
+    const { currencyCode, monthlyFee, mostBack, percentBack } = this.road.need('held');
     const money = (amount: Decimal | undefined) =>
       amount && this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const percent = percentBack === undefined ? undefined : this.appUtils.amountFormatter(percentBack);
     const figures = { percent, fee: money(monthlyFee), most: money(mostBack), ...more };
     const isTold = Object.entries(figures).every(
       ([name, figure]) => figure !== undefined || !words.includes(`{${name}}`),

@@ -49,7 +49,9 @@ export class DebitCardFdm extends MoneyBackFdm {
     this.visit.state.offers?.map((offer) => ({
       title: offer.merchantName,
       note:
-        offer.percent === undefined ? undefined : fillIn(this.text.Txt_Percent, { percent: offer.percent }),
+        offer.percent === undefined
+          ? undefined
+          : fillIn(this.text.Txt_Percent, { percent: this.appUtils.amountFormatter(offer.percent) }),
       imageIcon: 'c-shopping',
       payload: offer,
     }));

@@ -114,7 +114,10 @@ export class FundTradeReviewFdm extends ReadingProvider {
         sectionTitle: index === 0 ? `${heading} ${fundName}` : undefined,
         title: lookUp(this.text, `Lbl_${category ?? ''}`, this.text.Lbl_OtherCategory),
         value: this.resultIn(categoryResult),
-        note: percent === undefined ? undefined : fillIn(this.text.Txt_Threshold, { percent }),
+        note:
+          percent === undefined
+            ? undefined
+            : fillIn(this.text.Txt_Threshold, { percent: this.appUtils.amountFormatter(percent) }),
       })),
     );
   };

@@ -1,8 +1,10 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { showPercent } from '#base/money';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import type { BondSide } from '../../shared/bond-limits';
 import { ContactManager } from '../../shared/contact-manager';
 import type { BondConcentration, ReviewedBondOrder } from '../../shared/bond-records';
@@ -45,7 +47,7 @@ import {
           <div list-row icon="warning">
             <span [markup]="words.text | safeMarkup: 'content'"></span>
             @if (place.threshold) {
-              <small>{{ words.threshold }}{{ place.threshold }}%</small>
+              <small>{{ words.threshold }}{{ showPercent(place.threshold, utils.format) }}</small>
             }
             <strong [class.over]="place.result === 'F'">{{ words.result }}</strong>
           </div>
@@ -99,6 +101,8 @@ import {
 })
 export class OrderWarnings {
   protected readonly tags = orderTags();
+  protected readonly utils = inject(AppUtils);
+  protected readonly showPercent = showPercent;
   protected readonly texts$ = loadTexts('ebondsInputBuyContent');
   protected readonly isPlain = isPlain;
   protected readonly isTooRisky = isTooRisky;

@@ -1,7 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
+import { showPercent } from '#base/money';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import type { ConcentrationItem } from '../../shared/fund-records';
 import { loadTexts, type Texts } from '../texts';
 
@@ -28,7 +30,10 @@ const names = {
             <div list-row icon="warning">
               <span [markup]="textOf(item, 'Text', texts) | safeMarkup: 'content'"></span>
               @if (item.thresholdAdjustmentAmount !== undefined) {
-                <small>{{ textOf(item, 'Threshold', texts) }} {{ item.thresholdAdjustmentAmount }}%</small>
+                <small
+                  >{{ textOf(item, 'Threshold', texts) }}
+                  {{ showPercent(item.thresholdAdjustmentAmount, utils.format) }}</small
+                >
               }
               <strong [class.over]="item.categoryResult === 'F'">{{ resultOf(item, texts) }}</strong>
             </div>
@@ -58,6 +63,8 @@ const names = {
 })
 export class ConcentrationList {
   protected readonly texts$ = loadTexts('concentrationList');
+  protected readonly utils = inject(AppUtils);
+  protected readonly showPercent = showPercent;
 
   @Input({ required: true }) half!: 'OneTimeInv' | 'MonthlyInv';
   @Input() fundName = '';
