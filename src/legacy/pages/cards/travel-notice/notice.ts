@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { fillIn, joined, maskNumber } from '#base/text';
 import { having } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -81,11 +81,8 @@ export const cardsIn = (reply: CardReply): readonly TravelCard[] =>
     .map(({ cardNo, cardName = '', cardMaskedNo }) => ({
       cardNo,
       cardName,
-      cardMaskedNo: cardMaskedNo || masked(cardNo),
+      cardMaskedNo: cardMaskedNo || maskNumber(cardNo),
     }));
-
-/** "xxxxxxxxxxxx0093" */
-const masked = (cardNo: string) => cardNo.slice(-4).padStart(cardNo.length, 'x');
 
 export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
   groupsIn(reply).flatMap(({ cards: [first], names }) =>
