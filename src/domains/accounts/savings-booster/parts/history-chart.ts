@@ -28,6 +28,8 @@ const lowest = 0.5;
     :host {
       display: flex;
       align-items: end;
+      /* Large letters make no page wider. */
+      overflow-x: auto;
     }
 
     button {
