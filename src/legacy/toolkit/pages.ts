@@ -65,6 +65,7 @@ export const pages = {
     // Whoever hears the page instead of seeing it goes on at its start.
     if (!entering.hasAttribute('tabindex')) entering.tabIndex = -1;
     entering.focus({ preventScroll: true });
+    entering.toggleAttribute('data-returned', direction === 'reverse');
     if (direction === 'reverse') returnToRow(entering);
     if (leaving) {
       tell(leaving, 'pagehide');
@@ -76,7 +77,10 @@ export const pages = {
   /** Once something that lay over the page is gone: the focus returns to where it was, or to the page if that has gone. */
   keepFocus(): void {
     const { activePage } = pages;
-    if (!activePage?.contains(document.activeElement)) activePage?.focus({ preventScroll: true });
+    if (!activePage || activePage.contains(document.activeElement)) return;
+    activePage.focus({ preventScroll: true });
+    // Below a loader, the page could not lead him to his row as it came.
+    if (activePage.hasAttribute('data-returned')) returnToRow(activePage);
   },
 
   /** Takes a page, or a panel of one, out of the document, which it hears first. */
