@@ -37,7 +37,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await takeWay('Profile and settings');
   await tap(lastRow('Profile and accounts'));
   await tap(lastRow('Contact details'));
-  await read(/r•+e@example.com/);
+  await read('r••••••••••e@example.com');
   await look('details');
   await press('Yes, it is all right');
   await read('Thank you for checking your details.');

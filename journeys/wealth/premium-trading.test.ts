@@ -39,7 +39,7 @@ it('places an order once he has agreed, and changes it', async () => {
   await row('NASDAQ subscriber agreement').waitFor();
   await lookAtBothSizes('market data');
   await press('I agree to both');
-  await read(/^You have agreed on \d\d \w+ \d{4} \d\d:\d\d:\d\d /);
+  await read(/^You have agreed on \d\d\s\w+\s\d{4} \d\d:\d\d:\d\d /);
   await look('agreed');
   await press('Go on');
   await read(/None of your accounts is registered/);

@@ -30,7 +30,7 @@ it('leads from investments to their latest statement and those before it', async
   await tap(lastRow('Statement highlights'));
   await title("We can't show your statements right now").waitFor();
   await press('Try again');
-  await read(/^On \d+ [A-Z][a-z]+ \d{4}$/);
+  await read(/^On \d+\s[A-Z][a-z]+\s\d{4}$/);
   await look('highlights');
   await button('Download full PDF').dblclick();
   await giveCodeByMessage();

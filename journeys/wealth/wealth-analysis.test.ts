@@ -46,7 +46,7 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await tapRow('Statement highlights');
   await lookAtBothSizes('whose statement');
   await answer(/partner/);
-  await read(/^On \d+ [A-Z][a-z]+ \d{4}$/);
+  await read(/^On \d+\s[A-Z][a-z]+\s\d{4}$/);
   await press('Back');
 
   await turnTo('Deposits');
