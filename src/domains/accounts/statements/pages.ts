@@ -110,6 +110,12 @@ export const statements = page({
   }),
   blocks: [
     block(row, { from: estatement.listedAccount, set: accountLook }),
+    // In large letters it would take half of the screen if it didn't scroll along.
+    block(row, {
+      from: estatement.disclaimer,
+      set: { title: listText.Txt_Disclaimer, titleVariation: 'small-normal' },
+      on: { checkboxChanged: tell(estatement.agree) },
+    }),
     paragraph(listText.Txt_Choose, { when: estatement.hasMonths }),
     chips(listText.Lbl_Year, estatement.years, tell(estatement.chooseYear), { when: estatement.hasYears }),
     block('v2-option-picker', {
@@ -125,11 +131,6 @@ export const statements = page({
     ]),
   ],
   footer: [
-    block(row, {
-      from: estatement.disclaimer,
-      set: { title: listText.Txt_Disclaimer, titleVariation: 'small-normal' },
-      on: { checkboxChanged: tell(estatement.agree) },
-    }),
     block('v2-button', {
       from: estatement.chosenPaper,
       set: { text: listText.Btn_Open },
