@@ -223,7 +223,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   expect(complaints).toEqual([]);
 });
 
-it('never pays twice after a lost answer, and activates a payee on the way', async () => {
+it('never pays twice after a lost answer, activates a payee on the way, and tries again', async () => {
   await start({ signedOn: true });
   await openLegacyHome();
   await chooseInLegacyMenu('Pay or transfer');
@@ -247,4 +247,11 @@ it('never pays twice after a lost answer, and activates a payee on the way', asy
   await title('Pay or transfer').waitFor();
   await choose('To', /Lee/);
   expect(await field('Amount').count()).toBe(0);
+
+  await page.context().setOffline(true);
+  await choose('From', /Everyday/);
+  await read(/check your connection/i);
+  await page.context().setOffline(false);
+  await press('Try again');
+  await field('Amount').waitFor();
 });

@@ -44,7 +44,8 @@ export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
     );
   };
 
-function tellNotLoaded(tryAgain: () => void, giveUp?: () => void): void {
+/** For whatever needs a network to go on: the customer may try again from the notice. */
+export function tellNotLoaded(tryAgain: () => void, giveUp?: () => void): void {
   unblockUI();
   showPopup({
     popupid: 'requestError',

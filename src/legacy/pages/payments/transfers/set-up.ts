@@ -9,11 +9,14 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import type { FailureCallback } from '#legacy/runtime/flow/report-failure';
 import { describedIn, largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { isCard } from '#legacy/runtime/profile/profile';
 import { accountOptions, offerPayers, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import { tellNotLoaded } from '#legacy/runtime/page/on-demand';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
@@ -168,11 +171,20 @@ function takePayee(payee: Payee): void {
     });
 }
 
+/** Where only the network was missing, the same choice can be made again from the notice. */
+const orAgain =
+  (again: () => void): FailureCallback =>
+  (message, failure) => {
+    if (message) showAjaxErrorPopup('', message);
+    else if (failure.message) tellNotLoaded(again);
+  };
+
 type AdHocTypes = StepReply<'PNT_Flow/ktro_pnt_adHocPayee', 'adHocPayee'>;
 
 function chooseAdHocType(): Promise<void> {
   const step = bankStep('PNT_Flow/ktro_pnt_adHocPayee', 'adHocPayee', origin());
-  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), showAdHocTypes);
+  const errCallback = orAgain(() => void chooseAdHocType());
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup', errCallback }), showAdHocTypes);
 }
 
 const optionsOf = (
@@ -259,7 +271,9 @@ async function describe(): Promise<void> {
     bank?.dataset['routingMethod'],
   ];
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
-  const asking = flow.ask({ ...step, viewmode: 'popup' });
+  const shown = fieldWithId(destination)?.value ?? '';
+  const errCallback = orAgain(() => take(target, shown));
+  const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
   await follow(asking, (reply) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
     const described = describedIn(reply.fieldType ?? [{ fieldKey: amount }]);
