@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { having, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -143,7 +143,7 @@ function accountIn(
       accountName: known?.accountName ?? '',
       displayAccountNumber: known?.accountNumber ?? '',
       availableBalance: readDecimal(told.availableBalance),
-      minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
+      minimumAmount: readDecimal(told.minimumAmount),
       productCode: told.productCode ?? '',
       relationshipType: told.relationshipType ?? '',
     },

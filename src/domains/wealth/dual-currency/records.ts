@@ -16,8 +16,8 @@ export interface BellquayAccount {
   readonly accountCurrencyCode: Currency;
   /** Where the bank doesn't tell it, it judges by itself whether there is enough. */
   readonly availableBalance?: Decimal;
-  /** The least that can be placed in its currency. */
-  readonly minimumAmount: Decimal;
+  /** The least that can be placed in its currency, where the bank tells it. */
+  readonly minimumAmount?: Decimal;
   /** "CHPS": deposits can be placed from it. */
   readonly productCode: string;
   /** "JAN" and "POA": the customer only looks after it. */

@@ -55,3 +55,8 @@ it.each([
   const from = { minimumAmount: '1000.00', availableBalance: '5200.00' } as BellquayAccount;
   expect(faultIn(amount as Decimal | undefined, from)).toBe(fault);
 });
+
+it('takes any amount but zero where the bank tells no least one', () => {
+  const faults = ['0', '0.01'].map((amount) => faultIn(amount as Decimal, {} as BellquayAccount));
+  expect(faults).toEqual(['tooLittle', undefined]);
+});

@@ -44,8 +44,9 @@ export function faultIn(
   amount: Decimal | undefined,
   { minimumAmount, availableBalance }: BellquayAccount,
 ): 'tooLittle' | 'tooMuch' | undefined {
-  if (amount === undefined || new Big(amount).lt(minimumAmount)) return 'tooLittle';
-  return availableBalance && new Big(amount).gt(availableBalance) ? 'tooMuch' : undefined;
+  const placed = new Big(amount ?? 0);
+  if (placed.lte(0) || (minimumAmount && placed.lt(minimumAmount))) return 'tooLittle';
+  return availableBalance && placed.gt(availableBalance) ? 'tooMuch' : undefined;
 }
 
 export const ratesFor = (rates: PairRates | undefined, tenor?: TenorCode): readonly OfferedRate[] =>

@@ -200,9 +200,10 @@ export class BellquaySetUpFdm extends BellquayProvider {
       if (!account) return undefined;
       const { accountCurrencyCode: currency, minimumAmount, availableBalance } = account;
       const fault = faultIn(this.appUtils.readTyped(typed), account);
-      const hint = fillIn(this.text.Txt_Least, { amount: this.money(currency, minimumAmount) });
+      const hint =
+        minimumAmount && fillIn(this.text.Txt_Least, { amount: this.money(currency, minimumAmount) });
       const most = fillIn(this.text.Txt_Most, { amount: this.money(currency, availableBalance) });
-      const error = fault === 'tooMuch' ? most : hint;
+      const error = fault === 'tooMuch' ? most : (hint ?? this.text.Err_Amount);
       return fieldView({ value: typed, currency, hint, error: fault && hasLeftAmount ? error : undefined });
     });
 
