@@ -278,12 +278,12 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   /** Without one of the funds, the whole would look other than it is. */
   exposure = () =>
     this.details(forkJoin, ({ productListing }, records: readonly FundRecord[]) => {
-      const { assets, regions, sectors } = this.text.Exposure;
+      const { Exposure, Txt_NoShares } = this.text;
       const { assetAllocation, regionalExposure, sectorList } = asOneFund(productListing, records);
       return [
-        shareChart(assets, assetAllocation, this.appUtils),
-        shareChart(regions, regionalExposure, this.appUtils),
-        shareChart(sectors, sectorList, this.appUtils),
+        shareChart(Exposure.assets, assetAllocation, this.appUtils, Txt_NoShares),
+        shareChart(Exposure.regions, regionalExposure, this.appUtils, Txt_NoShares),
+        shareChart(Exposure.sectors, sectorList, this.appUtils, Txt_NoShares),
       ];
     });
 

@@ -7,7 +7,7 @@ export function shareChart(
   bwTitle: string | undefined,
   shares: readonly FundShare[],
   { format }: Pick<AppUtils, 'format'>,
-  unknown?: string,
+  unknown: string,
 ) {
   const parts = shares.map(({ name: label, percentage: value }) => ({
     label,

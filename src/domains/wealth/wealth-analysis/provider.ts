@@ -181,7 +181,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   allocation = () =>
     this.road.live(
       ({ breakDown, breakDowns: { [breakDown]: chosen } }) =>
-        chosen && shareChart(undefined, chosen.protfoiloList, this.appUtils),
+        chosen &&
+        shareChart(undefined, chosen.protfoiloList, this.appUtils, this.investmentText.Txt_NoShares),
     );
 
   portfolioRows = () =>
@@ -319,7 +320,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   model = () =>
     this.road.live(({ models }) => {
       const model = models && modelsIn(models).model;
-      return model && shareChart(model.name || this.modelText.Hdr_Page, model.protfoiloList, this.appUtils);
+      const { Hdr_Page, Txt_NoShares } = this.modelText;
+      return model && shareChart(model.name || Hdr_Page, model.protfoiloList, this.appUtils, Txt_NoShares);
     });
 
   periods = () =>
