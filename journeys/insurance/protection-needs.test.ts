@@ -55,7 +55,10 @@ it('saves his needs from the settings, and finds them in the insurance pages', a
   await press('Preferred time');
   await pick('9:00–12:00');
   await press('Ask for a call');
+  bank.trouble('insuranceNeeds/getProfile', 'refusal');
   await press('Done');
+  await title("Your needs can't be shown now").waitFor();
+  await press('Try again');
   await read('Single');
 
   await press('Insurance needs');

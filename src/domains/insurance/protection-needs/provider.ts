@@ -45,7 +45,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
 
   getProfile({ params }: Entry) {
     // Who tries again is still on the way on which he has come.
-    const { isFromSettings, isDone, isAside, marital, needs, benefitPeriod, paymentPeriod } = this.road.state;
+    const before = this.road.state;
+    const { isFromSettings, isDone, isAside, marital, needs, benefitPeriod, paymentPeriod } = before;
     const unsaved = isAside && this.isChanged && { marital, needs, benefitPeriod, paymentPeriod };
     this.road.begin({ isFromSettings: 'pnsMenuId' in params || (isFromSettings && !isDone) });
     return this.load(this.profiles.getProfile(), {
@@ -59,7 +60,11 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
         this.road.set({ options, saved, ...(unsaved || saved) });
         return 'found' as const;
       },
-      failed: () => 'error' as const,
+      failed: () => {
+        // His next try finds them.
+        if (unsaved) this.road.set(before);
+        return 'error' as const;
+      },
     });
   }
 
