@@ -1,6 +1,7 @@
 /** What the customers have when the bank starts, with the three months that led there. */
 import Big from 'big.js';
 import { getDateString } from '#base/dates';
+import { addMonths } from '#base/days';
 import { rounded, sum } from './amounts';
 import { banks } from './banks';
 import type { Books, Party } from './books';
@@ -139,7 +140,10 @@ type Side = Product | Capitalize<string>;
 /** The debit cards' last digits, by the account that each comes with. */
 const debitCards = { everyday: 6604, household: 7129, pocket: 3862, junior: 5348 };
 
-/** Comes again every thirty days. What is paid with a card differs a little from month to month. */
+/**
+ * Comes again every thirty days, and premiums on the same day of each month. What is paid with a card differs a little
+ * from month to month.
+ */
 const month: readonly (readonly [
   daysAgo: number,
   from: Side,
@@ -276,7 +280,8 @@ export function writePast(books: Books, owner: Owner): void {
         const amount = scaled(figure * (description ? 1 : spending), owner, currency);
         const cheque = description === 'Cheque' ? String(lastCheque - monthsAgo).padStart(6, '0') : undefined;
         const told = cheque ? `${description} ${cheque}` : (description ?? to);
-        const when = { date: day(-age), isPending: age < 2 };
+        const date = to === insurer ? addMonths(day(-daysAgo), -monthsAgo) : day(-age);
+        const when = { date, isPending: age < 2 };
         const back = from in debitCards && !description && moneyBackFor(to, amount, currency);
         return [
           ...(back ? [{ ...back, to: party(from), date: when.date }] : []),
@@ -323,7 +328,7 @@ export function writePast(books: Books, owner: Owner): void {
       to: party(to),
       amount: scaled(figure, owner, from.currency),
       description,
-      date: day(inDays),
+      date: to === insurer ? addMonths(day(inDays - 30), 1) : day(inDays),
       repeats: 'monthly',
       ...(to === insurer && { isOfService: true }),
     });
