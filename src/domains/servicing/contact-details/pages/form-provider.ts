@@ -53,6 +53,8 @@ interface Walk {
   readonly picking?: string;
   readonly sanctioned: readonly string[];
   readonly provenEmail?: string;
+  /** When he last asked, the link in the letter to the new address hadn't been opened. */
+  readonly isUnopened?: boolean;
   readonly sent?: Changes;
 }
 
@@ -207,6 +209,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   sendVerification(): Observable<'sent' | 'start'> {
     if (!this.walk.state.written) return of('start');
+    this.walk.set({ isUnopened: false });
     const letter = this.bank.sendVerification(this.newEmail);
     return this.withLoader(letter).pipe(map(() => 'sent'));
   }
@@ -218,15 +221,22 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   verificationText = () => fillIn(this.emailText.Txt_EmailVerification_230, { address: this.newEmail });
 
+  /** Goes with its sheet, and so never outlasts the opening of the link. */
+  verificationError = () =>
+    this.walk.live(({ isUnopened }) =>
+      isUnopened ? this.emailText.Err_EmailVerification_230_Open : undefined,
+    );
+
   checkVerification() {
     const emailAddress = this.newEmail;
+    this.walk.set({ isUnopened: false });
     return this.withLoader(this.bank.getVerificationStatus(emailAddress)).pipe(
       map((isVerified) => {
         if (isVerified) {
           this.walk.set({ provenEmail: emailAddress, draft: this.walk.need('written') });
           return 'verified' as const;
         }
-        this.toast(this.emailText.Err_EmailVerification_230_Open);
+        this.walk.set({ isUnopened: true });
         return 'open' as const;
       }),
     );

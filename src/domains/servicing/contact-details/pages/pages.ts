@@ -9,6 +9,7 @@ import {
   enter,
   errorSheet,
   formPage,
+  into,
   leave,
   menuPage,
   note,
@@ -147,6 +148,10 @@ export const email = confirmSheet({
   entry: call(demo.sendVerification, { sent: enter, start }),
   intro: demo.verificationText,
   blocks: [
+    block('v2-label-icon-group', {
+      from: into('textValue', demo.verificationError),
+      set: { textValueVariation: 'small-negative', a11yUIUXAria: { textValue: { role: 'alert' } } },
+    }),
     note(emailText.Txt_EmailVerification_230_Desc1),
     button(emailText.Btn_EmailVerification_230_resend, call(demo.resendEmail, { sent: stay, start }), {
       look: 'link',
