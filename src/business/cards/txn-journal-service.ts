@@ -102,10 +102,14 @@ export class TxnJournalService {
   }
 
   private load(query: JournalQuery): Observable<JournalPage> {
+    // Where a transaction doesn't say how it stands, its list does.
+    const known = (query.kind ?? 'POSTED') === 'POSTED' ? 'POSTED' : 'REJECTED';
     return this.bank.call('cards/transactions', { body: query }).pipe(
       map(rsData),
       map(({ transactions = [], nextStartIndex = '' }) => ({
-        transactions: transactions.flatMap(transactionIn),
+        transactions: transactions.flatMap(({ transactionStatus = known, ...told }) =>
+          transactionIn({ ...told, transactionStatus }),
+        ),
         nextStartIndex,
       })),
     );
