@@ -16,6 +16,7 @@ it("completes the latest statement by the customer's profile, and no earlier one
   }));
   expect(statementsIn({ creditCardStatement }, latestIn(profile, '1'))).toMatchObject([
     {
+      statementStartDate: '2026-11-06',
       currencyCode: 'RUB',
       statementBalance: '1200.50',
       outstandingBalance: '800',
@@ -23,6 +24,7 @@ it("completes the latest statement by the customer's profile, and no earlier one
       eligibleForEqualPaymentPlans: [{ maximumAmount: '800' }],
     },
     {
+      statementStartDate: '2026-10-06',
       currencyCode: 'RUB',
       outstandingBalance: undefined,
       eligibleForEqualPaymentPlans: [{ maximumAmount: '0' }],

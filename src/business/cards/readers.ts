@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
+import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { type Having, having, numberIn } from '#core/calls/reply';
@@ -162,12 +163,13 @@ export const statementsIn = (
         ...told
       },
       place,
+      all,
     ) => {
       const known: Partial<KnownStatement> = place === 0 ? latest : {};
       const outstandingBalance = readDecimal(told.outstandingBalance ?? known.outstandingBalance);
       return {
         statementDate: '',
-        statementStartDate: '',
+        statementStartDate: startOf(told.statementDate, all[place + 1]?.statementDate),
         paymentDueDate: '',
         currencyCode: latest.currencyCode,
         isOverdue: false,
@@ -188,3 +190,9 @@ export const statementsIn = (
       };
     },
   );
+
+/** A statement starts where the one before it has ended. Where that isn't known, it is a month's. */
+function startOf(statementDate?: string, dateBefore?: string): Day {
+  const end = readDay(statementDate);
+  return end ? addDays(readDay(dateBefore) ?? addMonths(end, -1), 1) : '';
+}
