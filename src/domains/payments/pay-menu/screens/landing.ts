@@ -10,7 +10,6 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { LegacyPayments } from '../legacy-payments';
-import { manageable } from '../manageable';
 import { loadTexts } from '../texts';
 import { isCardMarket, type Tile, tilesFor } from '../tiles';
 import { WaysToPay } from '../ways-to-pay';
@@ -117,10 +116,8 @@ export class Payment101Component {
       ),
     ),
   );
-  readonly managesPayments =
-    this.rules.hideManagePayments !== true &&
-    !isCardMarket(this.rules) &&
-    manageable.some(({ payModule }) => this.legacy.has(payModule));
+  /** Also where the legacy pages have nothing for it: limits and payees are managed on design-system pages. */
+  readonly managesPayments = this.rules.hideManagePayments !== true && !isCardMarket(this.rules);
 
   constructor() {
     const { queryParamMap } = inject(ActivatedRoute).snapshot;
