@@ -1,4 +1,5 @@
 /** Kinds of people and companies that can be paid by card, as the market has them. */
+import type { Heard } from '#base/words';
 import { type BusinessContent, type GroupText, type PurposeText, purposeWith } from '../business-content';
 import type { AxsMerchant, Frequency } from '../records';
 
@@ -11,15 +12,15 @@ declare module '#core/market/rule-service' {
 export interface MerchantGroup {
   /** The business content may have a better one for it. */
   readonly name: string;
-  /** "AXS" and "AXSV2": merchants of the network, by the layout of their details. "BAU": all others. */
-  readonly type: 'BAU' | 'AXS' | 'AXSV2';
-  /** Of merchants of the network. "MCST": condominiums. */
+  /** "AXS" and "AXSV2": merchants of the network, by the layout of their details. Any other word: all others. */
+  readonly type: Heard<'BAU' | 'AXS' | 'AXSV2'>;
+  /** Of merchants of the network, if not all of them. "MCST": condominiums. */
   readonly merchantCategory?: string;
   /** Companies that send bills with a number. */
   readonly ifEpsco?: boolean;
   /** Payments are offered to repeat. */
   readonly mode?: Extract<Frequency, 'MONTHLY'>;
-  /** Codes of what can be paid for. Merchants of the network stand for themselves. */
+  /** Codes of what can be paid for, if not for all that has a name. Merchants of the network stand for themselves. */
   readonly purposes?: readonly string[];
 }
 
@@ -27,7 +28,7 @@ export interface MerchantGroup {
 export type Face = 'account' | 'merchant' | 'biller';
 
 export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
-  ifEpsco ? 'biller' : type === 'BAU' ? 'account' : 'merchant';
+  ifEpsco ? 'biller' : type === 'AXS' || type === 'AXSV2' ? 'merchant' : 'account';
 
 /** Where both can be paid, companies that send bills stand apart from all others, each on a page of its own. */
 export const purposeTabs = {
@@ -44,18 +45,21 @@ export const groupTextOf = ({ name }: MerchantGroup, content: BusinessContent): 
   content.Tollway_MerchantGroups[name] ?? { name };
 
 /** What can be paid for. Merchants stand for themselves. */
-export const purposesOf = (
-  { purposes = [] }: MerchantGroup,
+export function purposesOf(
+  { purposes, ifEpsco }: MerchantGroup,
   content: BusinessContent,
-): readonly PurposeText[] =>
-  purposes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined);
+): readonly PurposeText[] {
+  const { Tollway_EPSCOMerchantsMapping: kinds, Tollway_PurposeOfPayment: all } = content;
+  const codes = purposes ?? (ifEpsco ? Object.keys(kinds) : all.map(({ value }) => value));
+  return codes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined);
+}
 
 export const merchantsOf = (
   { merchantCategory }: MerchantGroup,
   merchants: readonly AxsMerchant[],
 ): readonly PurposeText[] =>
   merchants
-    .filter((merchant) => merchant.merchantCategory === merchantCategory)
+    .filter((merchant) => !merchantCategory || merchant.merchantCategory === merchantCategory)
     .map(({ merchantId, merchantName }) => ({ value: merchantId, name: merchantName }));
 
 /** A purpose for which the bank has a longer list. */

@@ -10,6 +10,7 @@ import {
   TollwaySetup_610 as instalmentTexts,
 } from '../texts/postlogin.en.json';
 import { feesFor, refusalOf, reviewedFee } from './fees';
+import { faceOf, type MerchantGroup, purposesOf } from './groups';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { accountRules, fieldsOf, isIban, validateRecipNameFormat } from './payee';
 import { withInput } from './questions';
@@ -214,6 +215,26 @@ it('pays nobody without his details, and no fee that the bank has not named', ()
   const fees = { serviceFee: amount('1.80') };
   expect(feesFor({ ...monthly, type: 'FUTURE_DATE' }, fees)).toBe(fees);
   expect(() => feesFor(monthly, fees)).toThrow();
+});
+
+it.each<[object, string, string[]]>([
+  [{ type: 'BANK' }, 'account', ['Rent', 'Repairs']],
+  [{ type: 'BANK', purposes: ['REPAIRS', 'GONE'] }, 'account', ['Repairs']],
+  [{ type: 'BANK', ifEpsco: true }, 'biller', ['Schools']],
+])('lets the customers pay %j by the %s, for %j', (given, face, expected) => {
+  const group = given as MerchantGroup;
+  const content = {
+    Tollway_MerchantGroups: {},
+    Tollway_PurposeOfPayment: [
+      { value: 'RENT', name: 'Rent' },
+      { value: 'REPAIRS', name: 'Repairs' },
+    ],
+    Tollway_AXSMerchantDisplay: {},
+    Tollway_EPSCOMerchantsMapping: { EDU: 'Schools' },
+    Tollway_Misc_LocaleContent: [],
+  };
+  expect(faceOf(group)).toBe(face);
+  expect(purposesOf(group, content).map(({ name }) => name)).toEqual(expected);
 });
 
 it('lets nobody ask for more than the limit of his credit line', () => {
