@@ -3,6 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { having, type Having, needed, numberIn, rsData } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { TOLLWAY_CONST } from '../shared/tollway-const';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
 import type {
   AxsMerchant,
@@ -139,22 +140,27 @@ const detailIn = (given: Partial<MerchantDetail>): MerchantDetail => ({
   ...given,
 });
 
+const merchants: readonly string[] = [TOLLWAY_CONST.AXS_KEY, TOLLWAY_CONST.EPSCO];
+
+/** What a payment doesn't have may come as an empty record: an account for a merchant's, an order for a single one. */
 export function enrolmentIn(given: Having<'enrollmentReferenceNumber', EnrolmentReply>): Enrolment {
-  const { payeeAccountDetails, standingInstruction, easyPaymentPlan } = given;
+  const { paymentTransferType = '', paymentScheduleType, easyPaymentPlan } = given;
+  const account = merchants.includes(paymentTransferType) ? undefined : given.payeeAccountDetails;
+  const order = paymentScheduleType === 'FUTURE_DATE' ? undefined : given.standingInstruction;
   return {
     ...given,
-    paymentTransferType: given.paymentTransferType ?? '',
+    paymentTransferType,
     merchantDetails: given.merchantDetails?.map(detailIn),
-    payeeAccountDetails: payeeAccountDetails && {
+    payeeAccountDetails: account && {
       payeeName: '',
       payeeBankName: '',
       displayPayeeAccountNumber: '',
       BeneficiaryBankIdentificationCode: '',
-      ...payeeAccountDetails,
+      ...account,
     },
-    standingInstruction: standingInstruction && {
-      ...standingInstruction,
-      standingInstructionDuration: numberIn(standingInstruction.standingInstructionDuration),
+    standingInstruction: order && {
+      ...order,
+      standingInstructionDuration: numberIn(order.standingInstructionDuration),
     },
     paymentScheduleDates: given.paymentScheduleDates?.flatMap(({ paymentScheduleDate }) =>
       paymentScheduleDate ? { paymentScheduleDate } : [],

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Enrolment, MerchantDetail } from '../enrolments';
 import { detailsOf, purposeOf } from '../names';
+import { enrolmentIn } from '../readers';
 import { isLumpSumPaid, tagDetail } from './terms';
 
 const payment = (known: object) => known as Enrolment;
@@ -37,6 +38,17 @@ it.each([
   const names = { Tollway_AXSMerchantDisplay: { 1: { manage100_FieldDataSeq: [place] } } };
   const merchant = { paymentTransferType: 'AXS_MERCHANT', merchantId: '1', merchantDetails: details(tax) };
   expect(purposeOf(payment(merchant), names)).toBe(expected);
+});
+
+it('takes an empty record for nothing, where the payment has no use for it', () => {
+  const { payeeAccountDetails, standingInstruction } = enrolmentIn({
+    enrollmentReferenceNumber: '1',
+    paymentTransferType: 'EPSCO',
+    paymentScheduleType: 'FUTURE_DATE',
+    payeeAccountDetails: {},
+    standingInstruction: {},
+  });
+  expect([payeeAccountDetails, standingInstruction]).toEqual([undefined, undefined]);
 });
 
 it.each([
