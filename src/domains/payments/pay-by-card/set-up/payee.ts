@@ -166,7 +166,7 @@ export interface Payee {
 }
 
 export function payeeOf(state: SetUp): Payee {
-  const { group, again, details, bank, merchant, condominium, biller, billType, inputs } = state;
+  const { group, again, registered, details, bank, merchant, condominium, biller, billType, inputs } = state;
   if (again) {
     const { payeeAccountDetails: account, merchantName = '', merchantDetails: [first] = [] } = again;
     if (!account)
@@ -184,7 +184,8 @@ export function payeeOf(state: SetUp): Payee {
   }
   if (details)
     return {
-      name: details.payeeName,
+      // The bank need not repeat by which name he was chosen.
+      name: details.payeeName || (registered?.payeeName ?? ''),
       number: details.payeeAccountNumber,
       bankName: details.payeeBankName,
       bankCode: details.payeeBankCode,
