@@ -111,4 +111,5 @@ export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: Accoun
   !isToBeFound(setUp) &&
   (!setUp.biller || setUp.billTypes !== undefined) &&
   (!asksForBank(setUp, rules) || setUp.bank !== undefined) &&
-  isFreeText(setUp.inputs['remark'] ?? '');
+  // One that he can't change is that of an earlier payment, which the bank has taken.
+  (!asksForRemark(setUp, rules) || isFreeText(setUp.inputs['remark'] ?? ''));
