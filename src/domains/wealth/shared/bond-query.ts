@@ -1,5 +1,5 @@
 /** Asks the bank for a list of bonds. */
-import type { Request } from '#bank/calls';
+import type { Reply, Request } from '#bank/calls';
 import type { BondCategory, BondMeasure, BondWish } from './bond-records';
 
 type Query = Request<'ebonds/getBulkDetailsByCategory'>['body'];
@@ -60,17 +60,25 @@ function filtersFor(wish: BondWish): Filters {
   return Object.fromEntries([...chosen, ...measured]) as Filters;
 }
 
+type Position = Pick<Reply<'ebonds/getBulkDetailsByCategory'>, 'nextStartIndex' | 'moreIndicator'>;
+
+/** Where the next page begins, in two texts that the bank wants back together. Nothing after the last page. */
+export const nextPageIn = ({ nextStartIndex, moreIndicator = '' }: Position): string | undefined =>
+  nextStartIndex && moreIndicator !== 'N' ? `${moreIndicator}|${nextStartIndex}` : undefined;
+
 /** @param only Just these bonds. */
 export function queryFor(wish: BondWish, only?: readonly { readonly securityCode: string }[]): Query {
   const { category = 'All', sortBy = 'yieldToMaturity', sortByDirection = 'DESCENDING' } = wish;
   const filteredBy = filtersFor(wish);
+  const [moreIndicator = '', ...index] = (wish.nextStartIndex ?? '').split('|');
   return {
     codedIndex: categories[category],
     securityDetails: only,
     ...(Object.keys(filteredBy).length > 0 && { filteredBy }),
     sort: { sortByValue: sortBy, sortByDirection },
     ...(category === 'Watchlist' && { watchlistName, securityType }),
-    nextStartIndex: wish.nextStartIndex ?? '',
+    nextStartIndex: index.join('|'),
+    moreIndicator,
   };
 }
 

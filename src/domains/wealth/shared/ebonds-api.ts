@@ -25,7 +25,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { loadBondOrderTexts } from './bond-order-texts';
-import { horizonQuery, inWatchlist, queryFor } from './bond-query';
+import { horizonQuery, inWatchlist, nextPageIn, queryFor } from './bond-query';
 import {
   bondIn,
   changeIn,
@@ -141,12 +141,12 @@ export class EbondsApiService extends ApiBase {
           ? of({ rs: { success: true as const, rsData: {} } })
           : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
       ),
-      readBy(({ bulkProductDetails: told, totalNumberOfRecords, nextStartIndex }) => {
+      readBy(({ bulkProductDetails: told, totalNumberOfRecords, ...page }) => {
         const bulkProductDetails = having('securityCode', told).map((bond) => bondIn(bond));
         return {
           bulkProductDetails,
           totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,
-          nextStartIndex: nextStartIndex || undefined,
+          nextStartIndex: nextPageIn(page),
         };
       }),
     );

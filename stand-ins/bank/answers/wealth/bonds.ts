@@ -227,7 +227,8 @@ const wish = v.object({
     sortByDirection: v.picklist(['ASCENDING', 'DESCENDING']),
   }),
   relationshipId: v.optional(v.string()),
-  nextStartIndex: v.optional(v.string()),
+  nextStartIndex: v.optional(v.string(), ''),
+  moreIndicator: v.optional(v.string(), ''),
 });
 
 /** A bond without a rating is neither good nor bad enough. */
@@ -267,10 +268,13 @@ function search({ body, customer: { books } }: ServiceCall<Customer, Search>) {
         (Object.keys(ranges) as (keyof typeof ranges)[]).every((name) => isWithin(bond, name)),
     )
     .toSorted((one, other) => sign * (place(one) - place(other)));
-  const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex ?? '' });
-  const { relationshipId } = wanted;
+  const { relationshipId, nextStartIndex, moreIndicator } = wanted;
+  // Whoever sends back only a half of the place gets the first page again.
+  const query = new URLSearchParams({ nextStartIndex: moreIndicator && nextStartIndex });
+  const page = paged('bulkProductDetails', found.map(describe), query);
   return {
-    ...paged('bulkProductDetails', found.map(describe), query),
+    ...page,
+    moreIndicator: page.nextStartIndex ? 'Y' : 'N',
     totalNumberOfRecords: found.length,
     // Whoever has not said when he needs his money can wait for any bond.
     ...(relationshipId && { investmentTimeHorizon: horizonOf(books.relationship(relationshipId)) ?? 100 }),
