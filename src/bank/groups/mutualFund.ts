@@ -264,7 +264,12 @@ export const mutualFund = {
   /** Places the order that was reviewed. The bank may take only a half of it. */
   'mutualFund/orderConfirm': {
     body: confirmation,
-    reply: { ...references, ...confirmed },
+    reply: {
+      ...references,
+      ...confirmed,
+      /** "accountsWithInsufficientFunds" beside a yes: nothing was placed. */
+      code: text,
+    },
     refuses: ['accountsWithInsufficientFunds', ...purchaseRefusals],
   },
 

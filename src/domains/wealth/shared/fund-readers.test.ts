@@ -106,3 +106,7 @@ it('goes by the flags on which half is taken, and by the yes where there are non
   ).toEqual([false, true]);
   expect(halves(boughtPortfolioIn({}))).toEqual([true, true]);
 });
+
+it('takes a yes for a no where no account has enough money', () => {
+  expect(() => boughtIn({ code: 'accountsWithInsufficientFunds' })).toThrow('accountsWithInsufficientFunds');
+});

@@ -3,6 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
+import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
@@ -397,6 +398,8 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
 }
 
 export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds {
+  // Nothing was placed, in spite of the yes.
+  if (bought.code === 'accountsWithInsufficientFunds') throw new CallFailure(200, JSON.stringify(bought));
   const [once, monthly] = halvesIn(bought.oneTimeOrderConfirmationFlag, bought.rspOrderConfirmationFlag);
   return {
     oneTimeOrderConfirmationFlag: once,
