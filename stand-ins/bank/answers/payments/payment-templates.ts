@@ -152,15 +152,18 @@ const targetsOf = (call: Call) => [...payingAccounts(call), ...payableCards(call
 
 const money = (amount: Big, currency: string) => ({ amount: decimalText(amount, currency), currency });
 
+/** As the card's statement has it. */
+function leastDueOn({ customer, market }: Call, card: Account): string | undefined {
+  const [latest] = cardStatementsOf(customer.books, card, market);
+  return latest && `${card.currency} ${latest.minimumDueAmount}`;
+}
+
 function landing(call: FormCall) {
   const { customer, market } = call;
   const list = (accounts: readonly Account[]) =>
     accounts.map((account) => ({
       ...describe(customer.books, account),
-      // As the card's statement has it.
-      ...(account.kind === 'card' && {
-        StmtPayDueAmt: cardStatementsOf(customer.books, account, market)[0]?.minimumDueAmount,
-      }),
+      ...(account.kind === 'card' && { StmtPayDueAmt: leastDueOn(call, account) }),
     }));
   if (payingAccounts(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {

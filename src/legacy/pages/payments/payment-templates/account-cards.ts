@@ -14,7 +14,7 @@ import render from './account-cards.hbs';
 
 declare module '#legacy/runtime/profile/profile' {
   interface Account {
-    /** The least that is due of the card's last statement. */
+    /** The least that is due of the card's last statement, with its currency. */
     readonly StmtPayDueAmt?: string;
   }
 }

@@ -52,7 +52,7 @@ function cardBalances() {
   const [{ balanceValue: all, balanceCurrency = '' } = {}] = balInfo;
   const rows = [
     { label: texts.wholeDebt, amount: readDecimal(all) },
-    { label: texts.leastDue, amount: readDecimal(least) },
+    { label: texts.leastDue, amount: readDecimal(least?.replace(/^\D+/, '')) },
   ];
   return rows
     .filter((row) => isPositive(row.amount))
