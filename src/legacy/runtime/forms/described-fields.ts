@@ -30,6 +30,7 @@ interface Usual {
 /** What payments and payees have in common, by its key. The bank may say no more of it than which is a list. */
 const usual: Readonly<Partial<Record<string, Usual>>> = {
   AMOUNT: { label: commonTexts.fieldAmount, type: 'AMOUNT' },
+  transactionAmount: { label: commonTexts.fieldAmount, type: 'AMOUNT' },
   TAXAMOUNT: { label: commonTexts.fieldTax, type: 'AMOUNT' },
   CURRENCYOPTIONS: { label: commonTexts.fieldCurrency },
   ACCOUNTNUMBER: { label: commonTexts.fieldAccount },

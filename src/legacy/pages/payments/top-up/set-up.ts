@@ -125,7 +125,7 @@ async function describe(): Promise<void> {
   const asking = flow.ask({ ...step, viewmode: 'popup' });
   await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
-      fieldType: describedIn(described).map((field) => ({
+      fieldType: describedIn(described ?? leastFields()).map((field) => ({
         ...field,
         fieldValue: known.get(field.fieldKey) || field.fieldValue,
       })),
@@ -134,6 +134,12 @@ async function describe(): Promise<void> {
   );
   if ((await asking).kind !== 'done') forgetChoice();
 }
+
+/** What every top-up has to say, for where the bank describes nothing. */
+const leastFields = () => [
+  ...(road.state.destination === adHoc ? [{ fieldKey: phoneNumber }] : []),
+  { fieldKey: amount },
+];
 
 /** A number that is typed belongs to no payee. */
 const target = () => (road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination });
