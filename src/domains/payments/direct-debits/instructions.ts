@@ -38,8 +38,10 @@ const sections = {
   R: 'invalid',
 } as const;
 
+type Section = 'review' | 'active' | 'inactive' | 'invalid';
+
 /** In which part of the list it stands. The customer has no more to do with an invalid one. */
-export const sectionOf = ({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' =>
+export const sectionOf = ({ siStatus }: Pick<Instruction, 'siStatus'>): Section =>
   lookUp(sections, siStatus, 'active');
 
 export const isSuspended = ({ siStatus }: Instruction): boolean =>

@@ -6,7 +6,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Decision } from '../decision';
-import type { InstructionDetails } from '../instructions';
+import { type InstructionDetails, sectionOf } from '../instructions';
 import { InstructionFacts } from '../parts/instruction-facts';
 import { RefusalNotice } from '../parts/refusal-notice';
 import { beginEdit, steps } from '../road';
@@ -35,7 +35,7 @@ import { loadTexts } from '../texts';
               </p>
               <instruction-facts [of]="details" />
             </main>
-            @if (status === 'RR' || status === 'A') {
+            @if (status === 'RR' || sectionOf({ siStatus: status }) === 'active') {
               <div class="page-actions">
                 <refusal-notice [failure]="decision.failure" />
                 @if (status === 'RR') {
@@ -110,6 +110,7 @@ export class InstructionDetail {
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;
   protected readonly lookUp = lookUp;
+  protected readonly sectionOf = sectionOf;
   protected readonly noValue = noValue;
   protected readonly decision = new Decision();
   protected showTrxCancelletionBottomSheet = false;
