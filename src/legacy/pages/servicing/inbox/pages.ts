@@ -83,7 +83,7 @@ function notificationsCallback(): void {
 function readMessages(): void {
   const reading = list
     .ask(bridge.getPushMessages)
-    .then((text) => (JSON.parse(text) as PushInbox).notificationList);
+    .then((text) => (JSON.parse(text) as Partial<PushInbox>).notificationList ?? []);
   road.scope.during(holdPageFor(reading, road.scope)).then(receivePushMessageFromNative, (error: unknown) => {
     // What could not be read may hold messages, which are nothing for a log.
     commonLogger(`No push messages: ${error instanceof SyntaxError ? 'unreadable' : String(error)}`);
