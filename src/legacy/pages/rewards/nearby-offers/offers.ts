@@ -18,7 +18,15 @@ import { pages } from '#legacy/toolkit/pages';
 import renderOffers from './offers.hbs';
 import { page, road } from './road';
 
-const offer = v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() });
+/** By the shop or by what it offers, the customer knows it. */
+const offer = v.pipe(
+  v.object({
+    offerId: v.union([v.string(), v.number()]),
+    merchant: v.nullish(v.string()),
+    deal: v.nullish(v.string()),
+  }),
+  v.check(({ merchant, deal }) => Boolean(merchant ?? deal)),
+);
 type Offer = v.InferOutput<typeof offer>;
 
 /** What nobody can read is dropped. */
