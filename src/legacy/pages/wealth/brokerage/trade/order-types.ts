@@ -24,12 +24,15 @@ export interface OrderChoice {
   readonly goodTill?: Days;
 }
 
-/** Where the bank doesn't say, the customer can buy and sell so. */
 const both: readonly string[] = ['BUY', 'SELL'] satisfies readonly Action[];
+
+/** Where the bank doesn't say, or says it in words of its own, the customer can buy and sell so. */
+const actionsIn = (told: readonly string[] = both) =>
+  told.some((action) => both.includes(action)) ? told : both;
 
 export const orderTypesIn = ({ orderTypeList = [] }: Told): readonly OrderChoice[] =>
   orderTypeList.flatMap(({ orderType = '', orderTypeId = '', subOrderActionMappingList = [] }) =>
-    subOrderActionMappingList.map(({ subOrderType = '', actionTypeList = both, gtdDetails }) => {
+    subOrderActionMappingList.map(({ subOrderType = '', actionTypeList, gtdDetails }) => {
       const { minDate: earliest, maxDate: latest } = gtdDetails?.gtdDateDeatail ?? {};
       return {
         name: subOrderType || orderType,
@@ -38,7 +41,7 @@ export const orderTypesIn = ({ orderTypeList = [] }: Told): readonly OrderChoice
         subType: subOrderType,
         isAtMarketPrice: orderTypeId === 'M',
         isStopLoss: orderTypeId === 'S',
-        actions: actionTypeList,
+        actions: actionsIn(actionTypeList),
         goodTill: gtdDetails && { earliest, latest },
       };
     }),
