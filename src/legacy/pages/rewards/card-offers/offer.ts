@@ -44,7 +44,8 @@ const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
 /** Nobody can take back an enrolment. */
 const leaving = { code: 'remove', card: 'remove' } as const;
 
-const deedFor = ({ redeemedBy, isTaken }: Offer): Deed | undefined =>
+/** Where the bank doesn't say how it is redeemed, the card is enough. */
+const deedFor = ({ redeemedBy = 'card', isTaken }: Offer): Deed | undefined =>
   isTaken ? lookUp(leaving, redeemedBy, undefined) : lookUp(taking, redeemedBy, undefined);
 
 const notes = { code: texts.onYourCard, card: texts.onYourCard, enrolment: texts.youAreEnrolled };
