@@ -71,7 +71,8 @@ export function open(flowPage: FlowPage): void {
   void settle(flow.ask({ ...start, viewmode: 'page' }), (reply) => {
     showPage(page, reply);
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
-      draw(reply.isTouchIDEnrolled === true && isHisFinger()),
+      // Where the bank doesn't say, it is as the phone has it.
+      draw(reply.isTouchIDEnrolled !== false && isHisFinger()),
     );
   });
 }
