@@ -60,9 +60,9 @@ export const holdsToken = (): boolean =>
 
 const isSerial = (serial?: string | null) => Boolean(serial) && serial !== noSerial;
 
-/** The customer has a DudiVezo on this phone from now on. */
+/** The customer has a DudiVezo on this phone from now on. Its number may be missing. */
 export function keepRegistration(serial: string): void {
-  takeSerial(serial);
+  if (serial) takeSerial(serial);
   local.setItem(registeredKey, 'true');
   local.setItem(ownerKey, customerProfile()?.customerID ?? '');
 }

@@ -12,7 +12,8 @@ const screen = 'aboutDudiVezo/ktro_dudivezo_init';
 type TellToken = Tell<typeof screen>;
 
 const challenge = v.object({ serverRandom: v.string(), otpLength: v.string() });
-const token = v.object({ zvpSerialNo: v.string() });
+/** The bank has the token by now, whether it names its number or not. */
+const token = v.object({ zvpSerialNo: v.nullish(v.string(), '') });
 
 /** The bank's own engine makes a block over the bank's random. */
 const proveBy = (tell: TellToken, event: 'agree' | 'unlockcode'): Step => ({
@@ -28,7 +29,7 @@ const keepToken: Step = {
   async take(reply) {
     const { zvpSerialNo } = v.parse(token, reply);
     if (isVasco()) await digipass.complete(zvpSerialNo);
-    else ownToken.keepSerial(zvpSerialNo);
+    else if (zvpSerialNo) ownToken.keepSerial(zvpSerialNo);
     keepRegistration(zvpSerialNo);
     return reply;
   },
