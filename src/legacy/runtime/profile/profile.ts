@@ -93,10 +93,17 @@ export const activeCards = own(isActiveCard);
 /** A bill can be paid by card, too. */
 export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
 
+/** With its balances under the name by which all pages know them. */
+export function withBalances<Told extends Account>(told: Told): Told {
+  const balInfo = told.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance }));
+  return balInfo ? { ...told, balInfo } : told;
+}
+
 /** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */
 export const accountIn = <Told extends Account>(told: Told): Told => {
   const accountId = idOf(told);
-  return accountId ? { ...accountBy(accountId), ...told, accountId } : told;
+  const read = withBalances(told);
+  return accountId ? { ...accountBy(accountId), ...read, accountId } : read;
 };
 
 /** Its name and number. Empty where neither the reply nor the profile has them. */
@@ -156,10 +163,9 @@ export function customerProfile(): CustomerProfile | undefined {
 const clusterIn = (cluster: AccountCluster): AccountCluster => ({
   ...cluster,
   objAccountInfoTab: cluster.objAccountInfoTab?.map((account) => ({
-    ...account,
+    ...withBalances(account),
     accountId: idOf(account),
     productType: productTypeOf(account, cluster.catagoryCode),
-    balInfo: account.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance })),
   })),
 });
 

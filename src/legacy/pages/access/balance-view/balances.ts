@@ -16,6 +16,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { withBalances } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import render from './balances.hbs';
 import { fillDevice } from './device';
@@ -104,7 +105,8 @@ function show({ accountClusters = [] }: StepReply<typeof screen, ''>): void {
   showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);
   const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
-  if (page) showMarkup(page, render({ accounts: accounts.map(accountView), news: road.state.news }));
+  const views = accounts.map((account) => accountView(withBalances(account)));
+  if (page) showMarkup(page, render({ accounts: views, news: road.state.news }));
 }
 
 /** The phone knows who wants to sign on. */
