@@ -16,6 +16,7 @@ import {
   accountsIn,
   customerProfile,
   profileChanged,
+  withBalances,
 } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -84,10 +85,12 @@ function giveUp(): void {
   else endAccount();
 }
 
-/** What the details don't say of the account is as the profile has it. */
+/** What the details don't say of the account is as the profile has it. Its type is always by the profile's word. */
 function take(details: AccountDetails): void {
   const open = openAccount();
-  const account = { ...profileAccount(open.which), ...details.account };
+  const told = withBalances(details.account);
+  const known = accountBy(told.accountId ?? '') ?? profileAccount(open.which);
+  const account = { ...known, ...told, productType: known?.productType ?? told.productType };
   open.details = { ...details, account };
   if (account.accountId) open.which = { accountId: account.accountId };
   SiteCatalystAPI.accountCategory = account.productType;
