@@ -1,4 +1,5 @@
 /** The way of an activated card into the phone's wallet, which is the container's. */
+import { businessOf } from '#base/business';
 import { sendPageEvent } from '#base/page-events';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
@@ -22,7 +23,7 @@ export function termsAddress(locale: string, country: string): string {
 }
 
 export function applePayTnCClick(): void {
-  const address = termsAddress(KT.getCurrentLocale(), (KT.getBusinessID() ?? '').slice(0, 2));
+  const address = termsAddress(KT.getCurrentLocale(), businessOf(KT.getBusinessID()).bizCountryCode);
   const given = [KT.getPdfHeader() ?? '', address, 'NO', 'YES', '', '', '', ''] as const;
   tell(() => bridge.openKTTermAndConditionWithDownload?.(...given, ignore, ignore));
 }
