@@ -6,7 +6,6 @@ import { isForTerms } from '#base/sign-on-steps';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
-import { needed } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { RequestUtils } from '#core/device/request-utils';
@@ -221,14 +220,14 @@ export class LoginFdm extends LumoraProviderBase {
 
   disagreeTC() {
     return this.load(this.server.submitDisagreeTC(this.getValue('TNC_REDIRECT_FROM')), {
-      ok: (step) => (needed(step.screenId) === 'SignOff' ? this.endAt(step) : 'disagree'),
+      ok: (step) => (step.screenId === 'SignOff' ? this.endAt(step) : 'disagree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 
   disagreeContinue() {
     return this.load(this.server.loginReturnAgree(), {
-      ok: (step) => (needed(step.screenId) === 'SignOff' ? this.endAt(step) : 'agree'),
+      ok: (step) => (step.screenId === 'SignOff' ? this.endAt(step) : 'agree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }

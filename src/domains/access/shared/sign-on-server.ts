@@ -233,8 +233,11 @@ export const offerIn = ({
   hasHardwareToken: isSet(hasHardwareToken),
 });
 
-/** The bank has a page of its own on which the sign-on ends. */
-const endIn = ({ signoffLink }: StepBody) => ({ signoffLink });
+/** The flow may name no further page. The bank has one of its own on which the sign-on ends. */
+function endIn({ flow, signoffLink }: StepBody) {
+  needed(flow);
+  return { signoffLink };
+}
 
 const provedIn = (body: NonNullable<Reply<'registration/submitcardcvvdob'>['body']>) => ({
   ...offerIn(body),
