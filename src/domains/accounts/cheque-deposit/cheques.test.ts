@@ -7,7 +7,8 @@ it('offers no account that sleeps', () => {
   const savings = { cloakedAccountNo: '1', productType: 'SAVINGS', currency: 'SGD' };
   const asleep = { ...savings, cloakedAccountNo: '2', productAccountStatusCode: 'DORMANT' };
   const accountClusters = [{ catagoryCode: categories.deposits, objAccountInfoTab: [savings, asleep] }];
-  expect(accountsForCheques({ businessPrimaryCurrency: 'SGD', accountClusters })).toEqual([savings]);
+  expect(accountsForCheques({ businessPrimaryCurrency: 'SGD', accountClusters }, 'HKD')).toEqual([savings]);
+  expect(accountsForCheques({ accountClusters }, 'SGD')).toEqual([savings]);
 });
 
 it.each([

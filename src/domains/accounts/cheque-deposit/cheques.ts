@@ -84,12 +84,15 @@ export function checkAgainstLimits(amount: Decimal, { perDay, aggregate }: Limit
 }
 
 /** A cheque goes into an account in the market's own currency from which money can be drawn at any time. */
-export const accountsForCheques = (profile: CustomerProfile | undefined): readonly Account[] =>
+export const accountsForCheques = (
+  profile: CustomerProfile | undefined,
+  localCurrency: string,
+): readonly Account[] =>
   accountsIn(profile, categories.deposits).filter(
     ({ productType, productAccountStatusCode, currency, isInlineMessageDisplay }) =>
       productType !== 'TIME_DEPOSIT' &&
       productAccountStatusCode !== 'DORMANT' &&
-      currency === profile?.businessPrimaryCurrency &&
+      currency === (profile?.businessPrimaryCurrency || localCurrency) &&
       !isInlineMessageDisplay,
   );
 

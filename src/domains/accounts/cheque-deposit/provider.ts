@@ -107,7 +107,7 @@ export class McdFdm extends LumoraProviderBase {
       ok: ({ hasGivenKyc, aggregateLimit }) => {
         if (!hasGivenKyc) return 'MCD_ELIGIBILITY_ERROR';
         this.appStore.addCustStore('Mcd_Aggregate_Limit', aggregateLimit);
-        const account = accountsForCheques(this.profile).find((one) => one.cloakedAccountNo === accountId);
+        const account = this.accounts.find((one) => one.cloakedAccountNo === accountId);
         this.deposit.begin({ isEligible: true, account, isFromAccount: account !== undefined });
         if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
         return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ') ? this.afterReminder() : 'MCD_REMINDER';
@@ -156,17 +156,21 @@ export class McdFdm extends LumoraProviderBase {
     return this.deposit.state.isFromAccount ? 'MCD_AMOUNT' : 'MCD_ACCOUNT_SELECTION';
   }
 
+  private get accounts(): readonly Account[] {
+    return accountsForCheques(this.profile, this.appUtils.getLocalCurrency());
+  }
+
   accountName = () => this.deposit.live(({ account }) => account && accountLabel(account));
 
   accountRows() {
-    return accountsForCheques(this.profile).map((account) => ({
+    return this.accounts.map((account) => ({
       title: account.accountName ?? '',
       note: account.accountNumber,
       payload: account,
     }));
   }
 
-  hasNoAccount = () => accountsForCheques(this.profile).length === 0;
+  hasNoAccount = () => this.accounts.length === 0;
 
   setADAAccountDetails({ payload: account }: Tap<Account>): void {
     this.deposit.set({ account, typed: undefined, amount: undefined });

@@ -223,7 +223,9 @@ export class DepositeFdm extends LumoraProviderBase {
     this.ofAccount(
       (account) =>
         this.rule('isCheckDepositPOCEnabled') &&
-        accountsForCheques(this.profile).some((one) => one.cloakedAccountNo === account.cloakedAccountNo),
+        accountsForCheques(this.profile, this.appUtils.getLocalCurrency()).some(
+          (one) => one.cloakedAccountNo === account.cloakedAccountNo,
+        ),
     ).pipe(switchMap(async (isFit) => isFit && (await this.features.offered([chequeDeposit])).size > 0));
 
   /** The way back from there leads to this account. */
