@@ -34,7 +34,7 @@ export class OwnAccountTransfers extends ApiBase {
       readBy(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
         banks: banksIn(banks),
-        accounts: this.accountsHere(accounts),
+        accounts: this.accountsHere(accounts, categories.deposits),
       })),
     );
   }
@@ -65,7 +65,7 @@ export class OwnAccountTransfers extends ApiBase {
           return consentId ? [{ consentId, creditorDetails: { bankName, bankCode }, account }] : [];
         }),
         banks: banksIn(banks),
-        accounts: this.accountsHere(accounts),
+        accounts: this.accountsHere(accounts, categories.deposits, categories.investments),
       })),
     );
   }
@@ -78,12 +78,16 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/endConsent', { body: { consentId } });
   }
 
-  /** Where the bank doesn't list them, they are the accounts that are kept in the country's money. */
-  private accountsHere(listed: Reply<'me2me/consents'>['accounts']): readonly OwnAccount[] {
+  /** Where the bank doesn't list them, they are those of these kinds that are kept in the country's money. */
+  private accountsHere(
+    listed: Reply<'me2me/consents'>['accounts'],
+    ...kinds: readonly string[]
+  ): readonly OwnAccount[] {
     const profile = this.appStore.getCustomerProfile();
     const ids = listed
       ? having('accountId', listed).map(({ accountId }) => accountId)
-      : accountsIn(profile, categories.deposits)
+      : kinds
+          .flatMap((kind) => accountsIn(profile, kind))
           .filter(isKeptIn(this.utils.getLocalCurrency()))
           .map(({ cloakedAccountNo }) => cloakedAccountNo);
     return ids.map((id) => accountHere(id, profile));
