@@ -1,9 +1,9 @@
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { type Account, accountsIn, customerProfile } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { isCashAccount } from '../shared/accounts';
+import { investmentAccounts, isCashAccount, isInvestment } from '../shared/accounts';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -12,9 +12,7 @@ const page = 'kettro-investments-setup';
 const withPages = onDemand(() => import('./pages'));
 const open = (account?: Account): void => withPages((pages) => pages.open(account));
 
-const isInvestment = ({ productType }: Account) => productType === 'INVESTMENT';
-
-const hasInvestments = () => accountsIn(customerProfile()).some(isInvestment);
+const hasInvestments = () => investmentAccounts().length > 0;
 
 addTemplates({ [page]: shell });
 addEntries(

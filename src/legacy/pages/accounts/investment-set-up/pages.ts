@@ -1,12 +1,13 @@
 /** Money from one of the customer's accounts for his investments. */
 import '#legacy/runtime/steps/steps';
 import './investment-set-up.css';
+import type { StepReply } from '#bank/calls';
 import type { BankAmount } from '#base/money';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney, zeroAmount } from '#legacy/runtime/fields/amounts';
 import { clearField, textIn } from '#legacy/runtime/fields/field';
-import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, type FlowOutcome, bankStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -18,11 +19,13 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { cashAccounts, investmentAccounts } from '../shared/accounts';
 import renderReview from './review.hbs';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
 const page = 'kettro-investments-setup';
+const screen = 'investmentsSetup/ktro_investments_setup';
 
 interface Order {
   readonly from: string;
@@ -41,19 +44,33 @@ const road = new Road<Visit>([page], (scope) => ({ flow: new FormFlow('investmen
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
-  const start = bankStep('investmentsSetup/ktro_investments_setup', '', {});
+  const start = bankStep(screen, '', {});
   const asking = road.state.flow.ask({ ...start, viewmode: 'page' });
-  void begin(needing(asking, 'accounts', 'investments'), ({ accounts, investments }) => {
+  void begin(needing(withOwn(asking), 'accounts', 'investments'), ({ accounts, investments }) => {
     browserFunc.setHashValue('investmentsSetup');
     showSteps(page, renderSetUp({ fields: fields() }));
     const amount = elementWithId('invAmount', HTMLInputElement);
     if (amount) amount.placeholder = zeroAmount();
-    offerAccounts('invFrom', known(accounts), { chosen: account?.accountId });
-    offerAccounts('invInto', known(investments), { chosen: account?.accountId });
+    offerAccounts('invFrom', accounts, { chosen: account?.accountId });
+    offerAccounts('invInto', investments, { chosen: account?.accountId });
   });
 }
 
 const known = (ids: readonly string[]) => ids.flatMap((id) => accountBy(id) ?? []);
+
+/** A list that the reply doesn't have is the profile's. */
+async function withOwn(
+  asking: Promise<FlowOutcome<StepReply<typeof screen, ''>>>,
+): Promise<FlowOutcome<Record<'accounts' | 'investments', readonly Account[]>>> {
+  const outcome = await asking;
+  if (outcome.kind !== 'done') return outcome;
+  const { accounts, investments } = outcome.reply;
+  const reply = {
+    accounts: accounts ? known(accounts) : cashAccounts(),
+    investments: investments ? known(investments) : investmentAccounts(),
+  };
+  return { ...outcome, reply };
+}
 
 const fields = (): readonly object[] => [
   { id: 'invFrom', label: texts.from, isPicker: true },

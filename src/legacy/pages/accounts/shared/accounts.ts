@@ -1,5 +1,11 @@
 import { KT } from '#legacy/record/record';
-import { type Account, isPayingAccount, payingAccounts } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountsIn,
+  customerProfile,
+  isPayingAccount,
+  payingAccounts,
+} from '#legacy/runtime/profile/profile';
 
 /** Holds money that can be paid in and out at any time: the market's own, unless the bank names another. */
 export function isCashAccount(account: Account): boolean {
@@ -10,3 +16,9 @@ export function isCashAccount(account: Account): boolean {
 
 /** The customer's own, for a flow that doesn't list them. */
 export const cashAccounts = (): readonly Account[] => payingAccounts().filter(isCashAccount);
+
+export const isInvestment = ({ productType }: Account): boolean => productType === 'INVESTMENT';
+
+/** The same of those that hold investments. */
+export const investmentAccounts = (): readonly Account[] =>
+  accountsIn(customerProfile()).filter(isInvestment);
