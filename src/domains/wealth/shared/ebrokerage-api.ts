@@ -257,10 +257,7 @@ export class EBrokerageApiService extends ApiBase {
     stockMarket: StockMarket,
     rankingCriteria: RankingCriterion,
   ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
-    const { eBrokerageLumoraRule: rules } =
-      this.appStore.getGlobalConfig().getLumoraRules().functionsEligible ?? {};
-    const stockExchangeCode =
-      rules?.stockMarketExchangeMapping?.[stockMarket] ?? exchangeOf(stockMarket).ranked;
+    const stockExchangeCode = exchangeOf(stockMarket).ranked;
     return this.asking(stockMarket, (accountId) =>
       this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
     ).pipe(readBy((reply) => ({ securitiesProduct: read.rankedIn(reply, this.known(stockMarket)) })));

@@ -47,8 +47,6 @@ export interface StockPageRules {
   /** What to mind when an order is cancelled stands under a heading, or in one line. Without either, nothing is said. */
   readonly disableDisclaimer?: boolean;
   readonly isEbrkNewDisclaimer?: boolean;
-  /** The exchange whose ranking the bank is asked for, by market. */
-  readonly stockMarketExchangeMapping?: Readonly<Partial<Record<StockMarket, string>>>;
   /** Of days on the pages of an order. */
   readonly stockServiceDateFormatEnhance?: string;
   /** Shares of the first market have warrants, contracts and company figures beside their quote. */
