@@ -377,10 +377,10 @@ export class EBrokerageApiService extends ApiBase {
 
   // Orders
 
-  /** The days until which an order can wait on the market. */
+  /** The days until which an order can wait on the market. Where the bank tells none, it can be for today. */
   inquireTradingDates(stockMarket: StockMarket): Reply<readonly string[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
-      readBy(({ tradingDates }) => needed(tradingDates)),
+      readBy(({ tradingDates = [] }) => tradingDates),
     );
   }
 
