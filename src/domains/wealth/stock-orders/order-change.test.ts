@@ -31,6 +31,7 @@ const changed = (known: StockOrderRecord, price: string, quantity: string) => {
 it.each([
   ['nothing', {}, '2', '500', false],
   ['the price', {}, '2.01', '500', true],
+  ['it, too, where nobody says who pays', { settlementAccount: undefined }, '2.01', '500', true],
   ['as much as the account has, with what the order has set aside', {}, '2', '1500', true],
   ['more than that', {}, '2', '2000', false],
   ['what is no lot', {}, '2', '700', false],

@@ -11,6 +11,7 @@ import {
 } from '#base/money';
 import { fillIn } from '#base/text';
 import type {
+  BrokerageSettlementAccount,
   PlacedStockOrder,
   ReviewedStockOrder,
   StockChangeWish,
@@ -51,6 +52,12 @@ export interface ReviewedChange {
 
 const zero = '0' as Decimal;
 
+/** The bank doesn't always tell who pays for an order. It alone knows then what he can spend. */
+const unknownPayer: BrokerageSettlementAccount = {
+  ...{ settlementAccountId: '', accountName: '', displayAccountNumber: '', currencyCode: '' },
+  receivables: [],
+};
+
 /** What the order has set aside, money or shares, can be used for it again. */
 export function orderBefore(order: StockOrderRecord, form: StockOrderForm): OrderBefore {
   const { accountId, settlementAccount: known, unitCount = zero } = order;
@@ -62,7 +69,8 @@ export function orderBefore(order: StockOrderRecord, form: StockOrderForm): Orde
   const account = form.accounts.find((one) => one.accountId === accountId);
   const settlementAccount =
     account?.settlementAccounts.find((one) => one.settlementAccountId === known?.settlementAccountId) ??
-    known;
+    known ??
+    unknownPayer;
   const draft: StockDraft = {
     side,
     orderType,
@@ -77,9 +85,9 @@ export function orderBefore(order: StockOrderRecord, form: StockOrderForm): Orde
     const sellable = new Big(sellableIn(draft, form)).plus(unitCount).toFixed() as Decimal;
     return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } } };
   }
-  const { totalBuyingPower, currencyCode = '' } = settlementAccount ?? {};
+  const { totalBuyingPower, currencyCode } = settlementAccount;
   const rate = form.rates[currencyCode];
-  if (!settlementAccount || !totalBuyingPower || !rate) return { draft, form };
+  if (!totalBuyingPower || !rate) return { draft, form };
   const setAside = new Big(worthOf(draft, form.quote) ?? 0).div(rate);
   const power = new Big(totalBuyingPower).plus(setAside).toFixed(2) as Decimal;
   return { draft: { ...draft, settlementAccount: { ...settlementAccount, totalBuyingPower: power } }, form };
