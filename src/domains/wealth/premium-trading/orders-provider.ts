@@ -368,7 +368,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { format } = this.appUtils;
     this.walk.set({
       reviewed: undefined,
-      typed: { price: price ? showAmount(price, format) : '', quantity: showAmount(unitCount, format, 0) },
+      typed: {
+        price: price ? showAmount(price, format) : '',
+        quantity: unitCount ? showAmount(unitCount, format, 0) : '',
+      },
       change: new Submission(this.walk.scope),
     });
   }

@@ -98,7 +98,7 @@ export const typedOf = (
   format: MoneyFormat,
 ): TypedChange => ({
   price: price ? showAmount(price, format, priceDecimals) : '',
-  quantity: showAmount(unitCount, format, 0),
+  quantity: unitCount ? showAmount(unitCount, format, 0) : '',
 });
 
 /** The order as it will be. */
