@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -33,6 +34,9 @@ export interface WatchlistPage {
   readonly totalCount: number;
 }
 
+/** Of a customer who has none, the bank may say nothing at all. */
+const noLists: ServiceReply<Watchlist[]> = { rs: { success: true, rsData: [] } };
+
 /** The watchlists of premium clients. The bank sorts and searches them, and gives them page by page. */
 @Injectable({ providedIn: 'root' })
 export class PremiumWatchlists extends ApiBase {
@@ -41,6 +45,7 @@ export class PremiumWatchlists extends ApiBase {
   tqnGetWatchLists() {
     return this.call('ebrokerage/tqnGetWatchLists').pipe(
       readBy(({ watchlistResponse }) => having('watchlistId', watchlistResponse).map(listIn)),
+      map((reply) => reply ?? noLists),
     );
   }
 
@@ -52,6 +57,7 @@ export class PremiumWatchlists extends ApiBase {
           .map(listIn)
           .filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
       ),
+      map((reply) => reply ?? noLists),
     );
   }
 
