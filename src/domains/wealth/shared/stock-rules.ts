@@ -4,6 +4,7 @@ import type { FunctionsEligible, LumoraRules } from '#core/stores/global-config'
 import {
   type ChartInterval,
   type ChartSpan,
+  marketBy,
   type MarketId,
   marketIdOf,
   type StockMarket,
@@ -66,7 +67,7 @@ export interface StockPageRules {
   readonly supportedAlternateCurrency?: readonly string[];
   /** Of this amount the bank says what it comes to in another currency. */
   readonly bulkFXRateFromAmount?: number | string;
-  /** How spreadsheets name a market, by its id. "ALL" stands for all of them. */
+  /** How spreadsheets name a market, by its id or its name. "ALL" stands for all of them. */
   readonly seMarketMapping?: Readonly<Record<string, number | string>>;
 }
 
@@ -140,5 +141,8 @@ export function priceDecimalsOf(
   return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
 }
 
-export const marketIndexOf = ({ functionsEligible }: LumoraRules, market: StockMarket | undefined): string =>
-  String(functionsEligible?.eBrokerageLumoraRule?.seMarketMapping?.[marketIdOf(market) ?? 'ALL'] ?? '');
+export function marketIndexOf({ functionsEligible }: LumoraRules, market: StockMarket | undefined): string {
+  const indexes = functionsEligible?.eBrokerageLumoraRule?.seMarketMapping ?? {};
+  const name = Object.keys(indexes).find((one) => (market ? marketBy(one) === market : one === 'ALL'));
+  return String((name && indexes[name]) ?? '');
+}
