@@ -14,7 +14,15 @@ export interface InvestorConsentRecord {
   readonly agreeFlag?: boolean;
 }
 
-const isKnown = (market: string | undefined): market is MarketKey => market === 'HK' || market === 'CN';
+const isKnown = (market: unknown): market is MarketKey => market === 'HK' || market === 'CN';
+
+/** Of a market that asks for it the bank may have no record until he decides. */
+export const consentOn = (
+  market: unknown,
+  consents: readonly InvestorConsentRecord[],
+): InvestorConsentRecord | undefined =>
+  consents.find(({ marketKey }) => marketKey === market) ??
+  (isKnown(market) ? { marketKey: market } : undefined);
 
 @Injectable({ providedIn: 'root' })
 export class InvestorConsents extends ApiBase {

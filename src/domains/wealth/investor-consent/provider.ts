@@ -4,7 +4,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { type InvestorConsentRecord, InvestorConsents, type MarketKey } from './consents';
+import { consentOn, type InvestorConsentRecord, InvestorConsents, type MarketKey } from './consents';
 import * as tags from './tags';
 import { orderText, text } from './texts';
 
@@ -38,7 +38,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   findConsents({ params }: Entry) {
     return this.load(this.consents.retrieveInvestorConsents(), {
       ok: ({ consents }) => {
-        const consent = consents.find(({ marketKey }) => marketKey === params['market']);
+        const consent = consentOn(params['market'], consents);
         const isOrdering = params['fromModule'] === 'tradenow';
         this.walk.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
         if (consent) return 'asked';
