@@ -82,14 +82,17 @@ export class TimeDeposits extends ApiBase {
     return this.call('timeDeposit/interestRates', { body: { accountId, currencyCode } }).pipe(
       map(rsData),
       map(({ rateDetails = [] }) =>
-        rateDetails.map((tier) => ({
-          currency: tier.currency ?? currencyCode,
-          fundType: fundTypes.find((one) => one === tier.fundType),
-          minimumTierAmount: readDecimal(tier.minimumTierAmount) ?? none,
-          maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
-          includesMaximum: !isEnhanced,
-          tenorRates: ratesIn(tier.tenorRates),
-        })),
+        rateDetails
+          // The bank may tell the rates of other currencies, too.
+          .filter(({ currency = currencyCode }) => currency === currencyCode)
+          .map((tier) => ({
+            currency: currencyCode,
+            fundType: fundTypes.find((one) => one === tier.fundType),
+            minimumTierAmount: readDecimal(tier.minimumTierAmount) ?? none,
+            maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
+            includesMaximum: !isEnhanced,
+            tenorRates: ratesIn(tier.tenorRates),
+          })),
       ),
     );
   }
