@@ -44,7 +44,10 @@ export const riskProfile = {
       investmentCurrencies: answers,
       profilingQuestionaire: [
         {
-          /** "eldestAccountHolderAgeQuestion" is not asked: its answer says how old the eldest of them is. */
+          /**
+           * "eldestAccountHolderAgeQuestion" is not asked: its answer says how old the eldest of them is.
+           * "investmentCurrenciesQuestion" has the currencies where they don't stand by themselves.
+           */
           questionId: id,
           /** Which page asks it. */
           sequenceNumber: number,

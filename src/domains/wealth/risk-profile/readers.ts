@@ -64,6 +64,9 @@ const pages: Readonly<Record<number, number>> = { 2: 330, 3: 360, 4: 390, 5: 400
 /** Its answer is told, not asked for. The last of them is an age at which customers are asked to think twice. */
 const eldestAge = 'eldestAccountHolderAgeQuestion';
 
+/** Asked with the financial situation. The currencies may also stand beside the questions. */
+const currenciesAsked = 'investmentCurrenciesQuestion';
+
 export function profileIn(
   {
     riskRating = '',
@@ -78,8 +81,9 @@ export function profileIn(
   rules: Rules,
 ): RiskProfile {
   const questions = having('questionId', needed(profilingQuestionaire));
-  const ages = questions.find(({ questionId }) => questionId === eldestAge)?.profilingAnswer;
+  const answersTo = (id: string) => questions.find(({ questionId }) => questionId === id)?.profilingAnswer;
   const profilingQuestions = questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
+    if (questionId === eldestAge || questionId === currenciesAsked) return [];
     const page = pages[numberIn(sequenceNumber) ?? 0];
     const words = page && texts[page];
     return page && words
@@ -97,7 +101,7 @@ export function profileIn(
       : given.monthlyLimitExceeded
         ? 'MONTHLY_LIMIT'
         : undefined,
-    isElderly: answersIn(ages).at(-1)?.selectedFlag === true,
+    isElderly: answersIn(answersTo(eldestAge)).at(-1)?.selectedFlag === true,
     financialInfo: {
       otherSourceOfIncomeDescription: financialInfo.otherSourceOfIncomeDescription,
       netCashFlowAmount: readDecimal(financialInfo.netCashFlowAmount),
@@ -105,7 +109,7 @@ export function profileIn(
     },
     sourcesOfIncome: answersIn(given.sourceOfIncome),
     employmentStatuses: answersIn(given.employmentStatus),
-    investmentCurrencies: answersIn(given.investmentCurrencies),
+    investmentCurrencies: answersIn(given.investmentCurrencies ?? answersTo(currenciesAsked)),
     profilingQuestions,
     productKnowledge: knowledgeAndExperienceDetail.flatMap(
       ({ productCategoryDescription, knowledgeFlag }) =>
