@@ -88,17 +88,18 @@ export function sortingCurrencies(
 
 export type FinancialError = NonNullable<ReturnType<typeof financialError>>;
 
-/** The text that says what is still wrong with the financial situation. */
-export function financialError(answers: Answers, { investmentCurrencies }: RiskProfile, rules: Rules) {
+/** The text that says what is still wrong with the financial situation. Nobody can choose where nothing is offered. */
+export function financialError(answers: Answers, profile: RiskProfile, rules: Rules) {
   const { sourcesOfIncome, otherIncome, currencies, employmentStatus, cashFlow, netWorth } = answers;
+  const { investmentCurrencies } = profile;
   if (rules.sourceOfIncome) {
-    if (sourcesOfIncome.length === 0) return 'Err_SourceOfIncome';
+    if (sourcesOfIncome.length === 0 && profile.sourcesOfIncome.length > 0) return 'Err_SourceOfIncome';
     if (sourcesOfIncome.includes(otherSource) && !otherIncome) return 'Err_OtherIncomeSource_NotSelected';
   }
-  if (!employmentStatus) return 'Err_EmpStatus';
+  if (!employmentStatus && profile.employmentStatuses.length > 0) return 'Err_EmpStatus';
   if (rules.monthlyCashFlow && cashFlow === undefined) return 'Err_CashFlow';
   if (!Number(netWorth)) return 'Err_LiquidNetWorth';
-  if (currencies.length === 0) return 'Err_Currency_NotSelected';
+  if (currencies.length === 0 && investmentCurrencies.length > 0) return 'Err_Currency_NotSelected';
   const counted = investmentCurrencies.filter(
     ({ answerId, answerText }) =>
       currencies.includes(answerId) && answerText !== 'SGD' && !uncountedCurrencies.includes(answerId),
