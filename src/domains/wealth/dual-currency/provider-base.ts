@@ -59,10 +59,18 @@ export abstract class BellquayProvider extends LumoraProviderBase {
       { title: this.reviewWords.Lbl_BreakEven, value: this.figure(details.breakEvenRate) },
       {
         title: this.reviewWords.Lbl_Runs,
-        value: tenor && this.words[`Lbl_${tenor}`],
+        value: tenor && this.tenorName(tenor),
         note: fillIn(this.reviewWords.Txt_Runs, dates),
       },
     ];
+  }
+
+  /** The usual ones have names of their own. */
+  protected tenorName(code: TenorCode): string {
+    const name: unknown = Reflect.get(this.words, `Lbl_${code}`);
+    if (typeof name === 'string') return name;
+    const [unit, count] = code.split('_');
+    return fillIn(unit === 'WEEK' ? this.words.Txt_Weeks : this.words.Txt_Months, { count });
   }
 
   /** By the bank's code, from "01" to "06". */

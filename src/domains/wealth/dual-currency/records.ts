@@ -7,7 +7,8 @@ import type { VcStatus } from '../shared/special-assessments';
 /** Those that such deposits are made of. */
 export type Currency = 'AUD' | 'EUR' | 'GBP' | 'HKD' | 'JPY' | 'SGD' | 'USD';
 
-export type TenorCode = 'WEEK_1' | 'WEEK_2' | 'MONTH_1' | 'MONTH_3';
+/** "WEEK_1", "MONTH_3". */
+export type TenorCode = `${'WEEK' | 'MONTH'}_${number}`;
 
 export interface BellquayAccount {
   readonly accountId: string;

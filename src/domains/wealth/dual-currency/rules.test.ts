@@ -1,7 +1,16 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BellquayAccount, BellquayRelationship, OfferedRate } from './records';
-import { faultIn, getValidCHPS, isEligible, isHindered, isWithin, strikeAndDistanceLimit } from './rules';
+import {
+  faultIn,
+  getValidCHPS,
+  isEligible,
+  isHindered,
+  isWithin,
+  offeredTenor,
+  strikeAndDistanceLimit,
+  tenorIn,
+} from './rules';
 
 const account = (productCode: string, relationshipType = 'SOL') =>
   ({ accountId: `${productCode} ${relationshipType}`, productCode, relationshipType }) as BellquayAccount;
@@ -59,4 +68,17 @@ it.each([
 it('takes any amount but zero where the bank tells no least one', () => {
   const faults = ['0', '0.01'].map((amount) => faultIn(amount as Decimal, {} as BellquayAccount));
   expect(faults).toEqual(['tooLittle', undefined]);
+});
+
+it('takes any number of weeks and months, and begins with one that is on offer', () => {
+  expect(['WEEK_1', 'MONTH_6', 'MONTH_0', 'YEAR_1', undefined].map(tenorIn)).toEqual([
+    'WEEK_1',
+    'MONTH_6',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  const tenors = (['MONTH_1', 'MONTH_6'] as const).map((tenorCode) => ({ tenorCode, rates: [] }));
+  const rates = { foreignExchangeRate: '1.1' as Decimal, tenors };
+  expect([offeredTenor(rates, 'MONTH_6'), offeredTenor(rates, 'WEEK_1')]).toEqual(['MONTH_6', 'MONTH_1']);
 });

@@ -14,12 +14,12 @@ import type {
 /** In the order in which they are offered. */
 export const currencies: readonly Currency[] = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
 
-const tenors: readonly TenorCode[] = ['WEEK_1', 'WEEK_2', 'MONTH_1', 'MONTH_3'];
-
 export const currencyIn = (code: string | undefined): Currency | undefined =>
   currencies.find((one) => one === code);
-export const tenorIn = (code: string | undefined): TenorCode | undefined =>
-  tenors.find((one) => one === code);
+
+const isTenor = (code: string): code is TenorCode => /^(?:WEEK|MONTH)_[1-9]\d*$/.test(code);
+
+export const tenorIn = (code = ''): TenorCode | undefined => (isTenor(code) ? code : undefined);
 
 export const isEligible = ({ verifyEntries }: BellquayRelationship): boolean =>
   verifyEntries?.every(({ successFlag }) => successFlag) === true;
@@ -51,6 +51,12 @@ export function faultIn(
 
 export const ratesFor = (rates: PairRates | undefined, tenor?: TenorCode): readonly OfferedRate[] =>
   rates?.tenors.find(({ tenorCode }) => tenorCode === tenor)?.rates ?? [];
+
+/** The one that is wanted, if it is on offer for these currencies. */
+export const offeredTenor = (rates: PairRates | undefined, wanted: TenorCode): TenorCode =>
+  rates?.tenors.find(({ tenorCode }) => tenorCode === wanted)?.tenorCode ??
+  rates?.tenors[0]?.tenorCode ??
+  wanted;
 
 export const ownFields = ['strikePrice', 'foreignExchangeChangePercentage', 'interestRate'] as const;
 export type OwnField = (typeof ownFields)[number];

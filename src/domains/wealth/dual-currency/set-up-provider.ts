@@ -32,6 +32,7 @@ import {
   isEligible,
   isHindered,
   isWithin,
+  offeredTenor,
   type OwnField,
   ownStrike,
   ratesFor,
@@ -256,12 +257,12 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   // For how long, and for how much interest
 
-  tenorView = () => this.road.live(({ tenor }) => ({ chosen: this.words[`Lbl_${tenor}`] }));
+  tenorView = () => this.road.live(({ tenor }) => ({ chosen: this.tenorName(tenor) }));
 
   tenorOptions = () =>
     this.road.live(({ rates, ticked }) =>
       rates?.tenors.map(({ tenorCode: payload }) => ({
-        title: this.words[`Lbl_${payload}`],
+        title: this.tenorName(payload),
         isChosen: payload === ticked?.tenor,
         payload,
       })),
@@ -293,8 +294,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
   /** Each way begins empty, and with the shortest time. */
   changeInvestmentMethod({ payload: { clickedItem } }: Tap<Selection>): void {
     const method = clickedItem === methods.own ? 'own' : 'offered';
-    if (method !== this.road.state.method)
-      this.road.change({ method, tenor: 'WEEK_1', offer: undefined, own: undefined });
+    const { method: before, rates } = this.road.state;
+    if (method === before) return;
+    this.road.change({ method, tenor: offeredTenor(rates, 'WEEK_1'), offer: undefined, own: undefined });
   }
 
   takesOffer = () => this.road.live(({ rates, method }) => rates !== undefined && method === 'offered');
@@ -436,7 +438,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   getSiteCatOnSelectTenorApplyAction = () => {
     const { tenor, ticked } = this.road.state;
-    return tags.sheetTaps.tenor(`${this.words[`Lbl_${ticked?.tenor ?? tenor}`]}:Apply`);
+    return tags.sheetTaps.tenor(`${this.tenorName(ticked?.tenor ?? tenor)}:Apply`);
   };
 
   getSiteCatOnSelectIntRateandStrikePriceApplyAction = () => {
@@ -450,10 +452,11 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return this.load(this.deposits.getRates({ baseCurrencyCode, alternateCurrencyCode: alternate }), {
       ok: (rates) => {
         if (this.road.state.account !== account) return;
-        const { disposal } = this.road.state;
+        const { disposal, tenor } = this.road.state;
         const fits = disposal && [baseCurrencyCode, alternate].includes(disposal.accountCurrencyCode);
         this.road.change({
           ...{ alternate, rates, offer: undefined, own: undefined },
+          tenor: offeredTenor(rates, tenor),
           disposal: fits ? disposal : account,
         });
       },
