@@ -11,7 +11,7 @@ import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades, type Waiting } from './currency-trades';
 import type { ToldPrice } from './records';
 import { futureText, tradeText, waitingText } from './texts';
-import { getTargetRateAndExpiryDate, hasMatched } from './trades';
+import { getTargetRateAndExpiryDate, hasMatched, pairOfAlert } from './trades';
 
 interface Road extends Partial<Waiting> {
   readonly isOfAlerts: boolean;
@@ -163,8 +163,8 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   alertItemClicked({ payload: alert }: Tap<PriceAlert>) {
     this.road.set({ alert });
     if (!hasMatched(alert)) return 'alertDetails';
-    const { offerCurrencyCode: baseCurrencyCode, bidCurrencyCode: alternateCurrencyCode } = alert;
-    return { key: 'priceReachedToTR', args: { baseCurrencyCode, alternateCurrencyCode } } as const;
+    const args = { ...pairOfAlert(alert, this.commonService.bizParams.bizCode) };
+    return { key: 'priceReachedToTR', args } as const;
   }
 
   hasAlert = () => this.road.has('alert');

@@ -10,6 +10,7 @@ import {
   isReached,
   missingOf,
   pairIn,
+  pairOfAlert,
   priceFor,
 } from './trades';
 
@@ -81,6 +82,8 @@ it('calls the yuan by its name abroad in Hong Kong only', () => {
     (bizCode) => constructSaveAlertRq(pairOf('CNY', 'HKD'), wish, bizCode).offerCurrencyCode,
   );
   expect(codes).toEqual(['CNH', 'CNY']);
+  const alert = { offerCurrencyCode: 'CNH', bidCurrencyCode: 'HKD' };
+  expect(pairOfAlert(alert, 'HKJQW')).toEqual(pairOf('CNY', 'HKD'));
 });
 
 it('reads what an alert waits for, to buy one of the dearer currency or to sell it', () => {

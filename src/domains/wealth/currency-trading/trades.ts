@@ -109,19 +109,30 @@ export function amountsAt(
     : { sourceAmount: other, destinationAmount: amount };
 }
 
+const hongKong = 'HKJQW';
+
 /** In Hong Kong, the yuan is dealt in under the name that it has outside of China. */
 export function constructSaveAlertRq(
   { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
   { target, goodTill }: { readonly target: Decimal; readonly goodTill: string },
   bizCode: string,
 ): NewAlert {
-  const dealtAs = (code: string) => (bizCode === 'HKJQW' && code === 'CNY' ? 'CNH' : code);
+  const dealtAs = (code: string) => (bizCode === hongKong && code === 'CNY' ? 'CNH' : code);
   return {
     offerCurrencyCode: dealtAs(baseCurrencyCode),
     bidCurrencyCode: dealtAs(alternateCurrencyCode),
     targetBuyRate: target,
     buyRateExpiryDate: goodTill,
   };
+}
+
+/** What the customer trades once an alert has been reached. His accounts have the yuan under its own name. */
+export function pairOfAlert(
+  { offerCurrencyCode, bidCurrencyCode }: Pick<PriceAlert, 'offerCurrencyCode' | 'bidCurrencyCode'>,
+  bizCode: string,
+): CurrencyPair {
+  const heldAs = (code: string) => (bizCode === hongKong && code === 'CNH' ? 'CNY' : code);
+  return { baseCurrencyCode: heldAs(offerCurrencyCode), alternateCurrencyCode: heldAs(bidCurrencyCode) };
 }
 
 /** What an alert waits for: one of the currency that is bought at this price, else one of the currency that is sold. */
