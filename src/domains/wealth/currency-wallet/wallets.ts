@@ -92,6 +92,12 @@ const settled =
     return { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } };
   };
 
+/** The card keeps its wallet without the top-up, so the flag says nothing of it. An error beside the yes does. */
+const withoutTopUp = (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
+  const errorData = reply?.rs?.errorData;
+  return errorData?.code ? { rs: { errorData } } : reply;
+};
+
 /** Debit cards that pay in several currencies. Each change says where the customer looks if no word comes of it. */
 @Injectable({ providedIn: 'root' })
 export class NwalletApiService extends ApiBase {
@@ -135,10 +141,9 @@ export class NwalletApiService extends ApiBase {
       .given({ accounts })
       .request(
         ({ accounts }) =>
-          (isOn
-            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true)
-            : this.api.multiCurrencyAccountDisEnrollment(cardId, 'wallet')
-          ).pipe(map(settled(true))),
+          isOn
+            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true).pipe(map(settled(true)))
+            : this.api.multiCurrencyAccountDisEnrollment(cardId, 'wallet').pipe(map(withoutTopUp)),
         { whereToLook: { text } },
       );
   }
