@@ -225,11 +225,12 @@ export class WalletEnrolmentComponent {
     return this.enrolment.refusal?.status === null ? words.Err_Offline : words.Txt_Unchanged;
   }
 
-  protected linked({ accountDetails = [] }: Enrolment): readonly WalletAccount[] {
+  /** All that he wanted, unless the bank says which of them. */
+  protected linked({ accountDetails }: Enrolment): readonly WalletAccount[] {
     const ids = accountDetails
-      .filter(({ enrollmentStatusFlag }) => enrollmentStatusFlag)
+      ?.filter(({ enrollmentStatusFlag }) => enrollmentStatusFlag)
       .map(({ accountId }) => accountId);
-    return this.wanted.filter(({ accountId }) => ids.includes(accountId));
+    return this.wanted.filter(({ accountId }) => ids?.includes(accountId) ?? true);
   }
 
   protected missing(reply: Enrolment, { Txt_LeftOut }: Texts['enrollment100']): string {
