@@ -107,10 +107,11 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
 
   toCreateBuyCcyForGWEnrolled() {
     const { card, currency } = this;
-    const enrolled = card?.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
-    if (!card || !enrolled) return of('help' as const);
+    if (!card) return of('help' as const);
+    // Not every market's bank wants one on which the card draws already.
+    const enrolled = card.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
     const plan = this.steps
-      .given({ cardId: card.cardId, currency, accountId: enrolled.accountId })
+      .given({ cardId: card.cardId, currency, accountId: enrolled?.accountId ?? '' })
       .request((wish) => this.wallet.enrollSelectedCurrency(wish.cardId, wish.currency, wish.accountId), {
         whereToLook: 'accounts',
       });
