@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { type Having, having, readBy } from '#core/calls/reply';
+import { type Having, having, readBy, type ServiceReply } from '#core/calls/reply';
 import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -178,6 +178,7 @@ export class WalletApi extends ApiBase {
     );
   }
 
+  /** Whatever comes without an error is a yes, even an empty reply. */
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
@@ -185,6 +186,10 @@ export class WalletApi extends ApiBase {
       tap((reply) => {
         if (reply && 'errorResponse' in reply) throw notDone();
       }),
+      map(
+        (reply): ServiceReply<Reply<'nwallet/cancelOrder'>> =>
+          reply?.rs ? reply : { rs: { success: true, rsData: {} } },
+      ),
       readBy(({ errorResponse }) => {
         if (errorResponse) throw notDone();
         return {};
