@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
 import type {
@@ -53,7 +53,10 @@ export const unprofiledIn = ({
     riskProfile: null,
   }));
 
-/** Those who have never invested have no returns, and are left out. */
+/**
+ * Those who have never invested have no returns, and are left out. Where the bank names nobody, whoever has an account
+ * for investments stays.
+ */
 export function returnsIn(
   investors: Investors,
   gains: Reply<'wealthAnalysis/totalInvestmentGainLoss'>,
@@ -62,11 +65,14 @@ export function returnsIn(
   profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
   const ofAll = gains.gainlossSummary?.sinceInceptionGL;
+  const areNamed = (gains.relationshipList ?? returns.relationshipList) !== undefined;
+  const accounts = areNamed ? [] : accountsIn(profile, categories.investments);
   return investors.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId: string }) => one.relationshipId === relationshipId;
     const gained = having('relationshipId', gains.relationshipList).find(isHis);
     const returned = having('relationshipId', returns.relationshipList).find(isHis);
-    if (!gained && !returned) return [];
+    const mayInvest = accounts.some(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
+    if (!gained && !returned && !mayInvest) return [];
     const since = gained?.gainlossSummary?.sinceInceptionGL;
     const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
     const relationshipTitle = gained?.relationshipTitle ?? returned?.relationshipTitle ?? accountNames;
