@@ -73,12 +73,15 @@ export class HeldFundsFdm extends ReadingProvider {
 
   // What he holds
 
-  /** A link can name the fund that he wants to switch, and the account that holds it. */
+  /** A link can name the fund that he wants to switch, and the account that holds it if there are several. */
   getHoldings({ params }: Entry) {
     const { fundCode, accountId } = params;
     return this.load(this.sales.getHoldings(), {
       ok: ({ holdings }) => {
-        const holding = holdings.find((one) => one.fundCode === fundCode && one.mfAccountId === accountId);
+        const named = holdings.filter(
+          (one) => one.fundCode === fundCode && (!accountId || one.mfAccountId === accountId),
+        );
+        const holding = named.length === 1 ? named[0] : undefined;
         this.road.begin({ holdings, holding });
         if (holding) return 'named';
         return holdings.length > 0 ? 'found' : 'none';
