@@ -186,9 +186,8 @@ export class WalletApi extends ApiBase {
       tap((reply) => {
         if (reply && 'errorResponse' in reply) throw notDone();
       }),
-      map(
-        (reply): ServiceReply<Reply<'nwallet/cancelOrder'>> =>
-          reply?.rs ? reply : { rs: { success: true, rsData: {} } },
+      map((reply): ServiceReply<Reply<'nwallet/cancelOrder'>> =>
+        reply?.rs ? reply : { rs: { success: true, rsData: {} } },
       ),
       readBy(({ errorResponse }) => {
         if (errorResponse) throw notDone();

@@ -42,17 +42,16 @@ const productOf = (fromECD: boolean) => (fromECD ? 'BND' : 'MFD');
 
 /**
  * What the customer wanted to buy, and does not say that he knows. Certificates of deposit are bonds; whoever comes
- * from elsewhere was buying a fund.
+ * from elsewhere was buying a fund. Of several kinds, he has to know one.
  */
-export const missingIn = (
+export function missingIn(
   products: readonly KneProductEntry[],
   { KNEValid, fromECD }: { readonly KNEValid?: string; readonly fromECD: boolean },
-): KneProductEntry | undefined =>
-  KNEValid === 'false'
-    ? products.find(
-        ({ productCategory, knowledgeFlag }) => !knowledgeFlag && productCategory === productOf(fromECD),
-      )
-    : undefined;
+): KneProductEntry | undefined {
+  if (KNEValid !== 'false') return undefined;
+  const wanted = products.filter(({ productCategory }) => productCategory === productOf(fromECD));
+  return wanted.some(({ knowledgeFlag }) => knowledgeFlag) ? undefined : wanted[0];
+}
 
 const productsIn = ({
   knowledgeAndExperienceDetail,
