@@ -10,10 +10,13 @@ export type Handler = (request: Request) => Response | Promise<Response>;
 /** Every response has these unless it brings its own. */
 const standing = {
   'cache-control': 'no-store',
-  'content-security-policy': contentPolicy(),
   vary: 'accept-encoding',
   'x-content-type-options': 'nosniff',
 };
+
+/** Nobody opens these as a page, so no policy holds for them. */
+const isPart = (contentType: string) => /javascript|css|json/.test(contentType);
+const policy = { 'content-security-policy': contentPolicy() };
 
 export const htmlPage = (markup: string): Response =>
   new Response(markup, { headers: { 'content-type': 'text/html; charset=utf-8' } });
@@ -37,6 +40,7 @@ export function listener(handle: Handler): RequestListener {
         if (response.type === 'error') return void outgoing.socket?.end('The line has broken.');
         const content = Buffer.from(await response.arrayBuffer());
         const headers = {
+          ...(!isPart(response.headers.get('content-type') ?? '') && policy),
           ...Object.fromEntries(response.headers),
           'set-cookie': response.headers.getSetCookie(),
         };

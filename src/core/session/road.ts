@@ -12,7 +12,7 @@ import {
 import { filter, NEVER, take } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { session } from '#base/session';
-import { isAwaited } from '#core/step-up/submission';
+import { isAwaited } from './awaited';
 
 /** Those on which the customer is. */
 const walked = new Set<Road<object>>();

@@ -4,6 +4,7 @@ import type { Outcome } from '#base/outcome';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
+import { awaited } from '#core/session/awaited';
 
 export type CallOutcome<Reply = unknown> = Outcome<Reply, CallFailure>;
 
@@ -20,12 +21,6 @@ export interface Plan<Reply = unknown> {
   run(scope: Scope, cover: Cover, hasLeft: () => void): Observable<CallOutcome<Reply>>;
   tellUnknown(): void;
 }
-
-/** The road or screen of each whose request has left. */
-const awaited = new Map<Submission, Scope>();
-
-/** Whether something has been sent on this road, and the customer has yet to hear what comes of it. */
-export const isAwaited = (road: Scope): boolean => [...awaited.values()].includes(road);
 
 /**
  * One thing that the customer confirms: it happens once. What was refused or left may be sent again. What is under
