@@ -132,6 +132,7 @@ it.each([
   { isTouchIDEnrolled: true, held: 'true', isOn: true },
   { isTouchIDEnrolled: true, held: 'false', isOn: false },
   { isTouchIDEnrolled: false, held: 'true', isOn: false },
+  { isTouchIDEnrolled: undefined, held: 'true', isOn: true },
 ])('shows the finger as $isOn (bank: $isTouchIDEnrolled, phone: $held)', ({ held, isOn, ...reply }) => {
   bank.mockReturnValue({ status: 'success', ...reply });
   const heard = vi.fn();

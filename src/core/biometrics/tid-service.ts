@@ -59,7 +59,8 @@ export class TidService {
       atBank: this.bank.step('touchid/touchIDStatus', '', {}).pipe(map(granted)),
       // What the phone can't answer is not so.
       isHeld: this.phone.isTouchIDUser(activeUserId).pipe(catchError(() => of(false))),
-    }).pipe(map(({ atBank, isHeld }) => atBank.isTouchIDEnrolled === true && isHeld));
+      // Where the bank doesn't say, it is as the phone has it.
+    }).pipe(map(({ atBank, isHeld }) => atBank.isTouchIDEnrolled !== false && isHeld));
   }
 
   /** The bank's token counts once the phone holds it. */
