@@ -197,7 +197,7 @@ export class WalletApi extends ApiBase {
   }
 
   /** Several cards can have a wallet. */
-  private get hasSeveral(): boolean {
+  get hasSeveral(): boolean {
     const { nomara, functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
     const areSupported =
       nomara?.gwMultipleDebitCardSupported === true ||

@@ -218,8 +218,7 @@ function serviceReply<Body extends StepBody, More extends object>(
   // The server may word a refusal within a good answer.
   if (numberIn(statusCodeValue) === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
-  // The words for the customer count only with a code.
-  const errorData = { code: errorCode || 'REFUSED', errorMsg, details: flow };
+  const errorData = { code: errorCode ?? '', errorMsg, details: flow };
   return { rs: { success: false, errorData } };
 }
 

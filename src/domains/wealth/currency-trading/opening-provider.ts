@@ -107,9 +107,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
 
   toCreateBuyCcyForGWEnrolled() {
     const { card, currency } = this;
-    if (!card) return of('help' as const);
-    // Not every market's bank wants one on which the card draws already.
-    const enrolled = card.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
+    const enrolled = card?.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
+    // Where only one card can have a wallet, the bank wants an account on which it draws already.
+    if (!card || (!enrolled && !this.wallet.hasSeveral)) return of('help' as const);
     const plan = this.steps
       .given({ cardId: card.cardId, currency, accountId: enrolled?.accountId ?? '' })
       .request((wish) => this.wallet.enrollSelectedCurrency(wish.cardId, wish.currency, wish.accountId), {

@@ -18,7 +18,9 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
   entering.hidden = false;
   scrollTo(0, 0);
   entering.focus({ preventScroll: true });
-  if (direction === 'reverse') returnToRow(entering);
+  // What has been done is told at the top.
+  const isTold = entering.querySelector('.notice[role=status]')?.checkVisibility();
+  if (direction === 'reverse' && !isTold) returnToRow(entering);
   if (!leaving) return;
   void playTransition(entering, leaving, 'slide', direction).then(() => {
     // The customer may be on his way back already.

@@ -28,8 +28,6 @@ const lowest = 0.5;
     :host {
       display: flex;
       align-items: end;
-      /* Large letters make no page wider. */
-      overflow-x: auto;
     }
 
     button {
@@ -45,11 +43,13 @@ const lowest = 0.5;
       border: 0;
       background: none;
       color: var(--ink-soft);
-      font-size: var(--text-xs);
+      /* Large letters, too, stay within a seventh of the page. */
+      font-size: min(var(--text-xs), 4vw);
       cursor: pointer;
     }
 
     small {
+      font-size: min(var(--text-s), 4.5vw);
       white-space: nowrap;
     }
 

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { eachOr } from '#business/api/answers';
+import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -123,6 +124,9 @@ export class BuyBond {
           map((found) => {
             // Of whom the bank can't say it now, nobody knows that he has the time.
             const investors = all.map((one, place): BondRelationship & Investor => found[place] ?? one);
+            // Where nobody else can buy it, the check has failed, and can be repeated.
+            if (found.includes(undefined) && !this.bond.buyStop && obstacleTo(this.bond, investors))
+              throw new CallFailure(200, '');
             const chosen = investors.filter(({ relationshipId }) => relationshipId === chosenId);
             if (!chosen.length) return investors;
             const suitsOthers = obstacleTo(this.bond, chosen) && !obstacleTo(this.bond, investors);

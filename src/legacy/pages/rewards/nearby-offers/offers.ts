@@ -25,7 +25,7 @@ const offer = v.pipe(
     merchant: v.nullish(v.string()),
     deal: v.nullish(v.string()),
   }),
-  v.check(({ merchant, deal }) => Boolean(merchant ?? deal)),
+  v.check(({ merchant, deal }) => Boolean(merchant || deal)),
 );
 type Offer = v.InferOutput<typeof offer>;
 

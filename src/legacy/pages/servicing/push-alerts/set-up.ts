@@ -125,4 +125,4 @@ export function confirmAlert(): void {
 }
 
 const refuse = (why: Refusal) =>
-  why.transID === 'duplicateAlert' ? showAjaxErrorPopup('', why.errorMsg || texts.isThere) : showRefusal(why);
+  why.transID === 'duplicateAlert' ? showAjaxErrorPopup('', texts.isThere) : showRefusal(why);
