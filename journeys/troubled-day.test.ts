@@ -148,7 +148,7 @@ it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...er
   expect(errand.booked()).toBe(before);
 
   await prepare();
-  bank.trouble(change, 'lost');
+  bank.trouble(change, 'cut');
   await tap(lastTap);
   if (errand.needsCode) await giveCodeByMessage();
   await read("We don't know whether this went through");

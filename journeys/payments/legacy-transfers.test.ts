@@ -234,7 +234,7 @@ it('never pays twice after a lost answer, activates a payee on the way, and trie
   bank.trouble('PNT_Flow', 'bare');
   await review({ Amount: '700' });
   await fill({ 'Your password, to confirm': customer.password });
-  bank.trouble('PNT_Flow', 'lost');
+  bank.trouble('PNT_Flow', 'cut');
   await press('Pay now');
   await read("We don't know whether this went through");
   await look('lost');

@@ -39,14 +39,18 @@ it('pays nothing without the signature, and once with it', async () => {
   expect(sent('/trial/pay')).toBe(1);
 });
 
-it('says where to look when the answer is lost, and sends nothing again', async () => {
-  bank.trouble('trial/pay', 'lost');
+// After a cut line the browser repeats the request by itself, and the bank refuses what it has booked.
+it.each([
+  ['lost', 1],
+  ['cut', 2],
+] as const)('says where to look when the answer is %s, and sends nothing again', async (trouble, times) => {
+  bank.trouble('trial/pay', trouble);
   await confirm('Sign');
   await read("We don't know whether this went through");
-  await look('a lost answer');
+  await look(`an answer that is ${trouble}`);
   await press('OK');
   await press('Pay');
   await read('Look at your accounts first');
-  expect(sent('/trial/pay')).toBe(1);
+  expect([sent('/trial/pay'), bank.timesHeard('trial/pay')]).toEqual([1, times]);
   expect(requests.join()).toContain('refreshProfile');
 });

@@ -30,6 +30,8 @@ export interface Bank {
   customer(userId?: UserId): Customer;
   /** Lets the next call of a service, a form or a legacy page go wrong. It is named as its answer is. */
   trouble(name: string, trouble: Trouble): void;
+  /** How often it has come, also where the browser has repeated it by itself. */
+  timesHeard(name: string): number;
   /** Whoever is signed on learns of it by the 401 of his next call. */
   endSessions(): void;
   close(): Promise<void>;
@@ -73,6 +75,7 @@ export async function startBank(
     customers,
     customer,
     trouble: troubles.add,
+    timesHeard: troubles.timesHeard,
     endSessions: sessions.endAll,
     async close() {
       const closed = once(server, 'close');

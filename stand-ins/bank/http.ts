@@ -21,6 +21,9 @@ const policy = { 'content-security-policy': contentPolicy() };
 export const htmlPage = (markup: string): Response =>
   new Response(markup, { headers: { 'content-type': 'text/html; charset=utf-8' } });
 
+/** The line closes without a byte: a browser that has used it before sends the request again by itself. */
+export const cutLine = Response.error();
+
 export const redirect = (location: string): Response =>
   new Response(null, { status: 302, headers: { location } });
 
@@ -36,7 +39,8 @@ export function listener(handle: Handler): RequestListener {
       .then(async (request) => forTheLine(request, await handle(request)))
       .catch(explain)
       .then(async (response) => {
-        // A line that is only cut makes browsers send the request again by themselves; one that is garbled doesn't.
+        if (response === cutLine) return void outgoing.socket?.end();
+        // One that is garbled isn't sent again.
         if (response.type === 'error') return void outgoing.socket?.end('The line has broken.');
         const content = Buffer.from(await response.arrayBuffer());
         const headers = {

@@ -1,6 +1,7 @@
 /** What a test can have go wrong. Each trouble meets one call: the next of its name. */
 import type { FlowKey } from '#base/flow';
 import { pages } from './gather';
+import { cutLine } from './http';
 import { Refusal, usualNo } from './refusal';
 
 export type Trouble =
@@ -15,6 +16,8 @@ export type Trouble =
   | 'silence'
   /** The line breaks after the bank has done what was asked. */
   | 'lost'
+  /** The same without a byte: the browser sends the request again by itself, and the bank refuses that one. */
+  | 'cut'
   /** The bank does what was asked, and answers with its yes alone. */
   | 'bare';
 
@@ -23,6 +26,7 @@ export type CallHandler = (request: Request, path: string, refusal?: Refusal) =>
 
 export function makeTroubles() {
   const waiting: { readonly name: string; readonly trouble: Trouble }[] = [];
+  const heard: string[] = [];
 
   function take(path: string): Trouble | undefined {
     const place = waiting.findIndex(({ name }) => isCallOf(name, path));
@@ -32,7 +36,10 @@ export function makeTroubles() {
   return {
     add: (name: string, trouble: Trouble): void => void waiting.push({ name, trouble }),
 
+    timesHeard: (name: string): number => heard.filter((path) => isCallOf(name, path)).length,
+
     around: (handle: CallHandler) => async (request: Request, path: string) => {
+      heard.push(path);
       const trouble = take(path);
       switch (trouble) {
         case 'refusal':
@@ -45,6 +52,8 @@ export function makeTroubles() {
           return new Promise<never>(() => {});
         case 'lost':
           return handle(request, path).then(() => Response.error());
+        case 'cut':
+          return handle(request, path).then(() => cutLine);
         case 'bare':
           return handle(request, path).then(yesAlone);
         default:

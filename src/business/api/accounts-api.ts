@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
 import { type FormReply, granted, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -74,7 +74,7 @@ export class AccountsApi extends ApiBase {
             )
             .pipe(
               catchError((error: unknown) => {
-                if (!isRefusal(error)) throw error;
+                if (!isRefusedChange(error)) throw error;
                 return of({ status: 'error', errorCode: error.customCode, errorMsg: error.errorMsg });
               }),
               map((reply) => withReply(before, accUUID, reply)),

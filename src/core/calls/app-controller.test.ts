@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppController } from './app-controller';
-import { CallFailure, isRefusal } from './failure';
+import { CallFailure, isRefusal, isRefusedChange } from './failure';
 import { rsData } from './reply';
 import { ServiceConfigService } from './service-config';
 
@@ -174,11 +174,23 @@ it.each([
   ['a no of a form flow', 200, { status: 'error' }, true],
   ['a request that the bank turns away', 404, {}, true],
   ['a fault of the server', 500, refused, false],
-  ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '422' } } }, true],
+  ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '403' } } }, true],
+  ['a fault with a number', 500, { rs: { success: false, errorData: { code: '0403' } } }, false],
   ['a reply without a word', 200, {}, false],
 ])('%s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));
   expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);
+});
+
+it.each([
+  ['a no with a reason', 403, refused, true],
+  ['a no without one, as the bank gives it where the step-up is spent', 403, {}, false],
+  ['a wait that was too long', 408, {}, false],
+  ['an order that is spent', 410, refused, false],
+])('ends a change, or leaves it open: %s', async (_, status, body, isNo) => {
+  server.mockImplementation(() => answer(body, status));
+  const error = await outcome(ask());
+  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 
 /** Never run: the type check fails when one of these builds. */

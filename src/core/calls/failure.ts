@@ -1,6 +1,6 @@
 import { isRefused } from '#base/flow';
 import { memberAt, textAt } from '#base/member-at';
-import { isTurnedAway } from '#base/wire';
+import { isTurnedAway, mayBeRepeat } from '#base/wire';
 import { jsonOrText } from '#core/stores/json-or-text';
 
 /** Where the servers put an error with its code: services in one of these places, form flows in the reply itself. */
@@ -75,10 +75,14 @@ export function isRefusal(error: unknown): boolean {
   if (!(error instanceof CallFailure)) return false;
   const { status, customCode, body } = error;
   if (status === null) return false;
-  // Behind such a status, the code may be that by which another of the bank's servers has turned the request away.
-  if (status >= 500) return isTurnedAway(Number(customCode));
+  // Behind such a status, the code may be that by which another of the bank's servers has let nobody in.
+  if (status >= 500) return ['401', '403'].includes(customCode);
   return isTurnedAway(status) || isRefused({ errorCode: customCode }) || isPlainNo(body);
 }
+
+/** The same for a request that changes something: a no that the bank may have given to its repetition says nothing. */
+export const isRefusedChange = (error: unknown): error is CallFailure =>
+  isRefusal(error) && !mayBeRepeat(error.status ?? 0, error.customCode);
 
 /** The bank no longer knows the flow: its key is spent, or too old. */
 export const isLapsed = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;

@@ -165,6 +165,26 @@ it.each([
   },
 );
 
+it.each([
+  [true, 1],
+  [false, 2],
+])(
+  'sends a form again that the bank could not read, unless it changes something: %s',
+  async (isChange, times) => {
+    const { postEncrypted } = await import('./encrypt');
+    const isPayment = (address: unknown) => (address as string).includes('pay.action');
+    const unreadable = { status: 'error', errorCode: 'UNREADABLE_FORM' };
+    bank.mockImplementation((address) =>
+      Promise.resolve(
+        isPayment(address) ? Response.json(unreadable, { status: 400 }) : Response.json(granted),
+      ),
+    );
+    postEncrypted('pay.action', { amount: '10' }, 'ktro_pay', { isChange }).catch(() => {});
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(bank.mock.calls.filter(([address]) => isPayment(address))).toHaveLength(times);
+  },
+);
+
 describe('a secret', () => {
   it.each([
     ['pwd', ' pass word ', ',bpass word'],

@@ -1,7 +1,7 @@
 import { perSession } from '#base/session';
 import { encryptedFormField } from '#base/wire';
 import { KT } from '../../record/record';
-import { asCallFailure } from '../calls/failure';
+import { asCallFailure, noAnswer } from '../calls/failure';
 import { type Answer, type Fields, parameters, postForm, type PostOptions } from '../calls/post';
 import { exchangeKeys } from './handshake';
 import { sealInPage } from './page-cipher';
@@ -40,6 +40,11 @@ export const validateResponse = (reply: object): Promise<void> => inTurn(() => r
 /** Begins anew with the bank. The first exchange of a visit tells it of the device. */
 export const renewKeys = (isFirst = false): Promise<void> => inTurn(() => exchangeKeys(isFirst));
 
+export interface SealedPostOptions extends PostOptions {
+  /** The form changes something: it leaves once, whatever comes of it. */
+  readonly isChange?: boolean;
+}
+
 /**
  * Posts a form so that only the bank can read it, unless the bank takes the screen's forms as they are. A form
  * without fields has nothing to hide.
@@ -48,7 +53,7 @@ export async function postEncrypted(
   path: string,
   fields: Fields,
   screenName: string,
-  options?: PostOptions,
+  { isChange = false, ...options }: SealedPostOptions = {},
 ): Promise<Answer> {
   const payload = parameters(fields).toString();
   if (!payload || (await isExempt(screenName))) return postForm(path, fields, options);
@@ -56,8 +61,10 @@ export async function postEncrypted(
   return inTurn(
     async () => {
       const answer = await post();
-      // Another tab has agreed on a key of its own. The bank has done nothing: the form goes again, under a new one.
-      return answer.reply.errorCode === 'UNREADABLE_FORM' ? post() : answer;
+      if (answer.reply.errorCode !== 'UNREADABLE_FORM') return answer;
+      // Another tab has agreed on a key of its own, or the browser has sent the form twice, and the first was read.
+      if (isChange) throw noAnswer('repeated');
+      return post();
     },
     ({ reply }) => renewRandom(reply),
   );

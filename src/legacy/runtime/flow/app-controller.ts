@@ -2,11 +2,12 @@ import type { FlowKey, FormReply, StateMap, StateMapPage } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { nextPage } from '#base/next-page';
 import { perSession } from '#base/session';
+import { mayBeRepeat } from '#base/wire';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
 import { asCallFailure, noAnswer, told } from '../calls/failure';
-import { type Fields, parameters, type PostOptions } from '../calls/post';
-import { postEncrypted } from '../crypto/encrypt';
+import { type Fields, parameters } from '../calls/post';
+import { postEncrypted, type SealedPostOptions } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
 import { isBroken } from './reply';
 import { type FailureCallback, reportFailure } from './report-failure';
@@ -76,7 +77,8 @@ async function call({ callback, errCallback, ...request }: AppControllerRequest)
 }
 
 export interface PageCall extends Omit<AppControllerRequest, 'appname' | 'callback' | 'errCallback'> {
-  readonly onLeave?: PostOptions['onLeave'];
+  readonly onLeave?: SealedPostOptions['onLeave'];
+  readonly isChange?: boolean;
   /** The bank is called in popup mode, whatever the flow's. Where the reply leads shows as the flow has it. */
   readonly isFromPopup?: boolean;
 }
@@ -92,11 +94,12 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
   const forms = everyForm.filter((form) => form.name === page.form_name);
   const viewmode = viewModeOf(name, request.viewmode, map.default_viewmode);
   const query = { viewmode: request.isFromPopup ? 'popup' : viewmode, screenName: screenName || null };
-  const options = { query, onLeave: request.onLeave };
-  const { reply } = await scope.during(
+  const options = { query, onLeave: request.onLeave, isChange: request.isChange };
+  const { reply, httpStatus } = await scope.during(
     postEncrypted(page.action, model || fieldsOf(forms), screenName, options),
   );
   if (isBroken(reply)) throw noAnswer('broken');
+  if (request.isChange && mayBeRepeat(httpStatus, reply.errorCode)) throw noAnswer('repeated');
 
   if (reply.fek) origins().set(reply.fek, page);
   renewFlowKeys(forms, reply);

@@ -47,6 +47,8 @@ it.each([
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
   { reply: new Response('Not found', { status: 404 }), kind: 'refused' },
   { reply: new Response('Fault', { status: 500 }), kind: 'unknown' },
+  { reply: new Response('Too late', { status: 408 }), kind: 'unknown' },
+  { reply: Response.json({ status: 'error', errorCode: 'SPENT_KEY' }, { status: 410 }), kind: 'unknown' },
   { reply: new Error('lost'), kind: 'unknown' },
 ] as const)('ends a submission as $kind after $reply', async ({ reply, kind, ...step }) => {
   bank.replies(reply);

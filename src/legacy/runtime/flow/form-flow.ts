@@ -3,7 +3,7 @@ import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
-import { isTurnedAway } from '#base/wire';
+import { isTurnedAway, mayBeRepeat } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
@@ -18,7 +18,7 @@ export type Secrets = () => Promise<Fields | undefined>;
 
 declare const reply: unique symbol;
 
-export interface Step<Reply = FormReply> extends Omit<PageCall, 'formModel' | 'onLeave'> {
+export interface Step<Reply = FormReply> extends Omit<PageCall, 'formModel' | 'onLeave' | 'isChange'> {
   /** What comes of it stands in its type alone. */
   readonly [reply]?: Reply;
   /** What the customer did; none where the flow begins. */
@@ -188,7 +188,8 @@ export class FormFlow<Page extends FormPage> {
 
     let hasLeft = false;
     const onLeave = () => (hasLeft = true);
-    const isAtStake = () => hasLeft && whereToLook !== undefined;
+    const isChange = whereToLook !== undefined;
+    const isAtStake = () => hasLeft && isChange;
     // A deep link can take the customer off the road while the bank still thinks.
     const visit = session.scope;
     const rest = underWay.onEnd(() => isAtStake() && !visit.hasEnded && tellUnknown(whereToLook ?? ''));
@@ -197,7 +198,7 @@ export class FormFlow<Page extends FormPage> {
       if (!secrets) return { outcome: left };
       const pagename = step.pagename ?? this.pagename;
       const formModel = this.formOf(step, secrets);
-      const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave }, underWay);
+      const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave, isChange }, underWay);
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
       if (reply.fek || isRefused(reply))
@@ -207,7 +208,7 @@ export class FormFlow<Page extends FormPage> {
     } catch (error) {
       rest();
       const failure = asCallFailure(error);
-      const isOpen = !isTurnedAway(failure.status);
+      const isOpen = !isTurnedAway(failure.status) || mayBeRepeat(failure.status);
       if (isOpen && hasLeft) step.inDoubt?.();
       if (isOpen && isAtStake()) {
         noteFailure(failure);
