@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
-import { typeAmount } from './amount-entry';
+import { type AmountEntry, typeAmount } from './amount-entry';
+import { moneyFormat } from './money';
 
-const western = { thousands: ',', decimal: '.', decimals: 2 };
-const continental = { thousands: '.', decimal: ',', decimals: 2 };
-const spaced = { ...continental, thousands: ' ' };
-const fixed = { ...western, isFixed: true };
+const entry = (country: string, decimals = 2): AmountEntry => ({ ...moneyFormat(country), decimals });
+const [western, continental, spaced] = [entry('HK'), entry('ID'), entry('RU')];
 const moving = { ...western, isMoving: true };
+const ungrouped = { ...western, isGrouped: false };
 
 /** "|" is the caret, "<" the key that deletes. */
-function type(start: string, keys: string, signs: typeof western): string {
+function type(start: string, keys: string, signs: AmountEntry): string {
   const box = document.createElement('input');
   const caret = start.indexOf('|');
   box.value = start.replace('|', '');
@@ -30,29 +30,26 @@ function type(start: string, keys: string, signs: typeof western): string {
 it.each([
   ['|', '01234567.891', western, '1,234,567.89|'],
   ['|', '.5', western, '0.5|'],
-  ['|', '12a.50', { ...western, decimals: 0 }, '12.|'],
-  ['|', '1,250', { ...western, decimals: 0 }, '1,250|'],
-  // The phone's keyboard has only the other market's sign.
-  ['|', '1234.5', continental, '1.234,5|'],
-  ['|', '1234,5', continental, '1.234,5|'],
-  ['|', '12,50', western, '12.50|'],
-  // It may also be that for thousands, typed along.
-  ['|', '1,234,567.50', western, '1,234,567.50|'],
-  ['|', '1.234,50', continental, '1.234,50|'],
-  ['|', '1234.567', western, '1,234.56|'],
+  ['|', '12a.50', entry('HK', 0), '12.|'],
   ['1|,234.50', '9', western, '19|,234.50'],
   ['1|,234.50', '<', western, '|234.50'],
   ['12,345|', '<<<', western, '12|'],
-  // Digits come in from the right.
-  ['|', '531245', fixed, '5,312.45|'],
-  ['|', '100.50', fixed, '100.50|'],
-  ['0.00|', '5', fixed, '0.05|'],
-  ['0.53|', '<', fixed, '0.5|'],
-  ['0.5|', '<', fixed, '|'],
-  ['5,3|12.45', '<', fixed, '5|12.45'],
-  ['12.|34', '<', fixed, '12.|34'],
-  ['1,000|', '0', fixed, '10,000.00|'],
-  ['|', '1234', { ...fixed, decimals: 0 }, '1,234|'],
+  // The phone's keyboard may have only the other sign. What doesn't fit behind it is dropped.
+  ['|', '12.505', spaced, '12,50|'],
+  ['|', '500.00', entry('RU', 0), '500,|'],
+  ['|', '50000.00', entry('ID', 0), '50.000,|'],
+  ['|', '1234.5', continental, '1.234,5|'],
+  ['|', '12,50', western, '12.50|'],
+  ['|', '12,50', entry('HK', 0), '12.|'],
+  ['|', '0,486', entry('HK', 3), '0.486|'],
+  ['|', '0,4865', entry('RU', Infinity), '0,4865|'],
+  // Where the market writes its thousands with it, it may also be typed for them.
+  ['|', '1,234,567.50', western, '1,234,567.50|'],
+  ['|', '1.234,50', continental, '1.234,50|'],
+  ['|', '1,234.505', entry('HK', 3), '1,234.505|'],
+  ['|', '1,2<234', western, '1,234|'],
+  ['|', '1,250', entry('HK', 0), '1,250|'],
+  ['|', '1,234.50', ungrouped, '1234.50|'],
   // Once the decimal sign is there, each digit moves it.
   ['|', '1234', moving, '1,234|'],
   ['|', '20.50', moving, '20.50|'],
@@ -65,15 +62,17 @@ it.each([
 
 it.each([
   ['12.50', spaced, '12,50'],
-  ['1,234.50', spaced, '1 234,50'],
+  ['1,234.50', spaced, '1\u00a0234,50'],
   ['12,50', western, '12.50'],
   ['1.234,50', western, '1,234.50'],
+  ['1.234,50', ungrouped, '1234.50'],
   ['1.234', continental, '1.234'],
   ['12.500', western, '12.50'],
   ['1.234', spaced, 'as before'],
   ['12.345', western, 'as before'],
-  ['12.50', { ...western, decimals: 0 }, 'as before'],
-  ['1.200,00', { ...western, decimals: 0 }, '1,200'],
+  ['12.345', entry('HK', 3), '12.345'],
+  ['12.50', entry('HK', 0), 'as before'],
+  ['1.200,00', entry('HK', 0), '1,200'],
   ['-5', western, 'as before'],
   ['12abc3', western, 'as before'],
 ])('keeps the value of a pasted %j, or refuses it', (text, signs, result) => {

@@ -4,9 +4,9 @@ import { decimalsOf, groupDigits, readTyped, type Signs } from './money';
 export interface AmountEntry extends Signs {
   /** How many decimals may be typed. */
   readonly decimals: number;
-  /** The last digits are always the decimals: as at a till, digits come in from the right. */
-  readonly isFixed?: boolean;
-  /** The same once the decimal sign is there. Digits without it are a whole amount. */
+  /** False: while somebody types, nothing stands between the thousands. */
+  readonly isGrouped?: boolean;
+  /** Once the decimal sign is there, each digit moves it, as at a till. Digits without it are a whole amount. */
   readonly isMoving?: boolean;
 }
 
@@ -19,8 +19,8 @@ export function keyOf(event: Event): string | undefined {
   return data?.length === 1 ? data : undefined;
 }
 
-/** Boxes whose decimal sign was typed as that of other markets. */
-const foreign = new WeakSet<Box>();
+/** Boxes whose sign may yet turn out to stand for thousands: their text, and what was typed behind it and didn't fit. */
+const doubts = new WeakMap<Box, { readonly text: string; readonly surplus: string }>();
 
 /**
  * Keeps the box's text an amount in the market's notation, the caret staying between the same digits. What comes
@@ -36,30 +36,30 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   }
   const caret = box.selectionStart ?? box.value.length;
   const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
-  if (entry.isFixed && entry.decimals > 0) {
-    box.value = shift(box.value, before, entry);
-    return placeCaret(box, back, entry);
-  }
   if (entry.isMoving && entry.decimals > 0 && /^\d?$/.test(key) && before.includes(entry.decimal)) {
     box.value = move(box.value, key, entry);
     return placeCaret(box, back, entry);
   }
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
   const isSign = key === '.' || key === ',';
-  const isForeign = isSign && key !== entry.decimal;
-  if (isForeign) foreign.add(box);
-  else if (isSign) foreign.delete(box);
-  // Where there are no decimals, the other sign can only stand between thousands.
-  const sign = isForeign && entry.decimals === 0 ? '' : entry.decimal;
-  const typed = (isSign ? front.slice(0, -1) + sign : front) + back;
-  box.value = tidy(hadThousands(box, typed, entry) ? typed.replace(entry.decimal, '') : typed, entry);
+  const text = (isSign ? front.slice(0, -1) + entry.decimal : front) + back;
+  const doubt = doubts.get(box);
+  const surplus = isSign ? '' : doubt?.surplus;
+  const isDoubtful = isSign ? key === entry.thousands : doubt?.text === before;
+  box.value = isDoubtful ? settle(box, text, surplus, entry) : tidy(text, entry);
   placeCaret(box, back, entry);
 }
 
-/** With a third digit behind it, the other markets' sign turns out to have been this one's for thousands. */
-function hadThousands(box: Box, typed: string, { decimal, decimals }: AmountEntry): boolean {
-  const fraction = typed.split(decimal)[1] ?? '';
-  return decimals < 3 && /^\d{3}$/.test(fraction) && foreign.delete(box);
+/** A sign with which the market writes its thousands is one for them once a third digit stands behind it. */
+function settle(box: Box, text: string, surplus = '', entry: AmountEntry): string {
+  const { decimal, decimals } = entry;
+  const [whole = '', fraction = ''] = text.split(decimal);
+  const behind = fraction.slice(0, decimals) + surplus + fraction.slice(decimals);
+  doubts.delete(box);
+  if (/^[1-9]/.test(whole) && /^\d{3}$/.test(behind)) return tidy(whole + behind, entry);
+  const kept = tidy(text, entry);
+  if (kept.includes(decimal)) doubts.set(box, { text: kept, surplus: behind.slice(decimals) });
+  return kept;
 }
 
 function pasted(text: string, entry: AmountEntry): string | undefined {
@@ -80,22 +80,10 @@ function pasted(text: string, entry: AmountEntry): string | undefined {
  */
 function tidy(text: string, entry: AmountEntry): string {
   const [whole = '', ...rest] = text.split(entry.decimal).map((part) => part.replace(/\D/g, ''));
-  const grouped = groupDigits(whole.replace(/^0+(?=\d)/, ''), entry);
+  const digits = whole.replace(/^0+(?=\d)/, '');
+  const grouped = entry.isGrouped === false ? digits : groupDigits(digits, entry);
   if (rest.length === 0) return grouped;
   return `${grouped || '0'}${entry.decimal}${rest.join('').slice(0, entry.decimals)}`;
-}
-
-/**
- * Puts the decimal sign before the last digits. An amount that came in at once may have no decimals, and stays whole
- * while its digits change.
- */
-function shift(text: string, before: string, entry: AmountEntry): string {
-  const isWhole = before !== '' && !before.includes(entry.decimal);
-  // The first zero has only stood there for want of another digit.
-  const digits = text.replace(/\D/g, '').replace(/^0/, '');
-  if (!digits) return '';
-  const all = isWhole ? digits + '0'.repeat(entry.decimals) : digits;
-  return tidy(all.slice(0, -entry.decimals) + entry.decimal + all.slice(-entry.decimals), entry);
 }
 
 /** Puts the decimal sign before the last digits again, after a digit has come or gone. */

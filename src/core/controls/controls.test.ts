@@ -58,7 +58,7 @@ it('hands over a code once, typed or pasted, and takes a new one when the screen
       decimalSeparator="."
       value="1,234.56"
       [maxlength]="8"
-      [fixedDecimals]="true"
+      [movingPoint]="true"
       (onChangeEmitter)="typed.push($event)"
     />
     <zorv-textbox valueType="number" [maxlength]="8" (onChangeEmitter)="typed.push($event)" />

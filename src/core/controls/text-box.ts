@@ -86,9 +86,7 @@ export class TextBox {
   @Input() decimalFormat = true;
   /** How many, where it is not the currency that says so: units of a fund have more. */
   @Input() digitLength?: number;
-  /** An amount's last digits are always its decimals, so that nobody types the decimal sign. */
-  @Input() fixedDecimals = false;
-  /** The same once the decimal sign is there. Digits without it are a whole amount. */
+  /** Each digit moves the decimal sign of an amount, once it is there. Digits without it are a whole amount. */
   @Input() movingPoint = false;
   /** What the box keeps of a text, after each change. */
   @Input() mend?: (typed: string) => string;
@@ -120,7 +118,6 @@ export class TextBox {
         thousands: this.thousandSeparator,
         decimal: this.decimalSeparator,
         decimals: this.decimalFormat ? (this.digitLength ?? currencyDecimals(this.currency)) : 0,
-        isFixed: this.fixedDecimals,
         isMoving: this.movingPoint,
       });
     }

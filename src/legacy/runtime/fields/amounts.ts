@@ -19,14 +19,15 @@ const decimals = () =>
 /** As the market writes it, such as "0,00". */
 export const zeroAmount = (): string => showAmount(0, KT.getMoneyFormat(), decimals());
 
-/** Prices of shares have more than money, and quantities none: such a field says how many in `data-decimals`. */
-const decimalsIn = ({ dataset }: TextField) => Number(dataset['decimals'] ?? decimals());
+/** Quantities have none, and prices of shares "any" number: such a field says how many in `data-decimals`. */
+const decimalsIn = ({ dataset }: TextField) =>
+  dataset['decimals'] === 'any' ? Infinity : Number(dataset['decimals'] ?? decimals());
 
 /** Amounts are typed without separators, and show with them. */
 const entry = (field: TextField): AmountEntry => ({
-  thousands: '',
-  decimal: KT.getMoneyFormat().decimal,
+  ...KT.getMoneyFormat(),
   decimals: decimalsIn(field),
+  isGrouped: false,
 });
 
 /** As it stands in a field, without its currency: some flows take it so, and not in the bank's notation. */
@@ -48,18 +49,20 @@ export const addAmountThousandSep = (text: string): string => regroup(text, KT.g
 export const removeAmountThousandSep = (text: string): string => regroup(text, '');
 
 /** Digits come in from the right, as at a cash machine: typing "123" makes 1.23. */
-const isCashMachine = () => KT.getIsAtmAmountTypeReq() === 'true' && !KT.getIsWindowsPhone();
+const isCashMachine = (field: TextField) =>
+  KT.getIsAtmAmountTypeReq() === 'true' && !KT.getIsWindowsPhone() && Number.isFinite(decimalsIn(field));
 
 /** Wherever the customer has tapped, the next key changes the end. */
 export function keepCaretLast(field: TextField): void {
   const { value, selectionStart, selectionEnd } = field;
-  if (isCashMachine() && selectionStart === selectionEnd) field.setSelectionRange(value.length, value.length);
+  if (isCashMachine(field) && selectionStart === selectionEnd)
+    field.setSelectionRange(value.length, value.length);
 }
 
 function shiftDigits(field: TextField): string {
   const digits = field.value.replace(/\D/g, '').replace(/^0+/, '');
   const places = decimalsIn(field);
-  return digits && showAmount(new Big(`${digits}e-${places}`), entry(field), places);
+  return digits && showAmount(new Big(`${digits}e-${places}`), { ...entry(field), thousands: '' }, places);
 }
 
 /** A field or its selector. */
@@ -80,11 +83,11 @@ function accept(field: TextField, text: string): void {
 function keepAmount(event: Event, field: TextField, fits: (text: string) => boolean): void {
   const before = accepted.get(field) ?? '';
   const isPaste = event instanceof InputEvent && keyOf(event) === undefined;
-  const isShifted = isCashMachine() && !isPaste;
+  const isShifted = isCashMachine(field) && !isPaste;
   if (!isShifted) typeAmount(field, event, before, entry(field));
   const amount = isShifted ? shiftDigits(field) : field.value;
   // The next key shifts whatever stands there.
-  const text = isCashMachine() ? regroup(amount, '', decimalsIn(field)) : amount;
+  const text = isCashMachine(field) ? regroup(amount, '', decimalsIn(field)) : amount;
   accept(field, fits(text) ? text : before);
 }
 
@@ -123,7 +126,7 @@ export function amountFieldValidationFocus(field: AmountField): void {
 export function formatAmount(field: TextField): void {
   // A price keeps the decimals that were typed.
   const places = field.dataset['decimals'] ? undefined : decimals();
-  if (!isCashMachine()) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, places));
+  if (!isCashMachine(field)) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, places));
 }
 
 export function amountFieldValidationOnBlur(

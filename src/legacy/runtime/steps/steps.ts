@@ -19,7 +19,7 @@
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
  * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of (`data-too-low`, `data-too-high` and
  * `data-no-lots` say so in the page's own words; with `data-quiet` nothing or zero is no mistake, though the button waits),
- * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
+ * `data-decimals` how many it can have, or "any"; `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. With `canShow` a password has the button that shows it.

@@ -31,6 +31,8 @@ it.each<[Step, string, string | undefined]>([
   [{ currencyCode: 'IDR' }, '1.250', '1.250'],
   [money, '1.250', undefined],
   [money, '0', '0'],
+  [{ ...money, fixedPoint: 2, regex: '^[0-9]+$' }, '1.000', '1.000,00'],
+  [{ ...money, fixedPoint: 2, regex: '^[0-9]+$' }, '1.000,00', '1.000,00'],
   [{ ...money, disableZeroValue: true }, '0', undefined],
   [{ type: 'date' }, '28 / 02 / 2021', '28/02/2021'],
   [{ type: 'date' }, '30 / 02 / 2021', undefined],

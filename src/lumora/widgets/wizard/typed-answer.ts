@@ -27,7 +27,7 @@ export function answerFrom(step: Step, typed: string, signs: Signs): string | un
   const bare = step.type === 'date' ? typed.replaceAll(' ', '') : withoutLead(step, typed);
   const text = formatted(step, bare, signs);
   if (!text) return isYes(step.mandatory) || step.type === 'dropdown' ? undefined : '';
-  return passes(step, text, signs) ? leadOf(step) + text : undefined;
+  return passes(step, isAmount(step) ? bare : text, signs) ? leadOf(step) + text : undefined;
 }
 
 function passes(step: Step, text: string, signs: Signs): boolean {
@@ -35,6 +35,9 @@ function passes(step: Step, text: string, signs: Signs): boolean {
   if (!isYes(step.mandatory)) return true;
   // Patterns are written for the bank's notation, whatever the market's is.
   const plain = isAmount(step) ? readTyped(text, signs) : text;
-  if (plain === undefined || !new RegExp(step.regex ?? '').test(plain)) return false;
+  if (plain === undefined) return false;
+  const pattern = new RegExp(step.regex ?? '');
+  // Answered before, an amount shows with decimals that nobody typed.
+  if (!pattern.test(plain) && !(isAmount(step) && pattern.test(plain.replace(/\.0*$/, '')))) return false;
   return !step.disableZeroValue || Number(plain) > 0;
 }

@@ -22,7 +22,6 @@ import { loadTexts, type Texts } from '../texts';
           valueType="amount"
           [labelText]="isMonthly ? texts.Lbl_Monthly : texts.Txt_MACTrade_TransactionAmountText"
           [currencySymbol]="fund.fundCurrencyCode"
-          [fixedDecimals]="true"
           [value]="typed"
           [errorText]="wrong"
           (onChangeEmitter)="change($event)"

@@ -49,7 +49,6 @@ import { loadSellTexts, type SellTexts } from '../trade-texts';
               valueType="amount"
               [labelText]="texts.Txt_Placeholder_Input"
               [currencySymbol]="fund.currencyCode"
-              [fixedDecimals]="true"
               [maxlength]="15"
               [value]="sale.typedAmount"
               [errorText]="faultOf(fund, texts)"

@@ -151,7 +151,7 @@ function modify(): void {
       label: common.price,
       isAmount: true,
       sign: shown.stockCurrency,
-      input: { 'data-decimals': 3 },
+      input: { 'data-decimals': 'any' },
     },
   ];
   const facts = [shareOf(shown), ...factsOf(shown).slice(0, 1)];

@@ -269,7 +269,7 @@ const priceField = (id: string, label: string) => ({
   label,
   isAmount: true,
   sign: trade().quote?.stockCurrency,
-  input: { 'data-decimals': 3 },
+  input: { 'data-decimals': 'any' },
 });
 
 function takeType(type: OrderChoice | undefined): void {
