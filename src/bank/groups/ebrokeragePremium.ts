@@ -1,5 +1,5 @@
 import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
-import { placedStockOrder, stockHolding } from '../records/stocks';
+import { placedStockOrder, stockHolding, stockOrderStatus } from '../records/stocks';
 import type { ServiceRows } from '../rows';
 
 /** Which shares are wanted, by a part of the name or of the code. */
@@ -161,7 +161,7 @@ export const ebrokeragePremium = {
           'AMEND_ORDER_ALLOWED',
           'BOTH_AMEND_CANCEL_ORDER_ALLOWED',
         ),
-        orderStatus: text,
+        orderStatus: stockOrderStatus,
         filledQuantity: amount,
       },
       /** The trades by which it has been carried out so far. */

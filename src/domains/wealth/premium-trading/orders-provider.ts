@@ -7,7 +7,7 @@ import { type CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -86,12 +86,14 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   // The list
 
-  begin() {
+  /** With `accountId`, he looks for an order of that account: nothing that he has chosen before hides it. */
+  begin({ params: { accountId: wanted } }: Entry) {
+    if (wanted !== undefined) this.walk.begin();
     return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
-        const group =
-          groups.find(({ accountId }) => accountId === this.walk.state.group?.accountId) ?? groups[0];
+        const id = wanted ?? this.walk.state.group?.accountId;
+        const group = groups.find(({ accountId }) => accountId === id) ?? groups[0];
         if (!group) return of('noAccount' as const);
         this.client.beginProfiling();
         this.walk.set({ group });
@@ -255,9 +257,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   isPast = () => this.walk.live(({ isPast }) => isPast);
 
-  isFiltered = () => this.walk.live(({ filter }) => countOf(filter) > 0);
-  filterCount = () =>
-    this.walk.live(({ filter }) => fillIn(this.text.Txt_Filters, { count: countOf(filter) }));
+  isFiltered = () => this.walk.live((walk) => countOf(walk) > 0);
+  filterCount = () => this.walk.live((walk) => fillIn(this.text.Txt_Filters, { count: countOf(walk) }));
 
   applyFilters() {
     const { accountId, ...filter } = this.walk.state.wanted;
@@ -277,8 +278,11 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return this.load(this.trades.getOrderDetails(order.accountId, order.orderReferenceNumber), {
       ok: (details) => {
         const { scope } = this.walk;
+        const { orderStatus: securitiesBrokerageOrderStatus = order.securitiesBrokerageOrderStatus } =
+          details;
         this.walk.set({
-          ...{ order, details, reviewed: undefined, changed: undefined, isCancelled: undefined },
+          order: { ...order, securitiesBrokerageOrderStatus },
+          ...{ details, reviewed: undefined, changed: undefined, isCancelled: undefined },
           change: new Submission(scope),
           cancellation: new Submission(scope),
         });
@@ -364,13 +368,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // Changing it
 
   startChange(): void {
-    const { unitCount, price } = this.walk.need('order');
+    const { unitCount, price, priceDecimals } = this.walk.need('order');
     const { format } = this.appUtils;
     this.walk.set({
       reviewed: undefined,
       typed: {
-        price: price ? showAmount(price, format) : '',
-        quantity: unitCount ? showAmount(unitCount, format, 0) : '',
+        price: price ? showAmount(price, format, Math.max(priceDecimals, decimalsOf(price))) : '',
+        quantity: this.count(unitCount),
       },
       change: new Submission(this.walk.scope),
     });
@@ -435,8 +439,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { accountId, orderReferenceNumber, price: before } = this.walk.need('order');
     const { typed } = this.walk.state;
     const price = before === undefined ? undefined : this.appUtils.readTyped(typed.price);
-    const unitCount = this.appUtils.readTyped(typed.quantity) ?? '';
-    const wish = { orderReferenceNumber, unitCount, ...(price && { price }) };
+    const unitCount = this.appUtils.readTyped(typed.quantity);
+    const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
     return this.load(this.trades.reviewChange(accountId, wish), {
       ok: (reviewed) => {
         const { unitCount: quantity = unitCount, price: newPrice = price } = reviewed;
@@ -462,15 +466,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   };
 
   modifyPostOrderTQN() {
-    const plan = this.trades.tqnModifyOrderConfirmation(
-      this.walk.need('reviewed'),
-      this.client.isGuarded,
-      this.whereToLook,
-    );
+    const [order, reviewed] = [this.walk.need('order'), this.walk.need('reviewed')];
+    const plan = this.trades.tqnModifyOrderConfirmation(reviewed, this.client.isGuarded, this.whereToLook);
     return this.send(plan, {
       once: this.walk.state.change,
       ok: (changed) => {
-        this.walk.set({ changed });
+        const { unitCount, price } = reviewed;
+        this.walk.set({ changed, order: { ...order, ...changed, unitCount, price } });
         return 'changed';
       },
       failed: (why) => this.fail(why),
@@ -484,11 +486,16 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   ];
 
   cancelOrder() {
-    const plan = this.stocks.brokerageEquityOrderDelete(this.walk.need('order'), this.whereToLook);
+    const order = this.walk.need('order');
+    const plan = this.stocks.brokerageEquityOrderDelete(order, this.whereToLook);
     return this.send(plan, {
       once: this.walk.state.cancellation,
       ok: () => {
-        this.walk.set({ isCancelled: true });
+        this.walk.set({
+          isCancelled: true,
+          order: { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' },
+          details: { ...this.walk.need('details'), canChange: false, canCancel: false },
+        });
         return 'cancelled';
       },
       failed: (why) => this.fail(why),
@@ -528,8 +535,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return withCurrency(currencyCode, showAmount(price, this.appUtils.format, decimals));
   }
 
-  /** A word that the app doesn't know stands for itself. */
-  private named = (names: Readonly<Record<string, string>>, code = ''): string => names[code] ?? code;
+  /** A word that the app doesn't know stands for itself: "PARTIALLY_FILLED" as "Partially filled". */
+  private named = (names: Readonly<Record<string, string>>, code = ''): string =>
+    names[code] ?? code.charAt(0) + code.slice(1).toLowerCase().replaceAll('_', ' ');
   private readonly money = (currency: string, amount?: Decimal) =>
     this.appUtils.formatCurrencyHelper(currency, amount);
   private readonly count = (quantity?: Decimal): string =>
@@ -547,7 +555,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   };
 }
 
-const countOf = (filter: Filter): number => filters.filter((name) => filter[name] !== noFilter[name]).length;
+/** Days narrow past orders only. */
+const countOf = ({ filter, isPast }: Pick<Walk, 'filter' | 'isPast'>): number =>
+  filters.filter((name) => filter[name] !== noFilter[name] && (isPast || name !== 'date')).length;
 
 const filterWords = (filter: Filter): string =>
   filters

@@ -4,6 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
@@ -11,7 +12,13 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
-import { exchangeOf, marketBy, type StockOrderType, type StockSide } from '../shared/stock-records';
+import {
+  exchangeOf,
+  marketBy,
+  type StockOrderStatus,
+  type StockOrderType,
+  type StockSide,
+} from '../shared/stock-records';
 
 type Answer<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -77,7 +84,7 @@ export interface ReviewedOrder {
   readonly stockName?: string;
   readonly stockMarket?: string;
   readonly currencyCode?: string;
-  readonly unitCount?: string;
+  readonly unitCount?: Decimal;
   readonly price?: Decimal;
   readonly orderValidityDate?: Day;
   readonly amount?: Decimal;
@@ -86,7 +93,7 @@ export interface ReviewedOrder {
 }
 
 export interface Receipt {
-  readonly orderReferenceNumber?: string;
+  readonly orderReferenceNumber: string;
 }
 
 export interface Execution {
@@ -98,6 +105,7 @@ export interface Execution {
 export interface OrderDetails {
   readonly canChange: boolean;
   readonly canCancel: boolean;
+  readonly orderStatus?: Heard<StockOrderStatus>;
   readonly filledQuantity?: Decimal;
   readonly executions: readonly Execution[];
 }
@@ -217,7 +225,9 @@ export class PremiumTrades extends ApiBase {
       .stepUp('tradeNow')
       .request(
         (body) =>
-          this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }),
+          this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }).pipe(
+            readBy(receiptIn),
+          ),
         { whereToLook },
       );
   }
@@ -235,7 +245,7 @@ export class PremiumTrades extends ApiBase {
           this.call(
             isGuarded ? 'ebrokerage/tqnModifyOrderConfirmationV2' : 'ebrokerage/tqnModifyOrderConfirmation',
             { body },
-          ),
+          ).pipe(readBy(receiptIn)),
         { whereToLook },
       );
   }
@@ -245,16 +255,22 @@ export class PremiumTrades extends ApiBase {
       uri: [accountId],
       query: { orderReferenceNumber },
     }).pipe(
-      readBy(({ orderDetails: { modifyCancelIndicator = '', filledQuantity } = {}, execution = [] }) => ({
-        canChange: ['AMEND_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
-        canCancel: ['CANCEL_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
-        filledQuantity: readDecimal(filledQuantity),
-        executions: execution.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
-          day,
-          quantity: readDecimal(executedQuantity),
-          price: readDecimal(executedPrice),
-        })),
-      })),
+      readBy(
+        ({
+          orderDetails: { modifyCancelIndicator = '', orderStatus, filledQuantity } = {},
+          execution = [],
+        }) => ({
+          canChange: ['AMEND_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
+          canCancel: ['CANCEL_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
+          orderStatus,
+          filledQuantity: readDecimal(filledQuantity),
+          executions: execution.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
+            day,
+            quantity: readDecimal(executedQuantity),
+            price: readDecimal(executedPrice),
+          })),
+        }),
+      ),
     );
   }
 }
@@ -322,12 +338,17 @@ const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrde
   stockName: reply.stockName,
   stockMarket: reply.stockMarket,
   currencyCode: reply.stockCurrencyCode,
-  unitCount: reply.unitCount,
+  unitCount: readDecimal(reply.unitCount),
   price: readDecimal(reply.price),
   orderValidityDate: reply.orderValidityDate,
   amount: readDecimal(reply.tradeOrder?.securityCurrencyTransactionAmount),
   cashBalance: readDecimal(reply.cashBalance),
   marginValue: readDecimal(reply.marginValue),
+});
+
+/** Without its reference, nobody knows whether the bank has the order. */
+const receiptIn = ({ orderReferenceNumber }: Reply<'ebrokerage/submitNewOrder'>): Receipt => ({
+  orderReferenceNumber: needed(orderReferenceNumber || undefined),
 });
 
 /** Both stamps are of the moment at which he confirms. */

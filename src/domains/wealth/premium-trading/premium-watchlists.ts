@@ -28,10 +28,10 @@ export interface WatchedShare extends Share {
 
 export interface WatchlistPage {
   readonly stocks: readonly WatchedShare[];
-  /** Missing on the last one. */
-  readonly nextStartIndex?: number;
-  /** Of all pages. */
-  readonly totalCount: number;
+  /** Nothing on the last one. */
+  readonly nextStartIndex: number | undefined;
+  /** Of all pages, where the bank says it. */
+  readonly totalCount: number | undefined;
 }
 
 /** Of a customer who has none, the bank may say nothing at all. */
@@ -73,9 +73,9 @@ export class PremiumWatchlists extends ApiBase {
           latestPrice: readDecimal(stock.latestPrice),
           priceChangePercentage: readDecimal(stock.priceChangePercentage),
         }));
-        const next = numberIn(page.nextStartIndex) ?? 0;
-        const count = numberIn(page.totalCount) ?? nextStartIndex + stocks.length;
-        return { stocks, totalCount: count, nextStartIndex: next > 0 && next < count ? next : undefined };
+        const [next = 0, totalCount] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
+        const hasMore = next > nextStartIndex && next < (totalCount ?? Infinity);
+        return { stocks, totalCount, nextStartIndex: hasMore ? next : undefined };
       }),
     );
   }

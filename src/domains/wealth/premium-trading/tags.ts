@@ -81,7 +81,8 @@ export const statistics = (stock: Share, market: string): SiteCatalystData =>
     productSubCategory: stockWord(stock, market),
   });
 
-const wordsFor = (side: StockSide): string => (side === 'BUY' ? 'buy stock' : 'sell stock');
+/** Who has not said what he wants counts as a seller. */
+const wordsFor = (side: StockSide | undefined): string => (side === 'BUY' ? 'buy stock' : 'sell stock');
 
 export const side = (chosen: StockSide): SiteCatalystData =>
   happens(trade, ['transaction', 'start', wordsFor(chosen)], {
@@ -89,7 +90,7 @@ export const side = (chosen: StockSide): SiteCatalystData =>
     flowName: `trading:${wordsFor(chosen)}`,
   });
 
-export function type(chosen: StockSide, orderType: string): SiteCatalystData {
+export function type(chosen: StockSide | undefined, orderType: string): SiteCatalystData {
   const order = orderType === 'MARKET_ORDER' ? 'market order' : 'limit order';
   return happens(trade, ['interaction', 'dropdown', order], {
     ...shares,

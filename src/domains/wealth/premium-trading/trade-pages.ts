@@ -220,7 +220,7 @@ export const browse = page({
     ...question,
     block('v2-option-picker', {
       ...found,
-      on: { itemClicked: call(trade.tradeInFound, { trade: start }) },
+      on: { itemClicked: tell(trade.tradeInFound, { then: start }) },
     }),
   ],
   onBack: leave,

@@ -13,7 +13,9 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { shortZone, zoneAt } from '../shared/consent-time';
+import { NativeEntry } from '../shared/native-entry';
 import { showReturn } from '../shared/percent';
+import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf } from '../shared/stock-rules';
@@ -50,7 +52,8 @@ const sides: readonly StockSide[] = ['BUY', 'SELL'];
 
 interface Draft {
   readonly stock?: Quote;
-  readonly side: StockSide;
+  /** Missing until he has chosen it. */
+  readonly side?: StockSide;
   readonly type: OrderType;
   /** As they are typed, and what they read as. */
   readonly typed: { readonly price: string; readonly quantity: string };
@@ -95,7 +98,6 @@ const tradingDays = (): readonly Day[] =>
   Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count)).filter(isTradingDay);
 
 const noDraft = (): Draft => ({
-  side: 'BUY',
   type: 'NORMAL_LIMIT_ORDER',
   typed: { price: '', quantity: '' },
   goodTill: tradingDays()[0] ?? today(),
@@ -106,6 +108,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
   private readonly dates = inject(StockDays);
+  private readonly entry = inject(NativeEntry);
   private readonly recent = inject(RecentSearches);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
@@ -129,13 +132,14 @@ export class TqnTradeFdm extends LumoraProviderBase {
    * UPDATE_CONSENT he comes to renew what he has agreed to.
    */
   initTradeNowDeepLink({ params }: Entry) {
+    this.entry.arrive();
     const prefilled = this.prefilledBy(params);
     const way = params['way'] === 'UPDATE_CONSENT' ? 'UPDATE_CONSENT' : 'TRADE_NOW';
     const { order, way: before } = this.road.state;
     if (prefilled || way === 'UPDATE_CONSENT' || order.isSpent || !before)
       this.road.begin({
         ...{ way, prefilled },
-        side: String(params['actionType']).toUpperCase() === 'SELL' ? 'SELL' : 'BUY',
+        side: prefilled && sideIn(String(params['actionType'])),
       });
     this.road.set({ isForWatchlists: false });
     return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
@@ -329,16 +333,19 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   chooseStock({ payload: share }: Tap<Share>) {
     this.recent.remember(share);
-    const { way, agreements, group } = this.road.state;
-    this.road.begin({ way, agreements, group });
+    const { way, agreements, group, side } = this.road.state;
+    this.road.begin({ way, agreements, group, side });
     return this.quote(share);
   }
 
-  /** The order begins with it. */
-  tradeInFound({ payload: share }: Tap<Share>) {
+  tradeInFound({ payload: share }: Tap<Share>): void {
     this.recent.remember(share);
-    const { stockCode, stockMarket } = share;
-    return { key: 'trade', args: { stockCode, stockMarket, actionType: 'BUY' } } as const;
+    this.tradeIn({ payload: share });
+  }
+
+  /** An order begins with it. Whether he buys or sells, he says there. */
+  tradeIn({ payload: prefilled }: Tap<Share>): void {
+    this.road.begin({ way: 'TRADE_NOW', prefilled });
   }
 
   /** He begins with the last price, if there is one, and changes it. */
@@ -409,17 +416,19 @@ export class TqnTradeFdm extends LumoraProviderBase {
   keyStatistics = () =>
     this.road.live(({ stock }): readonly Line[] => {
       if (!stock) return [];
-      const show = this.showPrice;
+      const { openPrice, previousClosePrice, dayLowPrice, dayHighPrice, bidPrice, askPrice } = stock;
+      const show = (separator: string, ...prices: readonly (Decimal | undefined)[]) =>
+        prices.every(Boolean) && prices.map((price) => this.showPrice(price)).join(separator);
       return [
-        { title: this.text.Lbl_Open, value: show(stock.openPrice) },
-        { title: this.text.Lbl_PreviousClose, value: show(stock.previousClosePrice) },
-        { title: this.text.Lbl_Day, value: `${show(stock.dayLowPrice)} – ${show(stock.dayHighPrice)}` },
-        { title: this.text.Lbl_BidAsk, value: `${show(stock.bidPrice)} / ${show(stock.askPrice)}` },
+        { title: this.text.Lbl_Open, value: show('', openPrice) },
+        { title: this.text.Lbl_PreviousClose, value: show('', previousClosePrice) },
+        { title: this.text.Lbl_Day, value: show(' – ', dayLowPrice, dayHighPrice) },
+        { title: this.text.Lbl_BidAsk, value: show(' / ', bidPrice, askPrice) },
         {
           title: this.text.Lbl_Volume,
-          value: showShort(stock.transactionVolume ?? '', this.appUtils.format),
+          value: stock.transactionVolume && showShort(stock.transactionVolume, this.appUtils.format),
         },
-      ];
+      ].flatMap(({ title, value }) => (value ? [{ title, value }] : []));
     });
 
   // The order
@@ -507,16 +516,18 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   isComplete = () =>
     this.road.live(
-      ({ stock, type, price, quantity, group }) =>
+      ({ stock, side, type, price, quantity, group }) =>
         stock !== undefined &&
+        side !== undefined &&
         group !== undefined &&
         Number(quantity) > 0 &&
         (type === 'MARKET_ORDER' || Number(price) > 0),
     );
 
   review() {
-    const { side, type, price: typed, goodTill } = this.road.state;
-    const [stock, quantity] = [this.road.need('stock'), this.road.need('quantity')];
+    const { type, price: typed, goodTill } = this.road.state;
+    const [stock, side] = [this.road.need('stock'), this.road.need('side')];
+    const quantity = this.road.need('quantity');
     const price = type === 'MARKET_ORDER' ? undefined : typed;
     const wish = { stock, side, type, quantity, goodTill, ...(price && { price }) };
     return this.load(this.trades.review(this.road.need('group').accountId, wish), {
@@ -576,7 +587,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
       { title: code, value: reviewed.stockCode ?? stock.stockCode },
       { title: name, value: reviewed.stockName ?? stock.stockName },
-      { title: this.text.Lbl_Side, value: this.text.sides[side] },
+      { title: this.text.Lbl_Side, value: side && this.text.sides[side] },
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
       { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
       ...(reviewed.price
@@ -600,7 +611,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
     ];
   }
 
+  /** Who has to look for his order finds the orders of its account group. */
   confirmOrderAndReviewTQN() {
+    const { accountId } = this.road.need('group');
     const plan = this.trades.submitNewOrder(this.road.need('reviewed'), this.client.isGuarded, {
       text: this.text.Txt_WhereToLook,
     });
@@ -611,6 +624,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         return 'placed';
       },
       failed: (why) => this.fail(why),
+      unknown: () => ({ key: 'unknown', args: { accountId } }) as const,
     });
   }
 
@@ -622,12 +636,13 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const { Txt_TradeSuccess_BuyTitle: bought, Txt_TradeSuccess_SellTitle: sold } = this.words;
     const title = side === 'BUY' ? bought : sold;
     const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
-    if (!unitCount || !stockName || !price) return title;
+    const currency = reviewed?.currencyCode ?? stock?.currencyCode;
+    if (!unitCount || !stockName || !price || !currency) return title;
     const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
       showAmount(unitCount, this.appUtils.format, 0),
       stockName,
       stockCode ?? '',
-      reviewed?.currencyCode ?? stock?.currencyCode ?? '',
+      currency,
       this.showPrice(price),
     ]);
     return `${title} ${words}`;

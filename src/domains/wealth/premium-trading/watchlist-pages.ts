@@ -37,7 +37,7 @@ import * as tags from './tags';
 import { additionText, newWatchlistText, searchText, watchlistsText as text, watchlistText } from './texts';
 
 const lists = provider('TqnWatchlist');
-const agreeing = provider('TqnTrade');
+const ordering = provider('TqnTrade');
 const start = open('lvq-pg-tqn-watchlists');
 const trade = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
@@ -50,11 +50,14 @@ const newList = call(lists.getCreateNewWatchlistStatus, {
 });
 
 const unavailable = open('lvq-pg-tqn-unavailable');
-const editSymbols = tell(lists.startEditing, { then: replace('lvq-pg-tqn-watchlist-symbols') });
+const editSymbols = call(lists.startEditing, {
+  shown: replace('lvq-pg-tqn-watchlist-symbols'),
+  failed,
+});
 
 export const landing = menuPage({
   title: text.Hdr_WL_Watchlists,
-  entry: call(agreeing.initWatchlists, {
+  entry: call(ordering.initWatchlists, {
     ready: call(lists.loadAndRefreshWatchlists, { shown: enter, failed: unavailable, error: unavailable }),
     onlineTrading: open('lvq-pg-tqn-consent-220'),
     marketData: open('lvq-pg-tqn-consent-230'),
@@ -111,7 +114,7 @@ export const limit = errorSheet({
 
 // One of them
 
-const tradeInIt = ways(lists.rows, tagged(lists.tradeTag, call(lists.tradeIn, { trade })));
+const tradeInIt = ways(lists.rows, tagged(lists.tradeTag, tell(ordering.tradeIn, { then: trade })));
 
 const seeing = [
   block('v2-search-bar', {
@@ -316,15 +319,5 @@ export const full = confirmSheet({
   title: text.Hdr_Full,
   entry: isOpen,
   intro: lists.fullText,
-  confirm: [
-    text.Btn_EditSymbols,
-    tagged(
-      tags.editFull,
-      call(lists.editFull, {
-        own: editSymbols,
-        lastTraded: stay,
-        failed,
-      }),
-    ),
-  ],
+  confirm: [text.Btn_EditSymbols, tagged(tags.editFull, editSymbols)],
 });

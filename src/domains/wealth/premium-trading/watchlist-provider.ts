@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { EMPTY, expand, filter, last, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -10,12 +10,14 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { showReturn } from '../shared/percent';
+import { marketBy } from '../shared/stock-records';
+import { priceDecimalsOf } from '../shared/stock-rules';
 import { failed } from './failures';
 import { PremiumTrades, type Share } from './premium-trades';
 import { PremiumWatchlists, type Sort, type WatchedShare, type Watchlist } from './premium-watchlists';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { errorText, newWatchlistText, watchlistsText, watchlistText } from './texts';
+import { errorText, newWatchlistText, searchText, watchlistsText, watchlistText } from './texts';
 
 /** How many lists of his own he can have, how many shares are on one, and the letters of its name in a message. */
 const most = { lists: 10, stocks: 50, letters: 12 } as const;
@@ -27,24 +29,40 @@ interface Visit {
   readonly lists?: readonly Watchlist[];
   readonly open?: Watchlist;
   readonly stocks: readonly WatchedShare[];
-  readonly totalCount: number;
+  /** Of all pages, where the bank says it. */
+  readonly totalCount?: number;
   readonly nextStartIndex?: number;
   readonly sort: Sort;
   readonly words: string;
+  /** The bank couldn't say what on the list has these words. */
+  readonly hasFailed: boolean;
   /** The shares that he is about to remove. Missing while he only looks at what is on the list. */
   readonly marked?: readonly string[];
   readonly name: string;
+  /** Of the list that he renames. */
+  readonly formerName?: string;
   readonly nameFault?: string;
   /** The share that he wants to place, and the lists that can take it. */
   readonly share?: Share;
   readonly takers: readonly Watchlist[];
   readonly found?: readonly Share[];
-  readonly hasFailed?: boolean;
+  readonly hasSearchFailed?: boolean;
   readonly creation: Submission<Partial<Pick<Watchlist, 'watchlistId'>>>;
   readonly change: Submission;
 }
 
 const sorts: readonly Sort[] = ['LATEST', 'NAME', 'GAIN', 'LOSS'];
+
+/** How a list shows at first. */
+const asOpened = {
+  stocks: [],
+  totalCount: undefined,
+  nextStartIndex: undefined,
+  sort: 'LATEST',
+  words: '',
+  hasFailed: false,
+  marked: undefined,
+} as const;
 
 /** The shares on which premium clients keep an eye. */
 export class TqnWatchlistFdm extends LumoraProviderBase {
@@ -54,9 +72,10 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   private readonly text = this.texts(watchlistsText);
   private readonly listText = this.texts(watchlistText);
   private readonly newText = this.texts(newWatchlistText);
+  private readonly searchText = this.texts(searchText);
   private readonly errors = this.texts(errorText);
   private readonly visit = this.flow((scope): Visit => ({
-    ...{ stocks: [], totalCount: 0, sort: 'LATEST', words: '', name: '', takers: [] },
+    ...{ ...asOpened, name: '', takers: [] },
     creation: new Submission(scope),
     change: new Submission(scope),
   }));
@@ -102,8 +121,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     return this.own.length >= most.lists ? 'limit' : 'ready';
   }
 
-  private startNaming(name = ''): void {
-    this.visit.set({ name, nameFault: undefined });
+  private startNaming(formerName?: string): void {
+    this.visit.set({ name: formerName ?? '', formerName, nameFault: undefined });
   }
 
   nameField = () =>
@@ -115,8 +134,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     this.visit.set({ name, nameFault: undefined });
   }
 
-  hasName = () =>
-    this.visit.live(({ name, open }) => name.trim() !== '' && name.trim() !== open?.watchlistName);
+  hasName = () => this.visit.live(({ name, formerName }) => name.trim() !== '' && name.trim() !== formerName);
 
   create() {
     const name = this.visit.state.name.trim();
@@ -149,7 +167,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   }
 
   private openNew(open: Watchlist) {
-    this.visit.set({ lists: [...(this.visit.state.lists ?? []), open], open, stocks: [], totalCount: 0 });
+    this.visit.set({ ...asOpened, lists: [...(this.visit.state.lists ?? []), open], open });
     return 'created' as const;
   }
 
@@ -165,15 +183,15 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   // One of them
 
   openList({ payload: open }: Tap<Watchlist>) {
-    this.visit.set({ open, sort: 'LATEST', words: '', marked: undefined });
+    this.visit.set({ ...asOpened, open });
     return this.fetchViewSearchListApi().pipe(
       map((key) => (key === 'shown' ? (open.defaultWatchlistFlag ? 'lastTraded' : 'own') : key)),
     );
   }
 
-  /** From its first page on. */
+  /** From its first page on. What shows stays until that has come. */
   fetchViewSearchListApi() {
-    this.visit.set({ stocks: [], nextStartIndex: undefined });
+    this.visit.set({ nextStartIndex: undefined });
     return this.loadMoreTQNViewFullList();
   }
 
@@ -186,9 +204,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
         // He may see it otherwise by now.
         if (state.open?.watchlistId === watchlistId && state.sort === sort && state.words === words)
           this.visit.set({
-            ...page,
-            stocks: [...state.stocks, ...page.stocks],
-            nextStartIndex: page.nextStartIndex,
+            ...{ ...page, hasFailed: false },
+            stocks: nextStartIndex === undefined ? page.stocks : [...state.stocks, ...page.stocks],
           });
         return 'shown';
       },
@@ -210,7 +227,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
 
   getViewFullListSubHeader = () =>
     this.visit.live(({ totalCount }) =>
-      totalCount > 0
+      totalCount
         ? `${totalCount} ${this.listText.Lbl_WL_Out_Of} ${this.listText.Lbl_WL_Records_Range}`
         : undefined,
     );
@@ -228,10 +245,18 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
           .join(' · '),
         value:
           payload.latestPrice &&
-          withCurrency(payload.currencyCode, showAmount(payload.latestPrice, this.appUtils.format)),
+          withCurrency(
+            payload.currencyCode,
+            showAmount(payload.latestPrice, this.appUtils.format, this.decimalsOf(payload)),
+          ),
         payload,
       })),
     );
+
+  private decimalsOf({ stockMarket, latestPrice }: WatchedShare): number {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    return priceDecimalsOf(functionsEligible, marketBy(stockMarket), latestPrice);
+  }
 
   /** He can put something on it, which he can't on the list of last-traded shares. */
   isBlank = () =>
@@ -239,18 +264,15 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       ({ stocks, words, open }) => stocks.length === 0 && words === '' && !open?.defaultWatchlistFlag,
     );
 
-  hasNoMatch = () => this.visit.live(({ stocks, words }) => stocks.length === 0 && words !== '');
+  hasNoMatch = () =>
+    this.visit.live(({ stocks, words, hasFailed }) => stocks.length === 0 && words !== '' && !hasFailed);
 
   whyNone = () =>
-    this.visit.live(({ stocks, words }) => {
+    this.visit.live(({ stocks, words, hasFailed }) => {
       if (stocks.length > 0) return undefined;
+      if (hasFailed) return this.searchText.Err_Search;
       return words ? this.listText.Txt_ManualSearch_Noresults_Title : this.listText.Txt_WL_Empty;
     });
-
-  /** He trades in it. */
-  tradeIn({ payload: { stockCode, stockMarket } }: Tap<WatchedShare>) {
-    return { key: 'trade', args: { stockCode, stockMarket, actionType: 'BUY' } } as const;
-  }
 
   search = () => this.visit.live(({ words }) => ({ value: words }));
 
@@ -259,8 +281,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     return timer(pause).pipe(
       filter(() => this.visit.state.words === words),
       switchMap(() => this.fetchViewSearchListApi()),
-      map(() => undefined),
-      catchError(() => of(undefined)),
+      filter((key) => key !== 'shown' && this.visit.state.words === words),
+      map((): void => this.visit.set({ ...{ stocks: [], totalCount: undefined }, hasFailed: true })),
     );
   }
 
@@ -273,8 +295,11 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     }));
 
   sortDoneBtnClicked({ payload: sort }: Tap<Sort>) {
+    const { sort: before } = this.visit.state;
     this.visit.set({ sort });
-    return this.fetchViewSearchListApi();
+    return this.fetchViewSearchListApi().pipe(
+      tap((key) => key !== 'shown' && this.visit.set({ sort: before })),
+    );
   }
 
   // Changing it
@@ -284,8 +309,17 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   isMarking = () => this.visit.has('marked');
   isReading = () => this.visit.live(({ marked }) => marked === undefined);
 
-  startEditing(): void {
-    this.visit.set({ marked: undefined });
+  /** He can take off whatever is on the list, also what he has not seen yet. */
+  startEditing() {
+    this.visit.set({ marked: undefined, words: '' });
+    return this.fetchViewSearchListApi().pipe(
+      expand((key) =>
+        key === 'shown' && this.visit.state.nextStartIndex !== undefined
+          ? this.loadMoreTQNViewFullList()
+          : EMPTY,
+      ),
+      last(),
+    );
   }
 
   turnMarking(): void {
@@ -328,17 +362,15 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     return this.send(this.watchlists.remove(this.visit.need('open').watchlistId, marked, this.whereToLook), {
       once: this.nextChange(),
       ok: () => {
-        const stocks = this.visit.state.stocks.filter(({ stockCode }) => !marked.includes(stockCode));
-        this.visit.set({
-          stocks,
-          totalCount: this.visit.state.totalCount - marked.length,
-          marked: undefined,
-        });
+        this.visit.set({ marked: undefined });
         this.toast(this.text.Txt_WL_Removed, { variation: 'positive' });
-        return this.returnEditWatchlistTQN();
+        return 'removed';
       },
       failed: (why) => this.fail(why),
-    });
+    }).pipe(
+      switchMap((key) => (key === 'removed' ? this.fetchViewSearchListApi() : of(key))),
+      map((key) => (key === 'shown' ? this.returnEditWatchlistTQN() : key)),
+    );
   }
 
   initTQNWatchlistRename(): void {
@@ -434,17 +466,13 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
 
   fullText = () => fillIn(this.text.Txt_Full, { most: most.stocks });
 
-  /** From the notice that it is full. */
-  editFull() {
-    return this.openList({ payload: this.visit.need('open') });
-  }
-
   // Further shares for the list that is open
 
   /** Who has a full list learns it before he looks for one. */
   tqnAddSymbol() {
-    if (this.rule('isPhase1EFeature') && this.visit.state.totalCount >= most.stocks) return 'full';
-    this.visit.set({ found: this.recent.all, hasFailed: false, share: undefined });
+    const { totalCount = 0 } = this.visit.state;
+    if (this.rule('isPhase1EFeature') && totalCount >= most.stocks) return 'full';
+    this.visit.set({ found: this.recent.all, hasSearchFailed: false, share: undefined });
     return 'success';
   }
 
@@ -458,16 +486,16 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     );
 
   findShare({ payload: words }: Tap<string>): Observable<void> {
-    this.visit.set({ name: words, hasFailed: false });
+    this.visit.set({ name: words, hasSearchFailed: false });
     return timer(pause).pipe(
       filter(() => this.visit.state.name === words && words.trim() !== ''),
       switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOr(null))),
       filter(() => this.visit.state.name === words),
-      map((found): void => this.visit.set(found ? { found } : { hasFailed: true })),
+      map((found): void => this.visit.set(found ? { found } : { hasSearchFailed: true })),
     );
   }
 
-  searchFailed = () => this.visit.live(({ hasFailed = false }) => hasFailed);
+  searchFailed = () => this.visit.live(({ hasSearchFailed = false }) => hasSearchFailed);
 
   addShare({ payload: { stockCode } }: Tap<Share>) {
     const { watchlistId } = this.visit.need('open');
