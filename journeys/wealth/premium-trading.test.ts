@@ -6,6 +6,7 @@ import {
   answer,
   bank,
   button,
+  dialog,
   fill,
   look,
   lookAtBothSizes,
@@ -45,10 +46,17 @@ it('places an order once he has agreed, and changes it', async () => {
   await read(/None of your accounts is registered/);
   await press('Close');
   await tapRow(/^Share/);
+  await fill({ 'Name or code': 'Northwind' });
+  await answer(/^Northwind Energy/);
+  await press('Sell');
+  await tapRow(/^Share/);
   await fill({ 'Name or code': 'Harbour' });
   await read(/shares? found$/);
   await lookAtBothSizes('found');
   await answer(/^Harbour Ferries\s*00721/);
+  await row(/^Share\s*Harbour Ferries/).waitFor();
+  await page.getByRole('button', { name: 'Sell', pressed: true }).waitFor();
+  await press('Buy');
   await fill({ 'Price per share': '1', 'Number of shares': '1500' });
   await pick('Account group', /^Jordan Ashby \d/);
   await lookAtBothSizes('order');
@@ -82,13 +90,17 @@ it('places an order once he has agreed, and changes it', async () => {
   await lookAtBothSizes('change review');
   await press('Confirm');
   await passStepUp(title('Your order is changed'));
+  await press('What you have changed');
+  await read('1,000');
   expect(sent('ebrokerage/tqnModifyOrderConfirmationV2')).toBe(1);
   expect(order!.quantity.toFixed()).toBe('1000');
   await press('Done');
   await tapRow(/1,000/);
   await tapRow('Cancel the order');
   await answer('Cancel the order');
-  await title('Your order is cancelled').waitFor();
+  await title('Your order is being cancelled').waitFor();
+  await press('What you are cancelling');
+  await read('Being cancelled');
   await lookAtBothSizes('cancelled');
   await press('Done');
   await press('Filter');
@@ -104,11 +116,45 @@ it('places an order once he has agreed, and changes it', async () => {
   await press('Last 7 days');
   await answer('Apply');
   await read('Cancelled');
+  await press('Current orders');
+  expect(await button('Clear all').count()).toBe(0);
+  await press('Past orders');
+  await read('Narrowed by 1');
   bank.trouble('ebrokerage/tqnOrderDetails', 'refusal');
   await tapRow(/^Harbour Ferries.*Cancelled/);
   await read(/Please call our brokerage desk .* Code: /);
   await look('hotlines');
   expect(unexpected(/refus/i)).toEqual([]);
+});
+
+it('leads who hears nothing of his order to where it stands, and calls none placed without its reference', async () => {
+  await start(premium);
+  const customer = bank.customer('demo-wealth');
+  premiumClientOf(customer).hasAgreed = true;
+  const [, joint] = customer.books.accounts('investment');
+  await open();
+  for (const trouble of ['lost', 'bare'] as const) {
+    await takeWay('Trade now');
+    await tapRow(/^Share/);
+    await fill({ 'Name or code': 'Northwind' });
+    await answer(/^Northwind Energy/);
+    await press('Buy');
+    await fill({ 'Price per share': '50', 'Number of shares': '10' });
+    await pick('Account group', new RegExp(joint!.relationship.title));
+    await press('Review order');
+    bank.trouble('ebrokerage/submitNewOrderHRT', trouble);
+    await press('Place order');
+    await passStepUp(dialog().getByText(/your current and your past orders/));
+    await look(`${trouble} order`);
+    await answer();
+    await title('Your orders').waitFor();
+    await read(joint!.relationship.title);
+    await row(/^Northwind Energy.*Buy 10 at/)
+      .last()
+      .waitFor();
+  }
+  expect(ordersIn(customer.books, joint!).filter(({ quantity }) => quantity.eq(10))).toHaveLength(2);
+  expect(unexpected(/submitNewOrderHRT/)).toEqual([]);
 });
 
 it('begins a watchlist, and another for a share that costs less than a dollar', async () => {
@@ -133,6 +179,7 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await tapRow(/^Share/);
   await fill({ 'Name or code': 'Lantern' });
   await answer(/^Lantern Bay Toys/);
+  await press('Buy');
   await fill({ 'Price per share': '0.485', 'Number of shares': '1000' });
   await press('Review order');
   await read('HKD 0.485');
