@@ -47,7 +47,9 @@ it.each([
   await greeting();
 
   const inTurn = await page.evaluate(() =>
-    [...document.querySelectorAll('script[type=module]')].map((script) => script.getAttribute('src')),
+    [...document.querySelectorAll<HTMLScriptElement>('script[type=module]')].map(
+      ({ src }) => new URL(src).pathname,
+    ),
   );
   expect(inTurn).toEqual([...legacyScripts, ...containerScripts]);
   expect(requests).toContain(content);
@@ -60,7 +62,7 @@ it('needs only what it has announced until a user id can be typed, and gets it p
   const sizes = () =>
     page.evaluate(() =>
       (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
-        .filter(({ name }) => name.endsWith('/vendor.js'))
+        .filter(({ name }) => name.includes('/vendor.js'))
         .map(({ transferSize, decodedBodySize }) => [transferSize, decodedBodySize] as const),
     );
   // As phones ask for them, which don't have the bank beside them.
@@ -69,9 +71,10 @@ it('needs only what it has announced until a user id can be typed, and gets it p
   await press('Sign on');
   await field('User ID').waitFor();
   const announced = await page.evaluate(() =>
-    [...document.querySelectorAll('link[rel=modulepreload], script[src]:not([type])')].map(
-      (element) => element.getAttribute('href') ?? element.getAttribute('src'),
-    ),
+    [...document.querySelectorAll('link[rel=modulepreload], script[src]:not([type])')].map((element) => {
+      const address = element.getAttribute('href') ?? element.getAttribute('src') ?? '';
+      return new URL(address, location.href).pathname;
+    }),
   );
   expect(requests.filter((request) => request.endsWith('.js')).sort()).toEqual(announced.sort());
   const [packed = 0, whole = 0] = (await sizes())[0] ?? [];
@@ -109,7 +112,7 @@ describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
     const scripts = [...new Set(requests.filter((path) => path.endsWith('.js')))];
     const lose = async (script: string) => {
       const other = await page.context().newPage();
-      await other.route(`**${script}`, (route) => route.abort());
+      await other.route(`**${script}*`, (route) => route.abort());
       await other.goto(address + entry, { waitUntil: 'commit' });
       await other.waitForFunction(() => {
         const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
@@ -121,26 +124,26 @@ describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
   });
 
   it('says so when a script can not be had, until it can', async () => {
-    await page.route('**/plugin.js', (route) => route.abort());
+    await page.route('**/plugin.js*', (route) => route.abort());
     await open(entry);
     await heading("We can't reach Quenlo").waitFor();
     await look(`out of reach for ${entry.split('/')[0]}`);
     await page.context().setOffline(true);
     await Promise.all([page.waitForEvent('requestfailed'), press('Try again')]);
     await page.context().setOffline(false);
-    await page.unroute('**/plugin.js');
+    await page.unroute('**/plugin.js*');
     await press('Try again');
     await greeting();
   });
 });
 
 it('goes on in the legacy pages without the container, until that is wanted', async () => {
-  await page.route('**/r47/main.js', (route) => route.abort());
+  await page.route('**/r47/main.js*', (route) => route.abort());
   await open();
   await signOn();
   await read('Hello, Robin Sample');
   await page.evaluate("KT.containerSwitch.redirectToContainerPage('/help')");
-  await page.unroute('**/r47/main.js');
+  await page.unroute('**/r47/main.js*');
   await press('Try again');
   await heading('Help and support').waitFor();
 });

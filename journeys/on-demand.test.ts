@@ -45,8 +45,11 @@ it('opens a legacy page at the next tap', async () => {
 
 it('draws the legacy sign-on page at the next try', async () => {
   await start({ losesScripts: true });
-  await loseEachOnce(/js\/chunks\//);
+  const pages = /js\/chunks\//;
+  await page.route(pages, (route) => route.abort());
   await openLegacySignOn();
+  await read('Try again');
+  await page.unroute(pages);
   await press('Try again');
   await field('User ID').waitFor();
 });

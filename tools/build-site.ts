@@ -22,6 +22,7 @@ import {
   styleSheets,
   withTrial,
 } from './site';
+import { writeVersions } from './versions';
 
 interface Step {
   readonly name: string;
@@ -97,6 +98,7 @@ export async function buildSite(say: (line: string) => void = () => {}): Promise
     await mkdir(dirname(mark), { recursive: true });
     await writeFile(mark, state);
   }
+  await writeVersions(siteFolder, 'QVRWEB/ktcoreindex.html');
   await Promise.all([siteFolder, standInFolder].map(compressFolder));
 }
 

@@ -24,8 +24,12 @@ const types: Readonly<Record<string, string>> = {
 interface Read {
   readonly changed: number;
   readonly content: Buffer<ArrayBuffer>;
-  readonly etag: string;
+  readonly version: string;
 }
+
+/** Changes with the file's content. */
+export const versionOf = (content: Uint8Array): string =>
+  createHash('sha256').update(content).digest('base64url').slice(0, 16);
 
 /** Files as they were last. A journey asks for a hundred, and the next one for the same. */
 const read = new Map<string, Read>();
@@ -36,23 +40,29 @@ function readOnce(file: string): Read | undefined {
   const known = read.get(file);
   if (known?.changed === state.mtimeMs) return known;
   const content = readFileSync(file);
-  const etag = `W/"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
-  const now = { changed: state.mtimeMs, content, etag };
+  const now = { changed: state.mtimeMs, content, version: versionOf(content) };
   read.set(file, now);
   return now;
+}
+
+interface Wish {
+  readonly takesBrotli?: boolean;
+  /** As the address names it. */
+  readonly version?: string | null;
 }
 
 /** Serves the files below a folder, and nothing outside it. Where the build has packed one, that copy goes. */
 export function openFolder(folder: string) {
   const root = resolve(folder) + sep;
-  return (path: string, takesBrotli = false): Response => {
+  return (path: string, { takesBrotli = false, version }: Wish = {}): Response => {
     const file = join(root, decodeURIComponent(path));
     const plain = file.startsWith(root) ? readOnce(file) : undefined;
     if (!plain) return new Response('There is no such file.', { status: 404 });
     const type = types[extname(file)] ?? 'application/octet-stream';
-    // The name of a chunk changes with its content; any other file has to be asked about.
-    const keeping = path.includes('/chunks/') ? 'max-age=31536000, immutable' : 'no-cache';
-    const headers = { 'content-type': type, 'cache-control': keeping, etag: plain.etag };
+    // The name of a chunk changes with its content, as does an address with a version. Others have to be asked about.
+    const isKept = path.includes('/chunks/') || version === plain.version;
+    const keeping = isKept ? 'max-age=31536000, immutable' : 'no-cache';
+    const headers = { 'content-type': type, 'cache-control': keeping, etag: `W/"${plain.version}"` };
     const packed = takesBrotli && readOnce(`${file}.br`);
     return packed
       ? new Response(packed.content, { headers: { ...headers, 'content-encoding': 'br' } })
@@ -67,8 +77,10 @@ export const standInsBeside = (siteFolder: string): string => resolve(siteFolder
 export function openSite(folder: string, sessions: Sessions) {
   const files = openFolder(folder);
   return async (request: Request, path: string): Promise<Response> => {
+    const version = new URL(request.url).searchParams.get('v');
+    const wish = { takesBrotli: takes(request, 'br'), version };
     const asPage = extname(path) ? undefined : files(`${path}.html`);
-    const file = asPage?.ok ? asPage : files(path, takes(request, 'br'));
+    const file = asPage?.ok ? asPage : files(path, wish);
     if (!file.headers.get('content-type')?.startsWith('text/html')) return file;
 
     const { session, cookie } = sessions.open(request);

@@ -1,4 +1,5 @@
 import { loadScript } from '../toolkit/scripts';
+import { versioned } from '../toolkit/versions';
 
 /** The container's scripts: a step waits for the one before it, the scripts of one step load side by side. */
 export const containerScripts = [
@@ -18,7 +19,12 @@ export const closestCeil = (sortedNumbers: readonly number[], number: number): n
 export const addLink = (link: Partial<HTMLLinkElement>): void =>
   document.head.append(Object.assign(document.createElement('link'), link));
 
-export const includeStyleSheet = (href: string): void => addLink({ rel: 'stylesheet', href });
+export const includeStyleSheet = (address: string): void =>
+  addLink({ rel: 'stylesheet', href: versioned(address) });
+
+/** Lets a module script come before anybody runs it. */
+export const announceScript = (address: string): void =>
+  addLink({ rel: 'modulepreload', href: versioned(address) });
 
 const styleSheets = () => [
   `/assets/styles/retina-${closestCeil(pixelRatios, devicePixelRatio)}x.css`,
@@ -27,10 +33,9 @@ const styleSheets = () => [
 
 /** Lets the container's files come side by side. None of them runs before its turn. */
 export function announceContainer(getUrl: (path: string) => string): void {
-  if (document.querySelector(`link[href='${getUrl('/main.js')}']`)) return;
-  for (const name of [...containerScripts.flat(), 'main'])
-    addLink({ rel: 'modulepreload', href: getUrl(`/${name}.js`) });
-  for (const path of styleSheets()) addLink({ rel: 'preload', as: 'style', href: getUrl(path) });
+  if (document.querySelector(`link[href='${versioned(getUrl('/main.js'))}']`)) return;
+  for (const name of [...containerScripts.flat(), 'main']) announceScript(getUrl(`/${name}.js`));
+  for (const path of styleSheets()) addLink({ rel: 'preload', as: 'style', href: versioned(getUrl(path)) });
 }
 
 /** Loads the container from below the given address. A script that fails ends it there. */

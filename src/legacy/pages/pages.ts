@@ -5,7 +5,12 @@
  */
 import '../toolkit/toolkit';
 import '../runtime/facade';
-import { addBundle } from '../runtime/page/bundles';
+import { KT } from '../record/record';
+import { isLegacyKey } from '../runtime/page/address';
+import { addBundle, loadSplitMinJS } from '../runtime/page/bundles';
 
 import.meta.glob(['./access/*/entry.ts', './accounts/home/entry.ts', './*/*/launch.ts'], { eager: true });
 addBundle('postSignon', () => import('./later'));
+
+// Whoever begins on a legacy page will sign on first: the pages for that come while keys are exchanged.
+if (!KT.isLumoraBinary && isLegacyKey(location.hash.slice(1))) loadSplitMinJS('signon').catch(() => {});

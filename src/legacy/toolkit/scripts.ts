@@ -1,3 +1,5 @@
+import { versioned } from './versions';
+
 /**
  * Adds a script to the page and settles with its outcome. Our own scripts are modules, which share code with
  * one another; those of others are classic scripts.
@@ -5,7 +7,7 @@
 export const loadScript = (address: string): Promise<void> =>
   new Promise((resolve, reject) => {
     const script = document.createElement('script');
-    script.src = address;
+    script.src = versioned(address);
     if (new URL(address, document.baseURI).origin === location.origin) script.type = 'module';
     script.addEventListener('load', () => resolve());
     script.addEventListener('error', () => reject(new Error(`${address} did not load`)));

@@ -73,6 +73,14 @@ export function draw(placeId: string, markup: Rendered | Markup): void {
   if (place) showMarkup(place, markup);
 }
 
+/**
+ * Puts a form with nothing filled in at the end of the document. It holds only what the template says, so it
+ * isn't cleaned, which the first screen would have to wait for.
+ */
+export function addEmptyForm(render: Render): void {
+  document.body.insertAdjacentHTML('beforeend', render({}));
+}
+
 /** Puts what a template rendered at the end of the document, where it outlives the pages that come and go. */
 export function addMarkup(markup: Rendered): void {
   const holder = document.createElement('div');

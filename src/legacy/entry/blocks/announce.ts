@@ -1,7 +1,7 @@
 /** Asks ahead for what the start will need and only the page's address tells. */
 import { settings } from '#base/settings';
-import { plainLocale, textsUrl } from '../../boot/downloads';
-import { addLink, announceContainer } from '../../host/container-files';
+import { getUrl, plainLocale, textsUrl } from '../../boot/downloads';
+import { addLink, announceContainer, announceScript } from '../../host/container-files';
 import { parseParams } from '../../record/query';
 
 const parameters = parseParams(location.search);
@@ -12,6 +12,11 @@ const announceDocument = (href: string, crossOrigin: 'anonymous' | 'use-credenti
 
 // No legacy script runs without them, so they must not wait in line behind the container.
 announceDocument(textsUrl(plainLocale(parameters.get('locale'))), 'anonymous');
+
+// The boot loader runs these one after another; nothing keeps them from coming side by side.
+for (const name of ['shared/markup', 'shared/decimals']) announceScript(getUrl('R47', `${name}.js`));
+for (const name of ['runtime', 'libs.t58', 'e2e', 'common.t58', 'postsignonloggedin.t58'])
+  announceScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));
 
 // The first screen will be the container's: the line need not stand idle until its turn comes.
 if (parameters.get('ruleVer') === 'V2') {

@@ -3,7 +3,7 @@ import { perSession } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { fillFields } from '#legacy/toolkit/elements';
-import { addMarkup } from '#legacy/toolkit/templates';
+import { addEmptyForm } from '#legacy/toolkit/templates';
 import render from './deep-drop.hbs';
 
 /** Others make these wishes, each by a mark of its own, and read that mark. */
@@ -49,7 +49,7 @@ export function fulfilWish(): boolean {
 }
 
 /** Where the bank is to lead the customer. These fields are there before the sign-on page is, and are sent with its form. */
-export const addDeepDropFields = (): void => addMarkup(render({}));
+export const addDeepDropFields = (): void => addEmptyForm(render);
 
 const leaving = perSession(() => ({ keepsWishes: false }));
 

@@ -2,7 +2,7 @@ import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
 import { extendRecord } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
-import { addMarkup, addTemplates } from '#legacy/toolkit/templates';
+import { addEmptyForm, addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
@@ -106,7 +106,7 @@ if (isThick()) {
 addEntries({ DUDIVEZO: showDudivezo }, 'kettro-aboutDudiVezo');
 addEntries({ DIGIPASS: openDigipass, DIGIPASSSelfService: openDigipass }, 'kettro-digipass');
 
-addMarkup(renderForms({}));
+addEmptyForm(renderForms);
 
 listen(
   document,

@@ -1,12 +1,12 @@
 /** The forms that carry the customer's proof. Each bears the name of the form that it stands for. */
 import type { FlowKey } from '#base/flow';
-import { addMarkup } from '#legacy/toolkit/templates';
+import { addEmptyForm } from '#legacy/toolkit/templates';
 import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import render from './templates/form.hbs';
 
 const ids = ['mfa-dyna-form', 'cyotaForm'];
 
-export const addForms = (): void => addMarkup(render({}));
+export const addForms = (): void => addEmptyForm(render);
 
 /** Without a name, the forms bear their own again. */
 export function nameForms(name?: string): void {
