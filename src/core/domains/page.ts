@@ -49,6 +49,8 @@ export interface PageTraits {
 export interface PageRule {
   /** These are left out. */
   readonly exclusionIds?: readonly string[];
+  /** So are these parts of its frame. */
+  readonly exclusions?: readonly ('headerAction' | 'showBackToTopAfter')[];
   /** These carousels have other options than the page gives them. */
   readonly widgetOverrides?: Readonly<Record<string, CarouselOptions>>;
 }

@@ -31,7 +31,7 @@ export interface PreparedWidget extends ContentTraits {
 export function preparePage(
   id: string,
   document: PageDocument,
-  { exclusionIds = [], widgetOverrides = {} }: PageRule = {},
+  { exclusionIds = [], exclusions = [], widgetOverrides = {} }: PageRule = {},
 ): PreparedPage {
   const { widgets, pinned = [], footer = [], events = {}, lifecycles = {}, ...traits } = document;
   const isWanted = (block: Block) => !exclusionIds.includes(block.id ?? '');
@@ -74,6 +74,10 @@ export function preparePage(
   return {
     ...traits,
     id,
+    pageOptions: {
+      ...traits.pageOptions,
+      ...Object.fromEntries(exclusions.map((part) => [part, undefined])),
+    },
     preparedWidgets: processWidgetDefs(isSheet ? inOrder(widgets) : onCards(inOrder(widgets))),
     pinned: processWidgetDefs(inOrder(pinned)),
     footer: processWidgetDefs(inOrder(footer)),
