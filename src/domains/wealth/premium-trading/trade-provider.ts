@@ -13,6 +13,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { shortZone, zoneAt } from '../shared/consent-time';
+import { keyFigures, pair } from '../shared/key-figures';
 import { NativeEntry } from '../shared/native-entry';
 import { showReturn } from '../shared/percent';
 import { sideIn } from '../shared/placed-order';
@@ -417,18 +418,17 @@ export class TqnTradeFdm extends LumoraProviderBase {
     this.road.live(({ stock }): readonly Line[] => {
       if (!stock) return [];
       const { openPrice, previousClosePrice, dayLowPrice, dayHighPrice, bidPrice, askPrice } = stock;
-      const show = (separator: string, ...prices: readonly (Decimal | undefined)[]) =>
-        prices.every(Boolean) && prices.map((price) => this.showPrice(price)).join(separator);
-      return [
-        { title: this.text.Lbl_Open, value: show('', openPrice) },
-        { title: this.text.Lbl_PreviousClose, value: show('', previousClosePrice) },
-        { title: this.text.Lbl_Day, value: show(' – ', dayLowPrice, dayHighPrice) },
-        { title: this.text.Lbl_BidAsk, value: show(' / ', bidPrice, askPrice) },
+      const show = this.showPrice;
+      return keyFigures([
+        { title: this.text.Lbl_Open, value: openPrice && show(openPrice) },
+        { title: this.text.Lbl_PreviousClose, value: previousClosePrice && show(previousClosePrice) },
+        { title: this.text.Lbl_Day, value: pair([dayLowPrice, dayHighPrice], show) },
+        { title: this.text.Lbl_BidAsk, value: pair([bidPrice, askPrice], show, ' / ') },
         {
           title: this.text.Lbl_Volume,
           value: stock.transactionVolume && showShort(stock.transactionVolume, this.appUtils.format),
         },
-      ].flatMap(({ title, value }) => (value ? [{ title, value }] : []));
+      ]);
     });
 
   // The order

@@ -60,7 +60,9 @@ export interface NewsWish {
 }
 
 /** A share: the same code can stand for another one elsewhere. */
-export type StockKey = Pick<NamedStock, 'stockCode'> & Partial<Pick<NamedStock, 'stockMarket'>>;
+export type StockKey = Pick<NamedStock, 'stockCode'> & Partial<Pick<NamedStock, 'stockName' | 'stockMarket'>>;
+
+type LocatedStock = StockKey & Pick<NamedStock, 'stockMarket'>;
 
 /** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
 const chartStyle = {
@@ -179,21 +181,21 @@ export class EBrokerageApiService extends ApiBase {
 
   /**
    * Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. Prices of
-   * this moment are counted, and can cost; delayed ones don't.
+   * this moment are counted, and can cost; delayed ones don't. Where the bank has none, the share is all that is known.
    */
-  getQuote({ stockCode, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
-    const market = stockMarket
-      ? of(stockMarket)
+  getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
+    const share: Observable<LocatedStock | undefined> = stockMarket
+      ? of({ stockCode, stockName, stockMarket })
       : this.predictiveSearch(stockCode).pipe(
-          map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)?.stockMarket),
+          map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)),
         );
-    return market.pipe(
-      switchMap((found = this.home) =>
-        isDelayed
-          ? this.retrieveQuotationProcedureForDelayStock({ stockCode, stockMarket: found })
-          : this.retrieveQuotationProcedure(found, stockCode),
+    return share.pipe(
+      switchMap((found = { stockCode, stockName, stockMarket: this.home }) =>
+        (isDelayed
+          ? this.retrieveQuotationProcedureForDelayStock(found)
+          : this.retrieveQuotationProcedure(found.stockMarket, stockCode)
+        ).pipe(readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(found, this.known()))),
       ),
-      readBy(({ stockCodes: [quote] }) => needed(quote)),
     );
   }
 

@@ -180,7 +180,7 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     dividendYield: readDecimal(given.dividendYield),
     marketCapitalisation: given.marketCapitalisation,
     keyFactsUrl: given.keyFactsUrl,
-    lotSize: numberIn(given.lotSize) ?? 1,
+    lotSize: numberIn(given.lotSize),
     priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, lastTradedPrice),
     bidQueue: queueIn(given.bidQueue),
     askQueue: queueIn(given.askQueue),
@@ -190,6 +190,10 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     linkBearDetails: linked(given.linkBearDetails),
   };
 }
+
+/** Of a share for which the bank has no quote. */
+export const unpriced = (share: Named, known: Known): StockQuote =>
+  quoteIn({ ...share, thirdPartyDataFlag: false }, known);
 
 // What is told of them
 

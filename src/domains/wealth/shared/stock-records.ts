@@ -133,8 +133,8 @@ export interface StockQuote extends PricedStock {
   readonly transactionVolume?: string;
   /** Of a fund that is traded like a share: what whoever buys it has to read. */
   readonly keyFactsUrl?: string;
-  /** It is traded in multiples of this. */
-  readonly lotSize: number;
+  /** It is traded in multiples of this. Missing where nobody says. */
+  readonly lotSize?: number;
   /** Decimals of its price. */
   readonly priceDecimals: number;
   /** Who waits to buy and to sell, the best price first. Only some markets tell. */

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
-import { showAmount, showShort, withCurrency } from '#base/money';
+import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
@@ -15,6 +15,7 @@ import { SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/bond-duration';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
+import { keyFigures, pair } from '../shared/key-figures';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockDays } from '../shared/stock-days';
@@ -255,35 +256,36 @@ export class StockTradeFdm extends LumoraProviderBase {
     });
   }
 
-  /** None while there are no prices. */
+  /** None while nobody knows any. */
   getStockKeyStats = () =>
-    this.road.live(({ form }) =>
-      form?.quote.lastTradedPrice
-        ? [
-            {
-              title: this.text.Txt_TradeNow_KeyStatistics,
-              accordionBody_layoutName: 'lvq-pg-stockservice-ebrk-key-stats' as const,
-            },
-          ]
-        : [],
+    this.keyStatistics().pipe(
+      map((figures) =>
+        figures.length > 0
+          ? [
+              {
+                title: this.text.Txt_TradeNow_KeyStatistics,
+                accordionBody_layoutName: 'lvq-pg-stockservice-ebrk-key-stats' as const,
+              },
+            ]
+          : [],
+      ),
     );
 
   keyStatistics = () =>
     this.road.live(({ form }) => {
       if (!form) return [];
-      const { quote } = form;
-      const show = (price: typeof quote.openPrice) =>
-        showAmount(price, this.appUtils.format, quote.priceDecimals);
-      return [
-        { title: this.text.Lbl_Open, value: show(quote.openPrice) },
-        { title: this.text.Lbl_PreviousClose, value: show(quote.previousClosePrice) },
-        { title: this.text.Lbl_Day, value: `${show(quote.dayLowPrice)} – ${show(quote.dayHighPrice)}` },
-        { title: this.text.Lbl_Year, value: `${show(quote.yearLowPrice)} – ${show(quote.yearHighPrice)}` },
+      const { openPrice, previousClosePrice, transactionVolume, priceDecimals, ...quote } = form.quote;
+      const show = (price: Decimal) => showAmount(price, this.appUtils.format, priceDecimals);
+      return keyFigures([
+        { title: this.text.Lbl_Open, value: openPrice && show(openPrice) },
+        { title: this.text.Lbl_PreviousClose, value: previousClosePrice && show(previousClosePrice) },
+        { title: this.text.Lbl_Day, value: pair([quote.dayLowPrice, quote.dayHighPrice], show) },
+        { title: this.text.Lbl_Year, value: pair([quote.yearLowPrice, quote.yearHighPrice], show) },
         {
           title: this.text.Lbl_Volume,
-          value: showShort(quote.transactionVolume ?? '', this.appUtils.format),
+          value: transactionVolume && showShort(transactionVolume, this.appUtils.format),
         },
-      ];
+      ]);
     });
 
   /**
@@ -291,10 +293,12 @@ export class StockTradeFdm extends LumoraProviderBase {
    * something to tell.
    */
   viewStockInfo(): Observable<void> {
-    const { stockCode, stockMarket } = this.road.need('form').quote;
+    const { stockCode, stockName, stockMarket } = this.road.need('form').quote;
     const see = (): void => {
       this.road.keep();
-      this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket, syncTradeAction: true });
+      this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', {
+        ...{ stockCode, stockName, stockMarket, syncTradeAction: true },
+      });
     };
     return this.lumoraRules.specificRegionalConfig?.viewSpecificStockInformation
       ? this.load(this.stocks.getQuote({ stockCode, stockMarket }), { ok: see })

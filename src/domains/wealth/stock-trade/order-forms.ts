@@ -48,14 +48,15 @@ export class StockOrderForms {
   }
 
   /** With the lots in which it can be ordered: the share's own, or those of its market. */
-  quote(stock: StockKey): Observable<StockQuote> {
+  quote(stock: StockKey): Observable<StockOrderForm['quote']> {
     return this.stocks.getQuote(stock).pipe(
       map(rsData),
       switchMap((quote) => {
         if (this.common.getFeatureRuleByKey('isOddLotValidationEnabled') !== true)
           return of({ ...quote, lotSize: 1 });
-        return quote.lotSize > 1
-          ? of(quote)
+        const { lotSize: own = 1 } = quote;
+        return own > 1
+          ? of({ ...quote, lotSize: own })
           : this.stocks
               .getOddLotValidation()
               .pipe(map(({ [quote.stockMarket]: lotSize = 1 }) => ({ ...quote, lotSize })));

@@ -48,7 +48,8 @@ export interface StockDraft {
 
 /** What the bank says before there can be an order. */
 export interface StockOrderForm {
-  readonly quote: StockQuote;
+  /** With the lots in which it is ordered: of one share, where nobody says. */
+  readonly quote: StockQuote & { readonly lotSize: number };
   /** Those that trade on the share's market. */
   readonly accounts: readonly BrokerageAccount[];
   readonly agreement: CustomerAgreement;
