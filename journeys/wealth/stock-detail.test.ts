@@ -18,6 +18,7 @@ import {
   sent,
   start,
   tab,
+  tap,
   takeWay,
   tapRow,
   title,
@@ -100,11 +101,6 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await lookAtBothSizes('story');
   await press('Back');
 
-  await tapRow(/^Who waits to buy and sell/);
-  await read('Sellers');
-  await press('Refresh');
-  await lookAtBothSizes('queue');
-  await press('Back');
   bank.trouble('ebrokerage/retrieveAnalystConsensus', 'unheard');
   await tapRow(/^What analysts say/);
   await title("We couldn't load this share.").waitFor();
@@ -117,12 +113,18 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await press('Back');
   await tapRow(/^Advanced charts/);
   await answer('Close');
+  expect(sent('ebrokerage/retrieveQuotationProcedure')).toBe(0);
   await tapRow(/^Real-time quote/);
   for (const section of ['Bull and bear contracts', 'Warrants', 'Company figures'])
     await page.getByText(section, { exact: true }).click();
   await read('Price to earnings');
   await read('Put warrants');
   await lookAtBothSizes('quote');
+  await tapRow(/^Who waits to buy and sell/);
+  await read('Sellers');
+  await press('Refresh');
+  await lookAtBothSizes('queue');
+  await press('Back');
   await tapRow('Find warrants');
   expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/warrants\?stockCode=00721/);
   await answer('Close');
@@ -130,6 +132,29 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await title('Harbour Ferries Bull Contract').waitFor();
   await lookAtBothSizes('contract');
   expect(unexpected(/retrieveAnalystConsensus|retrieveStock(News|Chart)/)).toEqual([]);
+});
+
+it('finds a share without a price, and orders it from the account that holds it', async () => {
+  await start({ market: 'HK', customer });
+  const { books } = bank.customer(customer);
+  const [, joint] = books.accounts('investment');
+  for (const market of ['HK', 'US']) agreementsOf(books).markets.add(market);
+  await open('?link=LVQ_STOCKSERVICES_STOCKHOLDINGS');
+  await press('What to show');
+  await tap(page.getByRole('button', { name: joint!.name }).last());
+  await press('Done');
+  await tapRow(/^Northwind Energy/);
+  bank.trouble('ebrokerage/retrieveQuotationProcedureForDelayStock', 'bare');
+  await tapRow('Price, chart and news');
+  await title('Northwind Energy').waitFor();
+  await row(/^No prices yet/).waitFor();
+  await lookAtBothSizes('no quote');
+  bank.trouble('ebrokerage/retrieveQuotationProcedure', 'bare');
+  await press('Sell');
+  await title('Buy and sell').waitFor();
+  await row(/^Account for the shares\s*Joint/).waitFor();
+  await lookAtBothSizes('order without a quote');
+  expect(unexpected(/ERR_/)).toEqual([]);
 });
 
 it('sees no prices before he knows where they come from', async () => {

@@ -48,10 +48,11 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     return home ?? markets[0];
   }
 
+  /** Who holds it there can sell it from the same account. */
   openStock({
-    payload: { stockCode, stockMarket },
-  }: Tap<Pick<NamedStock, 'stockCode' | 'stockMarket'>>): void {
-    this.pages.leadTo('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket });
+    payload: { stockCode, stockName, stockMarket, accountId },
+  }: Tap<NamedStock & Partial<Pick<StockHolding, 'accountId'>>>): void {
+    this.pages.leadTo('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockName, stockMarket, accountId });
   }
 
   /** To other pages on shares. */

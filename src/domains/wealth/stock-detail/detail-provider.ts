@@ -11,15 +11,14 @@ import {
   tap,
 } from 'rxjs';
 import { fillIn } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
-import { StockTradeRoad, tradeText } from '../stock-services/public';
+import { StockTradeRoad } from '../stock-services/public';
 import { whenTold } from '../shared/when-told';
-import { agreements, newsWish, showPrice } from './facts';
+import { newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';
 import { chartText, newsText } from './texts';
@@ -33,7 +32,7 @@ declare module '#core/market/rule-service' {
 }
 
 /** Where the details lead on. */
-type Further = 'quote' | 'queue' | 'analysis' | 'charts';
+type Further = 'quote' | 'analysis' | 'charts';
 
 interface Found {
   readonly newsHeadlines: readonly NewsHeadline[];
@@ -49,37 +48,21 @@ const newsLine = (one: NewsHeadline) => ({
 /** One share: its price and chart, its key figures, and what is told of it. */
 export class StockDetailFdm extends StockProvider {
   private readonly order = inject(StockTradeRoad);
-  private readonly wayBack = inject(WayBack);
   private readonly chartText = this.texts(chartText);
   private readonly newsWords = this.texts(newsText);
-  private readonly orderWords = this.texts(tradeText);
+
+  /** Only some markets have fresh prices and the way to the top at hand. */
+  frame = () =>
+    ({
+      exclusions: [
+        ...(this.hasNewLayout ? [] : ['headerAction' as const]),
+        ...(this.rule('isStockServicesNewPosFieldsSupported') ? [] : ['showBackToTopAfter' as const]),
+      ],
+    }) as const;
 
   name = () => this.visit.live(({ stock }) => stock?.stockName ?? '');
 
   hasPrices = () => this.visit.live(({ stock }) => stock?.thirdPartyDataFlag === true);
-
-  /** Why there are none, and the way to them. */
-  missingPrices = () =>
-    this.visit.live(({ stock }) =>
-      stock?.thirdPartyDataFlag === false
-        ? [
-            {
-              title: this.orderWords.Txt_TradeNow_DecoupleAAS_Title,
-              note: this.orderWords.Txt_TradeNow_DecoupleAAS_Unavailable,
-              imageIcon: 'c-warning',
-              payload: undefined,
-            },
-          ]
-        : [],
-    );
-
-  /** Back from there, he looks at the same share again. */
-  seeAgreements(): void {
-    const { stockCode, stockMarket, isOrdering, isWatched } = this.visit.state;
-    this.wayBack.leadOn(agreements, () =>
-      this.visit.begin({ stockCode, stockMarket, isOrdering, isWatched }),
-    );
-  }
 
   /** The prices for the last choice. They are renewed with the share's own, and stay where that fails. */
   course = () => {
@@ -155,9 +138,15 @@ export class StockDetailFdm extends StockProvider {
     const layout = this.isInAccordions
       ? ('lvq-pg-ebrk-stockdetail-basicdata' as const)
       : ('lvq-pg-stockservice-stockdetail-basicdata-info' as const);
-    return this.isInAccordions || this.rule('isStockServicesNewPosFieldsSupported')
-      ? [{ title: this.text.Lbl_StockDetails_BasicData, expanded: true, accordionBody_layoutName: layout }]
-      : [];
+    const section = {
+      title: this.text.Lbl_StockDetails_BasicData,
+      expanded: true,
+      accordionBody_layoutName: layout,
+    };
+    return this.basicData().pipe(
+      map((figures) => (this.hasNewLayout && figures.length > 0 ? [section] : [])),
+      distinctUntilChanged((one, other) => one.length === other.length),
+    );
   };
 
   // Where he can go on
@@ -168,9 +157,6 @@ export class StockDetailFdm extends StockProvider {
       stock?.thirdPartyDataFlag
         ? [
             { title: this.quoteName, imageIcon: 'c-clock', payload: 'quote' as const },
-            ...(stock.bidQueue.length
-              ? [{ title: this.text.Btn_Queue, imageIcon: 'c-people', payload: 'queue' as const }]
-              : []),
             {
               title: this.text.Btn_StockDetail_AdvancedCharting,
               imageIcon: 'c-external',
@@ -211,8 +197,9 @@ export class StockDetailFdm extends StockProvider {
 
   private orderOf(side: StockSide) {
     this.order.end();
-    const { stockMarket } = this.visit.state.stock ?? this.visit.state;
-    return { key: 'order', args: { stockCode: this.visit.need('stockCode'), stockMarket, side } } as const;
+    const { stockCode, stockMarket } = this.stock;
+    const { accountId } = this.visit.state;
+    return { key: 'order', args: { stockCode, stockMarket, side, accountId } } as const;
   }
 
   // What is told of it
@@ -276,7 +263,6 @@ export class StockDetailFdm extends StockProvider {
   furtherTag(payload: Further) {
     const names: Readonly<Record<Further, string>> = {
       quote: this.quoteName,
-      queue: this.text.Btn_Queue,
       analysis: this.text.Btn_StockDetails_StockAnalysis,
       charts: this.text.Btn_StockDetail_AdvancedCharting,
     };

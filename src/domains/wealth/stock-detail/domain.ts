@@ -13,7 +13,6 @@ const load = () => import('./pages');
 const pages = {
   LVQ_STOCKSERVICES_STOCKDETAIL: () => load().then((m) => m.stockDetails),
   'lvq-pg-ebrk-stockdetail-unavailable': () => load().then((m) => m.unavailable),
-  'lvq-pg-ebrk-stockdetail-unpriced': () => load().then((m) => m.unpriced),
   'lvq-pg-ebrk-stockdetail-basicdata': () => load().then((m) => m.basicData),
   'lvq-pg-stockservice-stockdetail-basicdata-info': () => load().then((m) => m.basicData),
   'lvq-pg-ebrk-stockdetail-quote': () => load().then((m) => m.quote),

@@ -68,6 +68,7 @@ const range =
   (from: 'dayLowPrice' | 'yearLowPrice', to: 'dayHighPrice' | 'yearHighPrice'): Value =>
   (stock, money) =>
     stock[from] &&
+    stock[to] &&
     `${showPrice(stock, stock[from], money)} – ${showAmount(stock[to], money.format, stock.priceDecimals)}`;
 
 const groups = {
@@ -83,7 +84,7 @@ const groups = {
   offers: [
     ['Lbl_Bid', price('bidPrice')],
     ['Lbl_Ask', price('askPrice')],
-    ['Lbl_Lot', ({ lotSize }, { format }) => showAmount(lotSize, format)],
+    ['Lbl_Lot', ({ lotSize }, { format }) => (lotSize ? showAmount(lotSize, format) : undefined)],
   ],
   company: [
     ['Lbl_Earnings', ({ priceEarningsRatio: ratio }, { format }) => ratio && showAmount(ratio, format)],

@@ -16,6 +16,7 @@ import {
   page,
   paragraph,
   provider,
+  ruling,
   sheet,
   tagged,
   tell,
@@ -24,7 +25,6 @@ import {
   ways,
 } from '#lumora/builders';
 import { headerText } from '../shared/stock-label';
-import { tradeText } from '../stock-services/public';
 import { pageShown } from './tags';
 import { analystsText, newsText, storyText, text } from './texts';
 
@@ -33,17 +33,17 @@ const quotes = provider('StockQuote');
 const analysts = provider('StockAnalysis');
 const start = open('LVQ_STOCKSERVICES_STOCKDETAIL');
 const isOpen = onlyIf(stock.isOpen, start);
+const isQuoted = onlyIf(quotes.isOpen, start);
 const failed = open('lvq-pg-ebrk-stockdetail-unavailable');
-const unseen = { unpriced: open('lvq-pg-ebrk-stockdetail-unpriced'), error: failed } as const;
-/** An order for the share leads there, too. */
-const openQuote = call(stock.open, { ready: enter, none: start, ...unseen });
+const openQuote = call(quotes.open, { ready: enter, none: start, error: failed });
 const order = open('LVQ_STOCKSERVICES_TRADENOW');
 const refresh = { icon: 'c-refresh', label: headerText.Lbl_A11Y_Refresh_Button } as const;
 
-const price = block('v2-label-icon-group', {
-  from: stock.price,
-  set: { layoutVariation: 'stacked', titleVariation: 'small-neutral', valueVariation: 'primary-strong' },
-});
+const priceOf = (from: typeof stock.price | typeof quotes.price) =>
+  block('v2-label-icon-group', {
+    from,
+    set: { layoutVariation: 'stacked', titleVariation: 'small-neutral', valueVariation: 'primary-strong' },
+  });
 
 export const stockDetails = page({
   titleFrom: stock.name,
@@ -51,15 +51,16 @@ export const stockDetails = page({
   entry: call(stock.open, {
     ready: tagged(pageShown, enter),
     none: open('LVQ_STOCKSERVICES_BROWSE'),
-    ...unseen,
+    error: failed,
   }),
+  pageRule: ruling([], stock.frame),
   tag: stock.detailsTag,
   action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
   onBack: tagged(stock.backTag, call(stock.goBack, { order, back })),
   showBackToTopAfter: 400,
   backToTopText: text.Btn_StockDetilals_BacktoTop,
   blocks: [
-    price,
+    priceOf(stock.price),
     ways(stock.missingPrices, tell(stock.seeAgreements)),
     block('v2-perfm-graph', {
       from: stock.course,
@@ -82,7 +83,6 @@ export const stockDetails = page({
         stock.furtherTag,
         call(stock.goFurther, {
           quote: open('lvq-pg-ebrk-stockdetail-quote'),
-          queue: open('lvq-pg-ebrk-stockdetail-queue'),
           analysis: open('lvq-pg-ebrk-stockdetail-analysis'),
         }),
       ),
@@ -112,31 +112,25 @@ export const stockDetails = page({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
-/** Who has agreed to the terms in the meantime sees the share. */
-export const unpriced = unavailablePage({
-  title: tradeText.Txt_TradeNow_DecoupleAAS_Title,
-  entry: onlyIf(stock.isUnpriced, start),
-  message: tradeText.Txt_TradeNow_DecoupleAAS_Unavailable,
-  blocks: [way(text.Btn_Agreements, tell(stock.seeAgreements), { icon: 'c-document' })],
-  start,
-});
-
 export const basicData = page({ entry: isOpen, blocks: [details(stock.basicData)] });
 
 export const quote = page({
   titleFrom: quotes.quoteTitle,
   entry: openQuote,
+  pageRule: ruling([], quotes.frame),
   tag: quotes.quoteTag,
-  action: { ...refresh, onTap: tagged(quotes.quoteRefreshTag, tell(stock.refresh)) },
+  action: { ...refresh, onTap: tagged(quotes.quoteRefreshTag, tell(quotes.refresh)) },
   showBackToTopAfter: 400,
   backToTopText: text.Btn_RealTimeQuote_BacktoTop,
   blocks: [
-    price,
+    priceOf(quotes.price),
+    ways(quotes.missingPrices, tell(quotes.seeAgreements)),
     details(quotes.realBasicData, { when: quotes.isPlain }),
     accordion({ from: quotes.quoteSections, onExpand: tagged(quotes.sectionTag) }, ({ head }) => [
       head('v2-label-icon-group', {}),
     ]),
-    ways(quotes.getRealTimeQuoteCommentary, tell(stock.seeAtProvider)),
+    way(text.Btn_Queue, open('lvq-pg-ebrk-stockdetail-queue'), { icon: 'c-people', when: quotes.hasQueue }),
+    ways(quotes.getRealTimeQuoteCommentary, tell(quotes.seeAtProvider)),
     heading(quotes.noticeTitle, { when: quotes.hasNotice }),
     note(quotes.getRealTimeQuoteTips, { when: quotes.hasNotice }),
     button(text.Txt_StockDetails_ImportantNotice, open('lvq-pg-real-quote-notice'), {
@@ -151,16 +145,16 @@ export const quoteNotice = sheet({
   blocks: [paragraph(quotes.getRealTimeQuoteTips)],
 });
 
-export const realBasicData = page({ entry: isOpen, blocks: [details(quotes.realBasicData)] });
-export const additionalData = page({ entry: isOpen, blocks: [details(quotes.additionalData)] });
+export const realBasicData = page({ entry: isQuoted, blocks: [details(quotes.realBasicData)] });
+export const additionalData = page({ entry: isQuoted, blocks: [details(quotes.additionalData)] });
 
 const seeLinked = call(quotes.seeLinked, { stock: start });
 
 const find = (title: string, payload: 'cbbcs' | 'warrants') =>
-  ways(fixed([{ title, imageIcon: 'c-search', payload }]), tell(stock.seeAtProvider));
+  ways(fixed([{ title, imageIcon: 'c-search', payload }]), tell(quotes.seeAtProvider));
 
 export const relatedCBBCs = page({
-  entry: isOpen,
+  entry: isQuoted,
   blocks: [
     ways(quotes.getStockQuoteRelatedCBBCs, seeLinked),
     paragraph(text.Txt_NoLinked, { when: quotes.lacksCBBCs }),
@@ -169,7 +163,7 @@ export const relatedCBBCs = page({
 });
 
 export const relatedWarrants = page({
-  entry: isOpen,
+  entry: isQuoted,
   blocks: [
     ways(quotes.getStockQuoteRelatedWarrants, seeLinked),
     paragraph(text.Txt_NoLinked, { when: quotes.lacksWarrants }),
@@ -180,9 +174,9 @@ export const relatedWarrants = page({
 export const priceQueue = page({
   title: text.Btn_Queue,
   entry: openQuote,
-  action: { ...refresh, onTap: tagged(quotes.queueRefreshTag, tell(stock.refresh)) },
+  action: { ...refresh, onTap: tagged(quotes.queueRefreshTag, tell(quotes.refresh)) },
   blocks: [
-    price,
+    priceOf(quotes.price),
     details(quotes.getPriceQueuePageInfo),
     emptyList(text.Txt_NoQueue, { when: quotes.lacksQueue }),
   ],

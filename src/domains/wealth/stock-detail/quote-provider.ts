@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
 import { marketBy, type NamedStock } from '../shared/stock-records';
-import { orderLabel, tradeText } from '../stock-services/public';
+import { orderLabel } from '../stock-services/public';
 import { showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { queueRefreshed, quoteRefreshed, quoteShown, sectionOpened } from './tags';
@@ -34,7 +34,9 @@ type Linked = keyof typeof linkedNames;
 
 /** What a share costs at this moment, who waits to deal in it, and which contracts depend on it. */
 export class StockQuoteFdm extends StockProvider {
-  private readonly orderWords = this.texts(tradeText);
+  protected override readonly shown = 'quote';
+
+  frame = () => ({ exclusions: this.hasNewLayout ? [] : (['showBackToTopAfter'] as const) });
 
   quoteTitle = () =>
     this.isDelayQuote ? this.text.Hdr_StockDetails_Delay_Quote : this.text.Hdr_StockDetails_RealTimeQuote;
@@ -43,13 +45,13 @@ export class StockQuoteFdm extends StockProvider {
   additionalData = () => this.facts('company');
 
   private get isHongKong(): boolean {
-    return this.visit.need('stock').stockMarket.includes('HONGKONG');
+    return this.stock.stockMarket.includes('HONGKONG');
   }
 
   /** On the market whose shares have more to tell: Hong Kong, unless the rules name another. */
   private get hasMore(): boolean {
     const [first] = this.rules?.tradeNowShowQuoteDetails ?? [];
-    return first ? marketBy(first.market) === this.visit.need('stock').stockMarket : this.isHongKong;
+    return first ? marketBy(first.market) === this.stock.stockMarket : this.isHongKong;
   }
 
   /**
@@ -106,7 +108,7 @@ export class StockQuoteFdm extends StockProvider {
 
   /** A company without earnings has no ratio to them, but a size all the same. */
   private get hasCompanyFigures(): boolean {
-    const { priceEarningsRatio, dividendYield, marketCapitalisation } = this.visit.need('stock');
+    const { priceEarningsRatio, dividendYield, marketCapitalisation } = this.stock;
     return [priceEarningsRatio, dividendYield, marketCapitalisation].some(Boolean);
   }
 
@@ -116,7 +118,7 @@ export class StockQuoteFdm extends StockProvider {
   }
 
   private linked(...groups: readonly Linked[]) {
-    return this.visit.live(({ stock }) =>
+    return this.live((stock) =>
       groups.flatMap((group) =>
         (stock?.[group] ?? []).map((one, place) => ({
           ...(place === 0 && { sectionTitle: this.text[linkedNames[group]] }),
@@ -150,8 +152,8 @@ export class StockQuoteFdm extends StockProvider {
   lacksCBBCs = () => this.getStockQuoteRelatedCBBCs().pipe(map((rows) => rows.length === 0));
   lacksWarrants = () => this.getStockQuoteRelatedWarrants().pipe(map((rows) => rows.length === 0));
 
-  seeLinked({ payload: { stockCode, stockMarket } }: Tap<NamedStock>) {
-    return { key: 'stock', args: { stockCode, stockMarket } } as const;
+  seeLinked({ payload: { stockCode, stockName, stockMarket } }: Tap<NamedStock>) {
+    return { key: 'stock', args: { stockCode, stockName, stockMarket } } as const;
   }
 
   /** The notice stands on the page, or behind a link. */
@@ -168,7 +170,7 @@ export class StockQuoteFdm extends StockProvider {
 
   /** Who waits to buy and to sell. Only some markets tell. */
   getPriceQueuePageInfo = () =>
-    this.visit.live(({ stock }) =>
+    this.live((stock) =>
       (['bidQueue', 'askQueue'] as const).flatMap((queue) =>
         (stock?.[queue] ?? []).map((entry, place) => ({
           ...(place === 0 && { sectionTitle: this.text.Queues[queue] }),
@@ -181,6 +183,7 @@ export class StockQuoteFdm extends StockProvider {
       ),
     );
 
+  hasQueue = () => this.live((stock) => (stock?.bidQueue.length ?? 0) > 0);
   lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
 
   quoteTag = () => quoteShown(this.quoted);
@@ -189,7 +192,7 @@ export class StockQuoteFdm extends StockProvider {
   quoteRefreshTag = () => quoteRefreshed(this.quoted);
 
   private get quoted() {
-    return { ...this.viewed, label: orderLabel(this.visit.need('stock'), this.orderWords) };
+    return { ...this.viewed, label: orderLabel(this.stock, this.orderWords) };
   }
 
   queueRefreshTag = () => queueRefreshed;

@@ -1,12 +1,14 @@
 import { inject } from '@angular/core';
 import { joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
+import { WayBack } from '#core/app/way-back';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { labelText, stockLabel } from '../shared/stock-label';
 import { formatMarketValueAria } from '../shared/stock-speech';
-import { type Fact, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
+import type { StockQuote } from '../shared/stock-records';
+import { tradeText } from '../stock-services/public';
+import { agreements, type Fact, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
 import type { Viewed } from './tags';
 import { factsText, text } from './texts';
 import { StockVisit } from './visit';
@@ -14,22 +16,23 @@ import { StockVisit } from './visit';
 /** What he can look up at the provider of the market's data, by its page there. */
 type AtProvider = 'charts' | 'commentary' | 'cbbcs' | 'warrants';
 
-/** The bank has answered, and has no quote. */
-const lacksQuote = ({ status, body }: CallFailure): boolean => status === 200 && !body;
-
 /** What the pages on a share have in common: its price, and the way to a fresh one. */
 export abstract class StockProvider extends LumoraProviderBase {
   protected readonly stocks = inject(EBrokerageApiService);
   protected readonly visit = inject(StockVisit);
+  private readonly wayBack = inject(WayBack);
   protected readonly text = this.texts(text);
   private readonly factsText = this.texts(factsText);
   private readonly labelWords = this.texts(labelText);
+  protected readonly orderWords = this.texts(tradeText);
+  /** The one of its prices that the pages show. */
+  protected readonly shown: 'stock' | 'quote' = 'stock';
 
   protected get rules() {
     return this.lumoraRules.functionsEligible?.eBrokerageLumoraRule;
   }
 
-  /** They come some minutes late. */
+  /** This market has no prices of the moment. */
   protected get isDelayQuote(): boolean {
     return this.rules?.switch?.stockDetailSwitchToDelayQuote === true;
   }
@@ -37,6 +40,11 @@ export abstract class StockProvider extends LumoraProviderBase {
   /** The market may want a quote's key figures under a heading that closes. */
   protected get isInAccordions(): boolean {
     return this.rules?.switch?.stockDetailSwitchToRealAccordianQuote === true;
+  }
+
+  /** This market's pages on a share have their later layout, one way or the other. */
+  protected get hasNewLayout(): boolean {
+    return this.isInAccordions || this.rule('isStockServicesNewPosFieldsSupported');
   }
 
   protected get quoteName(): string {
@@ -50,38 +58,64 @@ export abstract class StockProvider extends LumoraProviderBase {
     if (!this.visit.begins(entry)) return 'none';
     return this.load(this.getQuote(), {
       ok: (stock) => {
-        this.visit.set({ stock, isUnpriced: undefined });
+        this.visit.set({ [this.shown]: stock });
         return 'ready';
-      },
-      failed: (why) => {
-        if (!lacksQuote(why)) throw why;
-        this.visit.set({ isUnpriced: true });
-        return 'unpriced';
       },
     });
   }
 
   private getQuote() {
-    const { stockMarket } = this.visit.state;
-    const wanted = { stockCode: this.visit.need('stockCode'), stockMarket };
-    return this.stocks.getQuote(wanted, this.isDelayQuote);
+    const { stockName, stockMarket } = this.visit.state;
+    const wanted = { stockCode: this.visit.need('stockCode'), stockName, stockMarket };
+    return this.stocks.getQuote(wanted, this.shown === 'stock' || this.isDelayQuote);
   }
 
-  isOpen = () => this.visit.has('stock');
-  isUnpriced = () => this.visit.has('isUnpriced');
+  protected get stock(): StockQuote {
+    return this.visit.need(this.shown);
+  }
+
+  /** Follows its price. */
+  protected live<View>(view: (stock: StockQuote | undefined) => View) {
+    return this.visit.live((visit) => view(visit[this.shown]));
+  }
+
+  isOpen = () => this.visit.has(this.shown);
+
+  /** Why there are none, and the way to them. */
+  missingPrices = () =>
+    this.live((stock) =>
+      stock?.thirdPartyDataFlag === false
+        ? [
+            {
+              title: this.orderWords.Txt_TradeNow_DecoupleAAS_Title,
+              note: this.orderWords.Txt_TradeNow_DecoupleAAS_Unavailable,
+              imageIcon: 'c-warning',
+              payload: undefined,
+            },
+          ]
+        : [],
+    );
+
+  /** Back from there, he looks at the same share again. */
+  seeAgreements(): void {
+    const { stockCode, stockName, stockMarket, accountId, isOrdering, isWatched } = this.visit.state;
+    this.wayBack.leadOn(agreements, () =>
+      this.visit.begin({ stockCode, stockName, stockMarket, accountId, isOrdering, isWatched }),
+    );
+  }
 
   /** For the bank's analytics. */
   protected get viewed(): Viewed {
     const { isOrdering, isWatched } = this.visit.state;
-    return { label: stockLabel(this.visit.need('stock'), this.labelWords), isOrdering, isWatched };
+    return { label: stockLabel(this.stock, this.labelWords), isOrdering, isWatched };
   }
 
   refresh() {
-    return this.load(this.getQuote(), { ok: (stock) => this.visit.set({ stock }) });
+    return this.load(this.getQuote(), { ok: (stock) => this.visit.set({ [this.shown]: stock }) });
   }
 
   price = () =>
-    this.visit.live(({ stock }) => {
+    this.live((stock) => {
       if (!stock?.thirdPartyDataFlag) return null;
       const time = showTime(stock);
       return {
@@ -104,7 +138,7 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   protected facts(...groups: readonly Parameters<typeof factsOf>[0][]) {
-    return this.visit.live(({ stock }) =>
+    return this.live((stock) =>
       stock
         ? groups.flatMap((group) => this.lines(factsOf(group, stock, this.factsText, this.appUtils)))
         : [],
@@ -113,7 +147,7 @@ export abstract class StockProvider extends LumoraProviderBase {
 
   /** In the browser. */
   seeAtProvider({ payload: what }: Tap<AtProvider>): void {
-    const { stockCode, stockMarket } = this.visit.need('stock');
+    const { stockCode, stockMarket } = this.stock;
     const query = what === 'charts' ? this.getMoreChartsBauPageParams() : { stockCode, stockMarket };
     this.commonService.openInBrowser(`${this.text.Url_MarketData}/${what}?${new URLSearchParams(query)}`);
   }
@@ -121,7 +155,7 @@ export abstract class StockProvider extends LumoraProviderBase {
   /** Its charts know markets by their names. Where prices come late, the customer finds the share there himself. */
   private getMoreChartsBauPageParams(): Record<string, string> {
     if (this.isDelayQuote) return {};
-    const { stockCode, stockMarket } = this.visit.need('stock');
+    const { stockCode, stockMarket } = this.stock;
     return { stockCode, stockMarket: this.labelWords.List_StkHoldings_Market_Mapping[stockMarket] };
   }
 }

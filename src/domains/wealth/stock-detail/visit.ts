@@ -12,14 +12,18 @@ import { type ChartChoice, firstChart } from './chart';
 
 interface Visit {
   readonly stockCode?: string;
+  readonly stockName?: string;
   readonly stockMarket?: StockMarket;
+  /** The account that holds it, if he has come from there. */
+  readonly accountId?: string;
   /** He has come from his order for it, and goes on with that. */
   readonly isOrdering: boolean;
   /** He has come from one of his watchlists. */
   readonly isWatched: boolean;
+  /** With its price as it was some minutes ago. Whoever only looks at it pays for no other. */
   readonly stock?: StockQuote;
-  /** The bank has no quote for it. */
-  readonly isUnpriced?: boolean;
+  /** With the price of the moment. */
+  readonly quote?: StockQuote;
   readonly chart: ChartChoice;
   /** Missing until the bank has been asked. */
   readonly headlines?: readonly NewsHeadline[];
@@ -35,11 +39,14 @@ export class StockVisit extends Flow<Visit> {
   }
 
   /** Whether anybody knows which share is meant. Who tries again means the same one. */
-  begins({ params: { stockCode, stockMarket, syncTradeAction, isWatched } }: Entry): boolean {
+  begins({ params }: Entry): boolean {
+    const { stockCode, stockName, stockMarket, accountId, syncTradeAction, isWatched } = params;
     if (typeof stockCode === 'string')
       this.begin({
         stockCode,
+        ...(typeof stockName === 'string' && { stockName }),
         stockMarket: marketBy(String(stockMarket)),
+        ...(typeof accountId === 'string' && { accountId }),
         isOrdering: Boolean(syncTradeAction),
         isWatched: Boolean(isWatched),
       });

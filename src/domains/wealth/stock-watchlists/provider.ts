@@ -114,8 +114,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     this.visit.live((view) => arranged(this.stocks, view).map((stock) => stockLine(stock, this.appUtils)));
 
   /** From there he may change on which lists it is. */
-  openStock({ payload: { stockCode, stockMarket } }: Tap<NamedStock>) {
-    return { key: 'details', args: { stockCode, stockMarket, isWatched: true } } as const;
+  openStock({ payload: { stockCode, stockName, stockMarket } }: Tap<NamedStock>) {
+    return { key: 'details', args: { stockCode, stockName, stockMarket, isWatched: true } } as const;
   }
 
   isEmpty = () => this.visit.live(() => this.stocks.length === 0);

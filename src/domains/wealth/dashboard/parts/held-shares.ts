@@ -334,9 +334,10 @@ export class HeldSharesList {
   }
 
   /** They come from somebody else, who may be out of reach. */
-  protected showDetails({ stockCode, stockMarket, thirdPartyDataFlag }: StockHolding): void {
+  protected showDetails({ thirdPartyDataFlag, ...held }: StockHolding): void {
+    const { stockCode, stockName, stockMarket, accountId } = held;
     if (!thirdPartyDataFlag) Object.assign(this, { isShareOpen: false, showAAStockDownErrorMsg: true });
-    else this.ways.open({ link: stockDetail, params: { stockCode, stockMarket } });
+    else this.ways.open({ link: stockDetail, params: { stockCode, stockName, stockMarket, accountId } });
   }
 
   private findShares(dispensable: Dispensable): Observable<HeldShares> {

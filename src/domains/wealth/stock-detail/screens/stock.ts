@@ -115,7 +115,7 @@ export class StockDetailScreen {
   protected readonly isOrdering = inject(ActivatedRoute).snapshot.queryParamMap.has('syncTradeAction');
 
   protected readonly quote = loadingByAddress((address) =>
-    this.stocks.getQuote(stockKeyIn(address)).pipe(map(rsData)),
+    this.stocks.getQuote(stockKeyIn(address), true).pipe(map(rsData)),
   );
 
   protected trade({ stockCode, stockMarket }: StockQuote, side: StockSide): void {
