@@ -241,13 +241,13 @@ export const lookedAt = resultPage({
 
 /** He has applied for one before. A link may also bring somebody who hasn't. */
 export const pendingApplication = unavailablePage({
-  title: text.Hdr_LookedAt,
+  title: securities.pendingTitle,
   entry: call(securities.pendingApplication, {
     pendingApplicationPage: enter,
     accountopening: start,
     error: open('lvq-pg-secacc-unavailable'),
   }),
-  message: text.Txt_LookedAt,
+  message: securities.pendingText,
 });
 
 export const refused = errorSheet({

@@ -22,15 +22,15 @@ import {
   type Investor,
   type Market,
   nameOfMarket,
-  type PendingApplication,
   type PendingDocument,
   type Question,
   SecuritiesAccounts,
   type TradingAccount,
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
+import { messagesIn, standingOf, type Stop } from './standing';
 import * as tags from './tags';
-import { errorText, investorText, marketsText, problemText, text } from './texts';
+import { errorText, investorText, landingText, marketsText, problemText, standingText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -52,6 +52,8 @@ interface Road {
   readonly investor?: Investor;
   /** Why he can't open one: the name of the message. */
   readonly errorType?: string;
+  /** How an application stands that he has made before. */
+  readonly standing?: Stop;
   /** They have agreed to the terms before. */
   readonly hasAgreed?: boolean;
   /** He has told what he knows of investing. */
@@ -92,10 +94,6 @@ const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || 
 /** The bank's records take no other characters. */
 const isEmployerName = (typed: string): boolean => typed.trim() !== '' && /^[a-zA-Z0-9 ]*$/.test(typed);
 
-/** People look at the application, or at his papers. */
-const isLookedAt = ({ applicationStage = '' }: PendingApplication): boolean =>
-  !['AWAITING_DOC', 'BOOKED'].includes(applicationStage);
-
 /** What keeps an application from its end, by the status that the bank gives it. */
 const problemsByStatus: Readonly<Record<string, string | undefined>> = {
   '': 'StatusEmptyInvalid',
@@ -123,6 +121,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly marketsText = this.texts(marketsText);
   private readonly errors = this.texts(errorText);
   private readonly problems = this.texts(problemText);
+  private readonly landing = this.texts(landingText);
+  private readonly standings = this.texts(standingText);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     addition: new Submission(scope),
@@ -145,7 +145,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         this.appStore.addCustStore('flow', flow);
         return 'addition';
       }
-      if (form.pending.some(isLookedAt)) return 'pendingApplicationPage';
+      if (standingOf(form.pending)) return 'pendingApplicationPage';
       const payers = settlementProducts(form.currencyCodeList);
       const canPay = this.takesReview
         ? investors.some(({ marketList }) => marketList.length > 0)
@@ -161,8 +161,19 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   pendingApplication = () =>
     this.load(this.accounts.getLiabilityPendingList(), {
-      ok: (pending) => (pending.some(isLookedAt) ? 'pendingApplicationPage' : 'accountopening'),
+      ok: (pending) => {
+        const standing = standingOf(pending);
+        this.road.set({ standing });
+        return standing ? 'pendingApplicationPage' : 'accountopening';
+      },
     });
+
+  pendingTitle = () => this.standing.title;
+  pendingText = () => this.standing.text;
+
+  private get standing() {
+    return messagesIn({ ...this.landing, ...this.standings })[this.road.need('standing')];
+  }
 
   /** Where the bank reviews his experience, it has asked for all this before. */
   checkCustomerAgreementAccountOpening() {
@@ -667,19 +678,29 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   }
 
   private getEligibleSettlementAccounts() {
-    return settlementProducts(
-      this.appStore.getCustStore('eligibleSettlementAccForTradeAcc')?.currencyCodeList,
-    );
+    return this.appStore.getCustStore('eligibleSettlementAccForTradeAcc')?.currencyCodeList ?? [];
   }
 
+  /** Those of the most preferred product. Where the bank reviews his experience, he can take any other, too. */
   private payersFor({ currencyCode }: Market) {
-    return this.getEligibleSettlementAccounts()[currencyCode]?.eligibleSettlementAccounts ?? [];
+    if (!this.takesReview) return this.preferredPayers(currencyCode);
+    return this.getEligibleSettlementAccounts()
+      .filter((one) => one.currencyCode === currencyCode)
+      .flatMap(({ eligibleProductDetails }) => eligibleProductDetails)
+      .flatMap(({ eligibleSettlementAccounts = [] }) => eligibleSettlementAccounts);
   }
 
-  /** The first on offer, unless he has chosen another. */
+  private preferredPayers(currencyCode: string) {
+    const products = settlementProducts(this.getEligibleSettlementAccounts());
+    return products[currencyCode]?.eligibleSettlementAccounts ?? [];
+  }
+
+  /** The first of the preferred ones, unless he has chosen another. */
   private payerOf(market: Market) {
-    const payers = this.payersFor(market);
     const chosen = this.road.state.chosenPayers[market.key];
-    return payers.find(({ accountId }) => accountId === chosen) ?? payers[0];
+    return (
+      this.payersFor(market).find(({ accountId }) => accountId === chosen) ??
+      this.preferredPayers(market.currencyCode)[0]
+    );
   }
 }

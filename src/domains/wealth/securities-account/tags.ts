@@ -126,7 +126,11 @@ const analysisShown = (page: string): SiteCatalystData => ({
   },
 });
 
-export const eligibilityChecked = analysisShown('Securities Account');
+/** A page view, though it goes out on the way to the page. */
+export const eligibilityChecked = {
+  ...analysisShown('Securities Account'),
+  eventType: 'PAGELOAD',
+} as const;
 export const relationshipShown = analysisShown('Select Relationship');
 export const started = pressed(
   withCountryCode(`${overview}|Select Relationship`),

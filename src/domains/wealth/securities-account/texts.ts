@@ -14,6 +14,8 @@ export const investorText = applicationTexts('lvq_acq_hk_page3');
 const openingTexts = textsIn('ebrokerageaccountopening', opening);
 export const relationshipText = openingTexts('Select_Relationship_200');
 export const errorText = openingTexts('Error_Screen_100');
+export const landingText = openingTexts('EbrkAcnt100');
+export const standingText = openingTexts('EbrkAcnt200');
 export const experienceText = openingTexts('lvq-pg-ebrkao-customer-account-review-300');
 
 /** Of the application on a form, and of the review of a customer's experience by itself. */

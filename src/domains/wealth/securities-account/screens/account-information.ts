@@ -68,12 +68,14 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
                         <span role="text" [attr.aria-label]="spokenAccountNumber(payer.displayAccountNumber)">
                           {{ payer.displayAccountNumber }}
                         </span>
-                        @for (one of payer.receivables; track one.currencyCode) {
-                          <span end role="text" [attr.aria-label]="spokenFunds(one, texts)">
-                            <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
-                            {{ withCurrency(one.currencyCode, exact(one.receivableFunds)) }}
-                          </span>
-                        }
+                        <span end>
+                          @for (one of payer.receivables; track one.currencyCode) {
+                            <span role="text" [attr.aria-label]="spokenFunds(one, texts)">
+                              <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
+                              {{ withCurrency(one.currencyCode, exact(one.receivableFunds)) }}
+                            </span>
+                          }
+                        </span>
                       </div>
                     </details>
                   }
@@ -124,7 +126,7 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
       text-align: end;
     }
 
-    span small {
+    span > :is(small, span) {
       display: block;
     }
   `,

@@ -11,8 +11,8 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import { SecuritiesAccounts } from '../securities-accounts';
-import { type Stop, stopFor } from '../standing';
-import { type LandingTexts, loadLandingTexts } from '../texts';
+import { messagesIn, type Stop, stopFor } from '../standing';
+import { loadLandingTexts } from '../texts';
 import { landingTags } from './tags';
 
 /** Where the customer puts it right, or goes on. */
@@ -21,23 +21,6 @@ const ways: Readonly<Partial<Record<Stop, string>>> = {
   HAS_ACCOUNT: 'LUMORA_EBROKERAGEAOP',
   SOWError: 'LUMORA_SOW',
 };
-
-interface Message {
-  readonly title: string;
-  readonly text: string;
-  readonly button?: string;
-}
-
-const stopsIn = (texts: LandingTexts): Readonly<Record<Stop, Message>> => ({
-  AWAITING_DOC: texts.AWAITING_DOC,
-  HAS_ACCOUNT: texts.HAS_ACCOUNT,
-  NotAllowed: { title: texts.Txt_BrkAONotAllowed_Title, text: texts.Txt_BrkAONotAllowed_Text },
-  InProgress: { title: texts.Hdr_BrkAOInProgress_Header, text: texts.Hdr_BrkAOInProgress_Text },
-  SOWError: { title: texts.Txt_SOWError_Title, text: texts.Txt_SOWError_Text, button: texts.Btn_SOWError },
-  LegalCheckFailed: { title: texts.Txt_LegalCheckFailed_Title, text: texts.Txt_LegalCheckFailed_Text },
-  LegalCheckPending: { title: texts.Txt_LegalCheckPending_Title, text: texts.Txt_LegalCheckPending_Text },
-  StatusEmptyInvalid: { title: texts.Txt_StatusEmptyInvalid_Title, text: texts.Txt_StatusEmptyInvalid_Text },
-});
 
 /** What a securities account brings, and why the customer can't open one if that is so. */
 @Component({
@@ -100,7 +83,7 @@ export class Landing {
   protected readonly texts$ = forkJoin([
     loadLandingTexts('EbrkAcnt100'),
     loadLandingTexts('EbrkAcnt200'),
-  ]).pipe(map(([own, further]) => ({ ...own, stops: stopsIn({ ...own, ...further }) })));
+  ]).pipe(map(([own, further]) => ({ ...own, stops: messagesIn({ ...own, ...further }) })));
   protected isStopped = false;
   protected readonly standing = new Loading(() =>
     stopFor(this.accounts, this.isWealthKnown()).pipe(
