@@ -145,12 +145,15 @@ export class StockNewsFdm extends MarketsProvider {
 
   hasTopic = () => this.road.has('topic');
   topicName = () => this.road.need('topic').name;
-  /** He sees which one he has read last. */
+  /** He sees which one he has read last, unless he has come from the phone's own pages. */
   getTopicHeadlinesList = () =>
     this.road.live(({ topic, readId }) =>
       topic?.newsHeadlines.map((headline) => ({
         ...this.lineOf(headline),
-        value: headline.storyId === readId ? this.text.Txt_LastRead : undefined,
+        value:
+          headline.storyId === readId && !this.getValue('isWESLEBRKFlow')
+            ? this.text.Txt_LastRead
+            : undefined,
       })),
     );
   hasMore = () => this.road.live(({ topic }) => topic?.nextStartIndex !== undefined);

@@ -2,15 +2,20 @@ import { expect, it } from 'vitest';
 import type { PricedStock, StockWatchlist } from '../shared/stock-records';
 import { arranged, faultInName, type View } from './watchlists';
 
-const rules = {
-  functionsEligible: { eBrokerageLumoraRule: { watchListNameReg: '^[\\p{L}\\p{N} ]{1,20}$' } },
-};
+const named = (watchListNameReg: string) => ({
+  functionsEligible: { eBrokerageLumoraRule: { watchListNameReg } },
+});
+const rules = named('^[\\p{L}\\p{N} ]{1,20}$');
+const plainRules = named("^[a-zA-Z0-9\\_\\' ]+$");
 
 it.each([
   ['Énergie 2', rules, undefined],
   [' power ', rules, 'NAME_TAKEN'],
   ['   ', {}, 'BAD_NAME'],
   ['<b>', rules, 'BAD_NAME'],
+  ["Ann's_list", plainRules, undefined],
+  ['Énergie', plainRules, 'BAD_NAME'],
+  ['Énergie', named('['), undefined],
   ['A name of 21 letters!', {}, undefined],
 ])('judges the name "%s"', (name, known, fault) =>
   expect(faultInName(name, [{ watchlistName: 'Power' } as StockWatchlist], known)).toBe(fault),

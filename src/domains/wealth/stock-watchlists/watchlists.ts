@@ -21,6 +21,18 @@ export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchl
 export const isOfUse = ({ defaultWatchlistFlag, stockCodes }: StockWatchlist): boolean =>
   !defaultWatchlistFlag || stockCodes?.length !== 0;
 
+/**
+ * As the bank has written it. Only one that names letters of all scripts, as "\p{L}", is a Unicode pattern. One that
+ * can't be read keeps nobody from his list: the bank looks at the name, too.
+ */
+function patternIn(rule: string): RegExp | undefined {
+  try {
+    return new RegExp(rule, /\\[pu]\{/i.test(rule) ? 'u' : '');
+  } catch {
+    return undefined;
+  }
+}
+
 /** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
 export function faultInName(
   typed: string,
@@ -29,7 +41,7 @@ export function faultInName(
 ): 'BAD_NAME' | 'NAME_TAKEN' | undefined {
   const name = typed.trim();
   const { watchListNameReg = '' } = functionsEligible?.eBrokerageLumoraRule ?? {};
-  if (!name || !new RegExp(watchListNameReg, 'u').test(name)) return 'BAD_NAME';
+  if (!name || patternIn(watchListNameReg)?.test(name) === false) return 'BAD_NAME';
   const isTaken = others.some(({ watchlistName }) => watchlistName.toLowerCase() === name.toLowerCase());
   return isTaken ? 'NAME_TAKEN' : undefined;
 }
