@@ -21,7 +21,7 @@ export class Insights extends ApiBase {
     return this.call('wealthAnalysis/insightsAndResearch').pipe(
       readBy(({ contentList }) =>
         having('contentId', contentList).map(
-          ({ contentId, title = '', summary = '', text = summary, photoImageUrl }) => ({
+          ({ contentId, summary = '', title = summary, text = summary, photoImageUrl }) => ({
             ...{ contentId, title, summary, text },
             photoImageUrl: trusted(photoImageUrl) || undefined,
           }),

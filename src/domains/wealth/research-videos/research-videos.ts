@@ -20,24 +20,25 @@ const issuers = { [JWTSSO_URL]: 'zjq-asia-wesl-jwt', [MEDIA_URL]: 'zjq-video-jwt
 
 export const NOT_PRIVATE_CLIENT = 'NOT_PRIVATE_CLIENT';
 
+/** There is none without its title and its address. */
 export interface ResearchVideo {
-  readonly publicationId: string;
   readonly title: string;
-  readonly summary: string;
-  readonly speaker: string;
-  readonly publishedOn: Day;
-  readonly minutes: number;
   readonly videoUrl: string;
+  readonly summary?: string | undefined;
+  readonly speaker?: string | undefined;
+  readonly publishedOn?: Day | undefined;
+  readonly minutes?: number | undefined;
 }
 
+const told = v.fallback(v.optional(v.string()), undefined);
+
 const publication = v.object({
-  publicationId: v.string(),
   title: v.string(),
-  summary: v.string(),
-  speaker: v.string(),
-  publishedOn: v.pipe(v.string(), v.isoDate()),
-  minutes: v.number(),
   videoUrl: v.string(),
+  summary: told,
+  speaker: told,
+  publishedOn: v.fallback(v.optional(v.pipe(v.string(), v.isoDate())), undefined),
+  minutes: v.fallback(v.optional(v.number()), undefined),
 });
 
 /** One that can't be read takes none of the others away. */

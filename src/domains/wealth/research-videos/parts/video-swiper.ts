@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Carousel } from '#lumora/primitives/carousel/carousel';
 import type { ResearchVideo } from '../research-videos';
@@ -12,7 +12,7 @@ import type { Texts } from '../texts';
   imports: [Carousel, controls],
   template: `
     <swiper [options]="{ swiperAria: { ariaLabel: texts.Lbl_Videos } }">
-      @for (video of videoList; track video.publicationId) {
+      @for (video of videoList; track video.videoUrl) {
         <div>
           <article class="card">
             <button
@@ -77,6 +77,11 @@ export class ResearchVideoSwiperComponent {
   @Output() readonly played = new EventEmitter<ResearchVideo>();
 
   protected factsOf({ publishedOn, minutes, speaker }: ResearchVideo): string {
-    return fillIn(this.texts.Txt_Facts, { day: showDay(publishedOn), minutes, speaker });
+    return joined(
+      ' · ',
+      publishedOn && showDay(publishedOn),
+      minutes !== undefined && fillIn(this.texts.Txt_Minutes, { minutes }),
+      speaker,
+    );
   }
 }
