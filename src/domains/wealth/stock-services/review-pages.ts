@@ -45,14 +45,14 @@ export const keyFacts = formPage({
   ],
 });
 
-/** Who may need special care thinks twice. */
+/** Who may need special care thinks twice: the careful answer catches the eye. */
 export const care = confirmSheet({
   titleFrom: confirming.careHeader,
   entry: onlyIf(confirming.needsCare, start),
   intro: confirming.careText,
   blocks: [ways(confirming.careRow, tell(confirming.openAssessment))],
-  confirm: [careText.Btn_SC_Proceed, open('lvq-pg-tradenow-preconfirm')],
-  cancel: [careText.Btn_SC_Back, close()],
+  confirm: [careText.Btn_SC_Proceed, open('lvq-pg-tradenow-preconfirm'), { look: 'secondary' }],
+  cancel: [careText.Btn_SC_Back, close(), { look: 'primary' }],
 });
 
 const pressed = {
