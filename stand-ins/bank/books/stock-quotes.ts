@@ -11,24 +11,29 @@ const priced = (stock: Stock, price: Big, way: RoundingMode = Big.roundHalfUp) =
 
 export function quoteOf(stock: Stock) {
   const price = new Big(stock.price);
+  const charted = chartOf(stock, 'ONE_DAY', 'MINUTE_5').map((one) => one.price);
   const before = priced(stock, price.div(new Big(changeOf(stock)).div(100).plus(1)));
   return {
     price,
     ...bidAndAsk(stock),
     before,
     change: price.minus(before),
-    open: priced(stock, before.plus(price).div(2)),
-    ...rangeOf(stock, [price]),
+    open: charted[0] ?? price,
+    ...extremesOf([price, ...charted]),
   };
 }
 
-/** Between which prices it was traded, if a chart shows these. */
+const extremesOf = (prices: readonly Big[]) => ({
+  high: prices.reduce((one, other) => (one.gt(other) ? one : other)),
+  low: prices.reduce((one, other) => (one.lt(other) ? one : other)),
+});
+
+/** Between which prices it was traded, if a chart shows only some of these. */
 export function rangeOf(stock: Stock, charted: readonly Big[]): { readonly high: Big; readonly low: Big } {
-  const highest = charted.reduce((one, other) => (one.gt(other) ? one : other));
-  const lowest = charted.reduce((one, other) => (one.lt(other) ? one : other));
+  const { high, low } = extremesOf(charted);
   return {
-    high: priced(stock, highest.times('1.02'), Big.roundUp),
-    low: priced(stock, lowest.times('0.98'), Big.roundDown),
+    high: priced(stock, high.times('1.02'), Big.roundUp),
+    low: priced(stock, low.times('0.98'), Big.roundDown),
   };
 }
 
