@@ -138,7 +138,7 @@ export const customerProfile = {
   isCustomerForeigner: flag,
   customerEligibleForCrossSellFlag: flag,
   /** "true", as a text. */
-  customerInLoansCrossSellAgeLimit: text,
+  customerInLoansCrossSellAgeLimit: loose,
 };
 
 /** The same for the legacy pages, which get more of it. */

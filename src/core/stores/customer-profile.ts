@@ -60,8 +60,8 @@ export interface CustomerProfile {
   readonly activeRetailAccountsFlag?: boolean;
   readonly isCustomerForeigner?: boolean;
   readonly customerEligibleForCrossSellFlag?: boolean;
-  /** A text, unlike the flags beside it. */
-  readonly customerInLoansCrossSellAgeLimit?: string;
+  /** Some servers write it as a text, unlike the flags beside it. */
+  readonly customerInLoansCrossSellAgeLimit?: string | number | boolean;
 }
 
 export interface AccountCluster {
