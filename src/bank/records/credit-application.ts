@@ -45,7 +45,7 @@ export const pendingApplications = {
   reply: { applicationDetails: [pending] },
 } as const satisfies ServiceRow;
 
-/** In place of a new application the reply names one that the customer has begun. */
+/** The new application, or else one that the customer has begun. */
 export const applicationAdd = {
   query,
   body: {
@@ -57,7 +57,7 @@ export const applicationAdd = {
     trackingId: maybe(text),
     campaign: maybe({ campaignId: text, waveId: text }),
   },
-  reply: { application, pendingApplication: pending },
+  reply: { ...application, pendingApplication: pending },
   refuses: ['ALREADY_SENT', 'NOT_OFFERED', 'NOT_ELIGIBLE'],
 } as const satisfies ServiceRow;
 

@@ -112,22 +112,30 @@ const isFor = (segment: string, { segments: own }: Pick<CardProduct, 'segments'>
 /** As the market's content describes them. */
 export const cardTexts = (segment: string) =>
   Object.fromEntries(
-    products
-      .filter((product) => isFor(segment, product))
-      .map((product) => [
-        product.code,
-        {
-          title: product.name,
-          desc: product.summary,
-          imageSrc: pictureOf(product),
-          benefits: product.benefits.map(([title, note]) => ({ title, note })),
-          applyProcess: ['We send the card to your address within a week'],
-          list: [],
-          things: [product.thing],
-          productDetails: { productCode: product.code, giftCode: giftOf(product.name)?.code },
-        },
-      ]),
+    products.filter((product) => isFor(segment, product)).map((product) => [product.code, textsOf(product)]),
   );
+
+function textsOf(product: CardProduct) {
+  const { code: productCode, name: title, summary: desc, benefits, thing } = product;
+  const gift = giftOf(title);
+  const welcome = gift && {
+    title: `Welcome gift: ${gift.gift}`,
+    note: `Once you have spent enough in ${gift.days} days`,
+  };
+  return {
+    title,
+    desc,
+    imageSrc: pictureOf(product),
+    benefits: [
+      ...benefits.map(([benefit, note]) => ({ title: benefit, note })),
+      ...(welcome ? [welcome] : []),
+    ],
+    applyProcess: ["Tell us what we don't know of you yet", 'We send the card to your address within a week'],
+    list: ['Payslip or tax notice', 'Bill with your address'],
+    things: [thing],
+    productDetails: { productCode, ...(gift && { giftCode: gift.code }) },
+  };
+}
 
 /** Of a card that the customer has, by its name. */
 export const codeOf = (cardName: string): string =>

@@ -2,13 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { type Decimal, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -118,6 +119,7 @@ type Asked<Data> = Observable<ServiceReply<Data> | null>;
 export class CardApplications extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
   private readonly requests = inject(RequestUtils);
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
@@ -159,18 +161,20 @@ export class CardApplications extends ApiBase {
     const body = { productCode, giftCode, ...tracking, campaign };
     return this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
-      readBy(({ application, pendingApplication }) => {
+      readBy(({ pendingApplication, ...application }) => {
         const [pending] = having('applicationId', pendingApplication ? [pendingApplication] : []);
         return pending
           ? { pending: pendingIn(pending) }
-          : { application: applicationIn(needed(application)) };
+          : { application: this.applicationIn(target, application, { productCode }) };
       }),
     );
   }
 
   /** What the customer has said in an application that he has begun: he proves himself first. */
-  applicationInquiry(target: Target, applicationId: string): Asked<Application> {
-    return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(readBy(applicationIn));
+  applicationInquiry(target: Target, { applicationId, productCode }: PendingApplication): Asked<Application> {
+    return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(
+      readBy((told) => this.applicationIn(target, told, { applicationId, productCode })),
+    );
   }
 
   cancelApplication(target: Target, applicationId: string) {
@@ -179,7 +183,7 @@ export class CardApplications extends ApiBase {
 
   applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {
     return this.call(services[target].update, { uri: keysOf(application), body: { ...applicant } }).pipe(
-      readBy(applicationIn),
+      readBy((told) => this.applicationIn(target, told, { ...application, applicant })),
     );
   }
 
@@ -243,8 +247,36 @@ export class CardApplications extends ApiBase {
 
   readMyInfo(target: Target, application: Application, code: string): Asked<Application> {
     return this.call(services[target].myInfo, { uri: keysOf(application), body: { code } }).pipe(
-      readBy(applicationIn),
+      readBy((told) => this.applicationIn(target, told, application)),
     );
+  }
+
+  /** What is known of it already, the bank need not say again. */
+  private applicationIn(target: Target, told: Told, known: Known): Application {
+    const { applicationId, controlFlowId, productCode, currencyCode, documents, applicant } = told;
+    return {
+      applicationId: needed(applicationId ?? known.applicationId),
+      controlFlowId: needed(controlFlowId ?? known.controlFlowId),
+      productCode: productCode ?? known.productCode,
+      currencyCode: currencyCode ?? known.currencyCode ?? this.utils.getLocalCurrency(),
+      existingCreditLimit:
+        target === 'Cards' ? (limitIn(told.existingCreditLimit) ?? known.existingCreditLimit) : undefined,
+      leastLimit: limitIn(told.leastLimit) ?? known.leastLimit,
+      mostLimit: limitIn(told.mostLimit) ?? known.mostLimit,
+      documents: documents
+        ? having('documentType', documents).map(({ documentType, isSent = false }) => ({
+            documentType,
+            isSent,
+          }))
+        : (known.documents ?? []),
+      applicant: applicant
+        ? {
+            ...applicant,
+            monthlyIncome: readDecimal(applicant.monthlyIncome),
+            creditLimit: readDecimal(applicant.creditLimit),
+          }
+        : known.applicant,
+    };
   }
 
   private get myInfoUrl(): string {
@@ -260,6 +292,15 @@ export class CardApplications extends ApiBase {
 
 const keysOf = ({ applicationId, controlFlowId }: Application) => [applicationId, controlFlowId] as const;
 
+type Told = Reply<'HKCCXsellAcquistionKesl/ApplicationInquiry'>;
+type Known = Partial<Application> & Pick<Application, 'productCode'>;
+
+/** A limit of nothing is none. */
+function limitIn(amount: BankAmount): Decimal | undefined {
+  const limit = readDecimal(amount);
+  return isPositive(limit) ? limit : undefined;
+}
+
 type Pending = EntryOf<Reply<'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer'>['applicationDetails']>;
 
 const pendingIn = ({
@@ -273,34 +314,3 @@ const pendingIn = ({
   isSent,
   startedOn,
 });
-
-function applicationIn({
-  applicationId,
-  controlFlowId,
-  productCode = '',
-  currencyCode = '',
-  existingCreditLimit,
-  leastLimit,
-  mostLimit,
-  documents,
-  applicant,
-}: Reply<'HKCCXsellAcquistionKesl/ApplicationInquiry'>): Application {
-  return {
-    applicationId: needed(applicationId),
-    controlFlowId: needed(controlFlowId),
-    productCode,
-    currencyCode,
-    existingCreditLimit: readDecimal(existingCreditLimit),
-    leastLimit: readDecimal(leastLimit),
-    mostLimit: readDecimal(mostLimit),
-    documents: having('documentType', documents).map(({ documentType, isSent = false }) => ({
-      documentType,
-      isSent,
-    })),
-    applicant: applicant && {
-      ...applicant,
-      monthlyIncome: readDecimal(applicant.monthlyIncome),
-      creditLimit: readDecimal(applicant.creditLimit),
-    },
-  };
-}

@@ -5,6 +5,7 @@ const providers = { XsellAcquisition: () => import('./provider').then((m) => m.X
 const pages = {
   'lvq-pg-xsell-catalogue': () => import('./pages').then((m) => m.catalogue),
   'lvq-pg-xsell-none': () => import('./pages').then((m) => m.none),
+  'lvq-pg-xsell-begun': () => import('./pages').then((m) => m.begun),
   'lvq-pg-xsell-card': () => import('./pages').then((m) => m.card),
   'lvq-pg-xsell-line': () => import('./pages').then((m) => m.creditLine),
   'lvq-pg-xsell-line-held': () => import('./pages').then((m) => m.lineHeld),

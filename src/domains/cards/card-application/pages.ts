@@ -68,6 +68,7 @@ export const catalogue = menuPage({
     shown: enter,
     product: open('lvq-pg-xsell-card'),
     none: open('lvq-pg-xsell-none'),
+    begun: open('lvq-pg-xsell-begun'),
   }),
   rows: [
     section({}, [ways(xsell.pendingCards, openPending)]),
@@ -93,6 +94,12 @@ export const catalogue = menuPage({
 });
 
 export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
+
+/** For whom there is nothing new. */
+export const begun = menuPage({
+  title: text.Hdr_Pending,
+  rows: [section({}, [ways(xsell.allPending, openPending)])],
+});
 
 const lines = { variation: 'divider', imageColor: 'tap' };
 const product = [
@@ -123,6 +130,7 @@ export const creditLine = menuPage({
     shown: enter,
     held: open('lvq-pg-xsell-line-held'),
     none: open('lvq-pg-xsell-line-none'),
+    begun: open('lvq-pg-xsell-begun'),
   }),
   rows: [section({}, [ways(xsell.pendingCreditLine, openPending)]), ...product],
   footer: applyNow,
@@ -161,7 +169,7 @@ export const choices = confirmSheet({
   ],
   cancel: [
     text.Btn_StartOver,
-    call(xsell.startOver, { cancelled: close(1, apply), refused, unknown: start }),
+    call(xsell.startOver, { cancelled: close(1, apply), ended: start, refused, unknown: start }),
   ],
 });
 

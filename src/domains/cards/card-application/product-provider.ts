@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { tab } from '#base/storage';
 import { FeatureLinks } from '#business/feature-links';
@@ -11,6 +11,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { CardApplications, type PendingApplication, type Target, type Tracking } from './card-applications';
 import {
+  allCardsIn,
   type CardDrawer,
   cardsIn,
   hasCard,
@@ -20,7 +21,6 @@ import {
   isForLoans,
   partFor,
   type Product,
-  productWith,
 } from './products';
 import { applyTapped } from './tags';
 import {
@@ -65,8 +65,13 @@ interface Group {
 }
 
 /** The first line bears the heading of them all: without any there is none. */
-const under = <One extends Line>(sectionTitle: string, lines: readonly One[]): readonly One[] =>
+const under = <One extends Line>(sectionTitle: string | undefined, lines: readonly One[]): readonly One[] =>
   lines.map((line, index) => (index === 0 ? { ...line, sectionTitle } : line));
+
+const isCalled =
+  (code: string) =>
+  ({ productDetails }: Product): boolean =>
+    productDetails.productCode === code;
 
 /** What there is to apply for, and what each product gives. */
 export abstract class ProductProvider extends LumoraProviderBase {
@@ -101,23 +106,31 @@ export abstract class ProductProvider extends LumoraProviderBase {
     const campaign = isOffer ? { campaignId, waveId } : this.walk.state.campaign;
     const pillParams = (OFR_API as LinkParameters | undefined) ?? this.walk.state.pillParams;
     return this.begin('Cards').pipe(
-      map(() => {
+      switchMap(() => {
         const product = this.cards.find(({ productDetails }) => productDetails.productCode === productCode);
         this.walk.set({ campaign, pillParams, product });
-        if (!this.pushNotificationCC()) return 'none' as const;
-        return product ? ('product' as const) : ('shown' as const);
+        if (!this.pushNotificationCC()) return this.begunOr('none');
+        return of(product ? ('product' as const) : ('shown' as const));
       }),
     );
   }
 
   openCreditLine() {
     return this.begin('CreditLine').pipe(
-      map(() => {
+      switchMap(() => {
         this.walk.set({ product: this.creditLine });
         const { customer } = this.walk.state;
-        if (customer && hasCreditLine(customer)) return 'held' as const;
-        return this.pushNotificationCC() ? ('shown' as const) : ('none' as const);
+        if (customer && hasCreditLine(customer)) return this.begunOr('held');
+        return this.pushNotificationCC() ? of('shown' as const) : this.begunOr('none');
       }),
+    );
+  }
+
+  /** Whether he is offered something new has no say over what he has begun. */
+  private begunOr<Otherwise extends string>(otherwise: Otherwise): Observable<Otherwise | 'begun'> {
+    return this.withLoader(this.applications.getPendingApplications(this.walk.state.target)).pipe(
+      map(({ length }) => (length > 0 ? ('begun' as const) : otherwise)),
+      catchError(() => of(otherwise)),
     );
   }
 
@@ -185,11 +198,14 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** Without those that he has, or has applied for. */
   private get cards(): readonly Product[] {
     const { inReview, customer: profile = this.profile } = this.walk.state;
-    const isBySegment = this.rule('segmentContentEnable') === true;
-    return cardsIn(this.cardsText, isBySegment, this.segment).filter(
+    return this.cardsOfSegment.filter(
       (card) =>
         !(profile && hasProduct(profile, card)) && !inReview.includes(card.productDetails.productCode),
     );
+  }
+
+  private get cardsOfSegment(): readonly Product[] {
+    return cardsIn(this.cardsText, this.rule('segmentContentEnable') === true, this.segment);
   }
 
   private readonly cardRow = (product: Product) => ({
@@ -205,18 +221,19 @@ export abstract class ProductProvider extends LumoraProviderBase {
     this.walk.set({ target: 'Cards', product });
   }
 
-  pendingCards = () => this.pendingRows('Cards');
-  pendingCreditLine = () => this.pendingRows('CreditLine');
+  pendingCards = () => this.pendingRows('Cards', this.text.Hdr_Pending);
+  pendingCreditLine = () => this.pendingRows('CreditLine', this.text.Hdr_Pending);
+  allPending = () => this.pendingRows(this.walk.state.target);
 
   /** The page does not wait for them, and does without them where the bank can't tell. */
-  private pendingRows(target: Target) {
+  private pendingRows(target: Target, heading?: string) {
     return this.applications.getPendingApplications(target).pipe(
       tap((all) =>
         this.walk.set({ inReview: all.filter(({ isSent }) => isSent).map(({ productCode }) => productCode) }),
       ),
       map((all) =>
         under(
-          this.text.Hdr_Pending,
+          heading,
           all.map((one) => ({
             title: this.titleOf(one) || one.applicationId,
             note: one.isSent ? this.text.Txt_InReview : this.text.Txt_Begun,
@@ -232,9 +249,14 @@ export abstract class ProductProvider extends LumoraProviderBase {
   openPending({
     payload: { target, pending },
   }: Tap<{ readonly target: Target; readonly pending: PendingApplication }>) {
-    const product = productWith(pending.productCode, this.cardsText, this.creditLine);
-    this.walk.set({ target, pending, product });
+    this.walk.set({ target, pending, product: this.anew(target, pending) });
     return pending.isSent ? 'waiting' : 'choices';
+  }
+
+  /** What he applies for when he starts over: as it is offered to him now, gift included. */
+  private anew(target: Target, { productCode }: PendingApplication): Product | undefined {
+    if (!this.pushNotificationCC()) return undefined;
+    return target === 'CreditLine' ? this.creditLine : this.cardsOfSegment.find(isCalled(productCode));
   }
 
   pendingLines = () => {
@@ -246,9 +268,10 @@ export abstract class ProductProvider extends LumoraProviderBase {
     ];
   };
 
-  /** In the market's words. */
+  /** In the market's words, as other customers may read them, too. */
   protected titleOf = ({ productCode }: { readonly productCode: string }): string =>
-    productWith(productCode, this.cardsText, this.creditLine)?.title ?? productCode;
+    [this.creditLine, ...this.cardsOfSegment, ...allCardsIn(this.cardsText)].find(isCalled(productCode))
+      ?.title ?? productCode;
 
   // One product
 

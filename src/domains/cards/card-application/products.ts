@@ -1,4 +1,5 @@
 /** What customers can apply for, as the market's content has it. */
+import { isSet } from '#base/told';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 export interface Benefit {
@@ -57,10 +58,13 @@ export const partFor = <Part>(parts: Readonly<Record<string, Part>>, segment = '
 export const cardsIn = (drawer: CardDrawer, isBySegment: boolean, segment?: string): readonly Product[] =>
   productsIn(isBySegment ? partFor(drawer, segment) : drawer);
 
+/** An additional card stands on somebody else's account. */
 const accountsOf = ({ accountClusters = [] }: CustomerProfile) =>
-  accountClusters.flatMap(({ catagoryCode, objAccountInfoTab = [] }) =>
-    objAccountInfoTab.map((account) => ({ ...account, isCard: catagoryCode === '4' })),
-  );
+  accountClusters
+    .flatMap(({ catagoryCode, objAccountInfoTab = [] }) =>
+      objAccountInfoTab.map((account) => ({ ...account, isCard: catagoryCode === '4' })),
+    )
+    .filter(({ primarySupplementaryIndicator }) => primarySupplementaryIndicator !== 'S');
 
 export const hasProduct = (profile: CustomerProfile, { productDetails: { productCode } }: Product): boolean =>
   accountsOf(profile).some(({ hostProductCode }) => hostProductCode === productCode);
@@ -74,24 +78,22 @@ export const hasCreditLine = (profile: CustomerProfile): boolean =>
   accountsOf(profile).some(({ stmtType }) => stmtType?.toUpperCase() === 'OV');
 
 const canBorrow = (profile: CustomerProfile): boolean =>
-  !profile.isCustomerForeigner &&
-  profile.customerInLoansCrossSellAgeLimit === 'true' &&
-  profile.customerEligibleForCrossSellFlag === true;
+  !isSet(profile.isCustomerForeigner) &&
+  isSet(profile.customerInLoansCrossSellAgeLimit) &&
+  isSet(profile.customerEligibleForCrossSellFlag);
 
 /** Who is offered a loan. */
 export const isForLoans = (profile: CustomerProfile): boolean =>
   canBorrow(profile) &&
-  !profile.activeLoanAccountsFlag &&
-  !profile.activeCreditCardAccountsFlag &&
-  profile.activeRetailAccountsFlag === true;
+  !isSet(profile.activeLoanAccountsFlag) &&
+  !isSet(profile.activeCreditCardAccountsFlag) &&
+  isSet(profile.activeRetailAccountsFlag);
 
 /** Who is offered a card, or a credit line. */
 export const isForCards = (profile: CustomerProfile): boolean =>
-  canBorrow(profile) && Boolean(profile.activeRetailAccountsFlag || profile.activeCreditCardAccountsFlag);
+  canBorrow(profile) &&
+  (isSet(profile.activeRetailAccountsFlag) || isSet(profile.activeCreditCardAccountsFlag));
 
-/** Whichever customers it is for. */
-export const productWith = (code: string, drawer: CardDrawer, creditLine: Product): Product | undefined =>
-  [
-    creditLine,
-    ...Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : productsIn(entry))),
-  ].find(({ productDetails }) => productDetails.productCode === code);
+/** All of them, whichever customers they are for. */
+export const allCardsIn = (drawer: CardDrawer): readonly Product[] =>
+  Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : productsIn(entry)));

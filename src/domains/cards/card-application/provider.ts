@@ -80,11 +80,11 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** What he has told the bank shows again, so he proves that it is him. */
   resumeAccount() {
-    const { applicationId } = this.walk.need('pending');
+    const pending = this.walk.need('pending');
     return this.stepUp('resumeApplication').pipe(
       filter(Boolean),
       switchMap(() =>
-        this.load(this.applications.applicationInquiry(this.walk.state.target, applicationId), {
+        this.load(this.applications.applicationInquiry(this.walk.state.target, pending), {
           ok: (application) => this.take(application),
           failed: (why) => this.refuse(why),
         }),
@@ -93,10 +93,14 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   startOver() {
-    const { applicationId } = this.walk.need('pending');
-    return this.send(this.applications.cancelApplication(this.walk.state.target, applicationId), {
+    const { target, product } = this.walk.state;
+    const cancellation = this.applications.cancelApplication(target, this.walk.need('pending').applicationId);
+    const onwards = () => (product ? ('cancelled' as const) : ('ended' as const));
+    // Of a credit line the bank says as the next application begins whether it still has the last.
+    if (target === 'CreditLine') return this.load(cancellation, { ok: onwards, failed: onwards });
+    return this.send(cancellation, {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: () => 'cancelled',
+      ok: onwards,
       failed: (why) => this.refuse(why),
     });
   }
@@ -151,8 +155,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
   /** Names the card that he applies for. */
   getHkXsellKeslHeader = () => {
     const { target } = this.walk.state;
-    if (target === 'CreditLine') return this.text.Hdr_Questions;
-    return this.titleOf(this.walk.need('application')) + this.applicantText.hkKeslHeader;
+    const card = target === 'Cards' && this.titleOf(this.walk.need('application'));
+    return card ? card + this.applicantText.hkKeslHeader : this.text.Hdr_Questions;
   };
 
   employmentField = () =>
@@ -191,33 +195,38 @@ export class XsellAcquisitionFdm extends ProductProvider {
     this.walk.set({ income: { typed, amount: isPositive(amount) ? amount : undefined } });
   }
 
-  wantsLimit = () => this.walk.live(({ application }) => application?.mostLimit !== undefined);
+  wantsLimit = () => this.walk.live(({ target }) => target === 'CreditLine');
 
   limitField = () =>
     this.walk.live(({ application, limit: { typed: value, amount } }) => {
       if (!application) return undefined;
       const { leastLimit, mostLimit, currencyCode: currency } = application;
-      const [least, most] = [this.money(leastLimit), this.money(mostLimit)];
-      const hint = fillIn(this.text.Txt_Limit, { least, most });
-      return fieldView({ value, currency, hint, error: value === '' || amount ? undefined : hint });
+      const [least, most] = [leastLimit && this.money(leastLimit), mostLimit && this.money(mostLimit)];
+      const sentence = least
+        ? most
+          ? this.text.Txt_Limit
+          : this.text.Txt_LeastLimit
+        : this.text.Txt_MostLimit;
+      const hint = least || most ? fillIn(sentence, { least, most }) : undefined;
+      const error = value === '' || amount ? undefined : (hint ?? this.text.Err_Amount);
+      return fieldView({ value, currency, hint, error });
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {
     const { leastLimit, mostLimit } = this.walk.need('application');
     const amount = this.appUtils.readTyped(typed);
-    const isPossible = Number(amount) >= Number(leastLimit) && Number(amount) <= Number(mostLimit);
+    const isPossible =
+      isPositive(amount) && !(Number(amount) < Number(leastLimit)) && !(Number(amount) > Number(mostLimit));
     this.walk.set({ limit: { typed, amount: isPossible ? amount : undefined } });
   }
 
   isFilledIn = () =>
-    this.walk.live(
-      (walk) => walk.application !== undefined && applicantOf(walk, walk.application) !== undefined,
-    );
+    this.walk.live((walk) => walk.application !== undefined && applicantOf(walk, walk.target) !== undefined);
 
   applicationUpdate() {
     const { target } = this.walk.state;
     const application = this.walk.need('application');
-    const applicant = applicantOf(this.walk.state, application);
+    const applicant = applicantOf(this.walk.state, target);
     if (!applicant) return undefined;
     return this.load(this.applications.applicationUpdate(target, application, applicant), {
       ok: (updated) => {
@@ -306,11 +315,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
               : []),
           ]
         : []),
-      ...documents.map(({ documentType }) => ({
-        title: this.documentTitle(documentType),
-        value: this.text.Txt_Received,
-      })),
-    ];
+      ...documents
+        .filter(({ isSent }) => isSent)
+        .map(({ documentType }) => ({
+          title: this.documentTitle(documentType),
+          value: this.text.Txt_Received,
+        })),
+    ].filter(({ value }) => value);
   };
 
   private documentTitle = (documentType: string): string =>
@@ -360,11 +371,17 @@ export class XsellAcquisitionFdm extends ProductProvider {
       ok: (decision) => {
         this.walk.set({ decision });
         this.refreshOffers();
-        // A further card is on its way with the bank's yes. Of others somebody may have to decide first.
-        const outcomes = { BOOKED: target, PENDING: 'PENDING', DECLINED: 'DECLINED' } as const;
-        return lookUp(outcomes, decision.applicationStatus, isNthCard ? target : 'PENDING');
+        // With its yes the bank has the application. Nothing but its word for it grants a card or a credit line.
+        return lookUp(
+          { BOOKED: target, DECLINED: 'DECLINED' } as const,
+          decision.applicationStatus,
+          'PENDING',
+        );
       },
-      failed: (why) => (isNthCard && this.rule('enableHKNthCard') ? 'navigateToNTB' : this.refuse(why)),
+      failed: (why) => {
+        const isHeard = why.status !== null;
+        return isHeard && isNthCard && this.rule('enableHKNthCard') ? 'navigateToNTB' : this.refuse(why);
+      },
       unknown: () => {
         this.refreshOffers();
         return 'unknown';
@@ -399,7 +416,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
       { title: this.text.Lbl_Product, value: this.titleOf(application) },
       ...(creditLimit ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(creditLimit) }] : []),
       { title: this.text.Lbl_Reference, value: application.applicationId },
-    ];
+    ].filter(({ value }) => value);
   };
 
   hasTracker = async () => (await this.features.offered([tracker])).size > 0;

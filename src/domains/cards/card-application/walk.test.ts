@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { Application } from './card-applications';
+import type { Target } from './card-applications';
 import { type Answers, applicantOf } from './walk';
 
 const amount = (typed: string) => ({ typed, amount: typed as Decimal });
@@ -10,23 +10,21 @@ const answers: Answers = {
   income: amount('4000'),
   limit: { typed: '' },
 };
-const card = {} as Application;
-const creditLine = { mostLimit: '9000' } as Application;
 
-it.each<[string, Partial<Answers>, Application, object | undefined]>([
-  ['tells for whom he works', {}, card, { employerName: 'Northwind', monthlyIncome: '4000' }],
-  ['has to', { employerName: ' ' }, card, undefined],
+it.each<[string, Partial<Answers>, Target, object | undefined]>([
+  ['tells for whom he works', {}, 'Cards', { employerName: 'Northwind', monthlyIncome: '4000' }],
+  ['has to', { employerName: ' ' }, 'Cards', undefined],
   [
     'names nobody once he is retired',
     { employment: { key: 'RETIRED', title: '' } },
-    card,
+    'Cards',
     { employerName: undefined },
   ],
-  ['needs an income that can be read', { income: { typed: '4.0.0' } }, card, undefined],
-  ['names the limit of a credit line', {}, creditLine, undefined],
-  ['gets none on a card', { limit: amount('500') }, card, { creditLimit: undefined }],
-])('an applicant %s', (_, change, application, told) => {
-  const applicant = applicantOf({ ...answers, ...change }, application);
+  ['needs an income that can be read', { income: { typed: '4.0.0' } }, 'Cards', undefined],
+  ['names the limit of a credit line', {}, 'CreditLine', undefined],
+  ['gets none on a card', { limit: amount('500') }, 'Cards', { creditLimit: undefined }],
+])('an applicant %s', (_, change, target, told) => {
+  const applicant = applicantOf({ ...answers, ...change }, target);
   if (told) expect(applicant).toMatchObject(told);
   else expect(applicant).toBeUndefined();
 });

@@ -57,14 +57,15 @@ export const works = ({ employment }: Pick<Answers, 'employment'>): boolean =>
   employment?.key === 'EMPLOYED' || employment?.key === 'SELF_EMPLOYED';
 
 /** Nothing, as long as something is missing. */
-export function applicantOf(answers: Answers, { mostLimit }: Application): Applicant | undefined {
+export function applicantOf(answers: Answers, target: Target): Applicant | undefined {
+  const isLine = target === 'CreditLine';
   const { employment, income, limit } = answers;
   const employerName = works(answers) ? answers.employerName.trim() : undefined;
-  if (!employment || employerName === '' || !income.amount || (mostLimit && !limit.amount)) return undefined;
+  if (!employment || employerName === '' || !income.amount || (isLine && !limit.amount)) return undefined;
   return {
     employmentStatus: employment.key,
     employerName,
     monthlyIncome: income.amount,
-    creditLimit: mostLimit && limit.amount,
+    creditLimit: isLine ? limit.amount : undefined,
   };
 }

@@ -91,7 +91,7 @@ function add(kind: Kind, call: ServiceCall) {
   // A gift that has ended meanwhile is given to nobody.
   Object.assign(application, { isBlank: true, campaign, ...(giftCode === product.giftCode && { giftCode }) });
   if (kind === 'card') draftOf(application).nthLimit = limitOfNext(call);
-  return { application: describe(call, application) };
+  return describe(call, application);
 }
 
 /** What MyInfo has told needs no paper, for as long as the customer says the same. */
@@ -324,6 +324,21 @@ const services: NonNullable<Calls['services']> = {
 
 const website = { prodDomain: '/public/apply', uat1Domain: '/public/apply', stgDamain: '/public/apply' };
 
+const cardGroups = {
+  rewardsgroup: ['VOYAGER', 'TRAVEL', 'PLATINUM'],
+  octopusgroup: ['CASHBACK', 'COMPANION'],
+};
+
+const creditLineTexts = {
+  benefits: [
+    { title: 'Draw what you need', note: 'At any time, to any account of yours' },
+    { title: 'Interest for what you use', note: 'What you leave alone costs nothing' },
+  ],
+  applyProcess: ['Tell us what you do and what you earn', 'We decide as soon as we have your document'],
+  list: ['Payslip or tax notice'],
+  things: ['You can pay back more than the instalment at any time, without a fee.'],
+};
+
 /** Customers apply for further credit cards, and for a credit line. */
 export const cardApplication: Answers = {
   ways: [
@@ -340,8 +355,44 @@ export const cardApplication: Answers = {
       shows: 'A credit line',
     },
   ],
+  rules: {
+    texts: {
+      qjvorlavine: {
+        QjvOrlavine: {
+          OrlavineDrawer: creditLineTexts,
+          trackingId: {
+            AOS_COPS: { mediaId: 'APPOFFER', icId: 'COPS' },
+            VOYAGER: { mediaId: 'APPCARDS', icId: 'VOYAGER' },
+          },
+        },
+      },
+    },
+  },
   markets: {
+    RU: { texts: { qjvorlavine: { QjvOrlavine: { OrlavineCardDrawer: cardTexts('') } } } },
     HK: {
+      texts: {
+        postlogin: {
+          cardApplication: {
+            Txt_None:
+              'Credit cards are for adults who live here permanently, and who use an account or a card of ours.',
+          },
+        },
+        qjvorlavine: {
+          QjvOrlavine: {
+            OrlavineCardDrawer: cardTexts(''),
+            CreditCardDrawerNthCard: {
+              zorvNonKRQ: {
+                rewards_segment: [
+                  { key: 'rewardsgroup', title: 'Cards that reward you' },
+                  { key: 'octopusgroup', title: 'Cards that also pay for buses and trains' },
+                ],
+              },
+            },
+            productCatalogue: { subgroupSegments: cardGroups },
+          },
+        },
+      },
       featureRules: {
         enableHKNthCard: true,
         isNthCardEnable: true,
