@@ -1,4 +1,4 @@
-import { amount, flag, text } from '../fields';
+import { amount, flag, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** The credit card for customers of digital wealth. */
@@ -18,6 +18,10 @@ export const krqXsellCreditCard = {
     },
   },
 
-  /** Gives him the card. A no only means that somebody has to look at the application first. */
-  'krq_xsellcreditcard/krq_applicationsubmit': { uri: ['applicationId'], body: { controlFlowId: text } },
+  /** Asks for the card at once. After a no, or a yes without its word, the bank still has the application. */
+  'krq_xsellcreditcard/krq_applicationsubmit': {
+    uri: ['applicationId'],
+    body: { controlFlowId: text },
+    reply: { applicationStatus: word('BOOKED') },
+  },
 } as const satisfies ServiceRows;

@@ -5,6 +5,7 @@ const providers = { Xsellkrqcard: () => import('./provider').then((m) => m.Xsell
 const pages = {
   'lvq-pg-krqcard-landing': () => import('./pages').then((m) => m.landing),
   'lvq-pg-krqcard-none': () => import('./pages').then((m) => m.none),
+  'lvq-pg-krqcard-others': () => import('./pages').then((m) => m.others),
   'lvq-pg-krqcard-held': () => import('./pages').then((m) => m.held),
   'lvq-pg-krqcard-sent': () => import('./pages').then((m) => m.sent),
   'lvq-pg-krqcard-unavailable': () => import('./pages').then((m) => m.unavailable),

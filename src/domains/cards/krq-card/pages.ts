@@ -31,6 +31,7 @@ export const landing = menuPage({
   entry: call(krq.open, {
     shown: enter,
     none: open('lvq-pg-krqcard-none'),
+    others: open('lvq-pg-krqcard-others'),
     held: open('lvq-pg-krqcard-held'),
     sent: open('lvq-pg-krqcard-sent'),
     unavailable: open('lvq-pg-krqcard-unavailable'),
@@ -52,10 +53,11 @@ export const landing = menuPage({
   footer: [text.Btn_Apply, open('lvq-pg-krqcard-terms')],
 });
 
-export const none = resultPage({
+export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
+export const others = resultPage({
   kind: 'nothing',
-  title: text.Hdr_None,
-  message: text.Txt_None,
+  title: text.Hdr_Others,
+  message: text.Txt_Others,
   done,
   also: [text.Btn_Join, tell(krq.join), { when: krq.canJoin }],
 });
@@ -105,10 +107,10 @@ export const summary = reviewPage({
 export const someError = errorSheet({ title: text.Hdr_Error });
 
 export const success = resultPage({
-  title: text.Hdr_Success,
+  title: krq.successTitle,
   tag: krq.loadSuccessDetails,
-  entry: onlyIf(krq.isBooked, start),
-  message: text.Txt_Success,
+  entry: onlyIf(krq.isAnswered, start),
+  message: krq.successText,
   details: krq.resultLines,
   done,
 });

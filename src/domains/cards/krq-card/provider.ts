@@ -19,8 +19,8 @@ interface Walk {
   /** He has come from his investments, not by an offer of the phone. */
   readonly isGetMore: boolean;
   readonly agreed: Readonly<Partial<Record<keyof typeof ACQ_KRQ_XSELL, boolean>>>;
-  /** He has the card, and nobody has to look at his application. */
-  readonly isGranted?: true;
+  /** Whether the bank has granted the card, or only said that it has the application. */
+  readonly isGranted?: boolean;
   /** What analytics have heard so far. */
   readonly page: PageRecord;
 }
@@ -33,6 +33,14 @@ const getMore = 'getMore';
 /** Still to be handed in. */
 const isOpen = ({ offer, order }: Walk): boolean => offer !== undefined && !order.isSpent;
 const isAgreed = ({ agreed }: Walk): boolean => agreed.TNC === true && agreed.PD === true;
+
+/** What the market says of the card. */
+interface Fact {
+  readonly title: string;
+  readonly value?: string;
+  readonly percent?: string;
+  readonly note?: string;
+}
 
 interface Box {
   readonly checked: boolean;
@@ -52,8 +60,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   /** For the page of his investments. Nobody else is asked about, and nothing shows while the bank can't tell. */
   getMore = () => {
-    const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
-    if (segment !== segments.digitalWealth) return of([]);
+    if (!this.isClient) return of([]);
     return this.cards.getOffer().pipe(
       map(rsData),
       map(() => [
@@ -79,35 +86,45 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
       failed: ({ customCode }) => {
         if (customCode === 'HAS_CARD') return 'held';
         if (customCode === 'ALREADY_SENT') return 'sent';
-        return customCode === 'NOT_ELIGIBLE' ? 'none' : 'unavailable';
+        if (customCode !== 'NOT_ELIGIBLE') return 'unavailable';
+        return this.isClient ? 'none' : 'others';
       },
     });
+  }
+
+  private get isClient(): boolean {
+    const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
+    return segment === segments.digitalWealth;
   }
 
   isOpen = () => this.walk.live(isOpen);
   isAgreed = () => this.walk.live(isAgreed);
   canSubmit = () => this.walk.live((walk) => isOpen(walk) && isAgreed(walk));
   isSent = () => this.walk.live(({ order }) => order.outcome?.kind === 'done');
-  isBooked = () => this.walk.has('isGranted');
+  isAnswered = () => this.walk.has('isGranted');
 
   picture = () => ({ imgSrc: this.text.Url_Card, txt: this.text.Txt_Card });
 
-  benefits = () =>
-    this.text.Benefits.map((benefit, index) => ({
+  benefits = () => {
+    const benefits: readonly Fact[] = this.text.Benefits;
+    return benefits.map((benefit, index) => ({
       ...benefit,
       imageIcon: 'c-tick',
       sectionTitle: index === 0 ? this.text.Hdr_Benefits : undefined,
     }));
+  };
 
   ready = () => this.limit && fillIn(this.text.Txt_Ready, { limit: this.limit });
 
   // Key facts and terms
 
-  keyFacts = () =>
-    this.text.KeyFacts.map(({ percent, value = showPercent(percent, this.appUtils.format), ...fact }) => ({
+  keyFacts = () => {
+    const facts: readonly Fact[] = this.text.KeyFacts;
+    return facts.map(({ percent, value = showPercent(percent, this.appUtils.format), ...fact }) => ({
       ...fact,
       value,
     }));
+  };
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
@@ -155,8 +172,8 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   private getFinalSubmit() {
     return this.load(this.cards.applicationSubmit(this.walk.need('offer')), {
-      ok: () => {
-        this.walk.set({ isGranted: true });
+      ok: ({ applicationStatus }) => {
+        this.walk.set({ isGranted: applicationStatus === 'BOOKED' });
         return 'successEvent';
       },
       failed: () => 'thanksEvent',
@@ -170,6 +187,9 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   }
 
   // What has come of it
+
+  successTitle = () => (this.walk.state.isGranted ? this.text.Hdr_Success : this.text.Hdr_Thanks);
+  successText = () => (this.walk.state.isGranted ? this.text.Txt_Success : this.text.Txt_Thanks);
 
   resultLines = () => [
     { title: this.text.Lbl_Product, value: this.text.Hdr_Card },

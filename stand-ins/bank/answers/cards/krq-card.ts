@@ -96,13 +96,28 @@ function take(call: ServiceCall): object {
 }
 
 /** Where his limits leave room for the card, nobody has to look at it. */
-function decide(call: ServiceCall): object {
+function decide(call: ServiceCall) {
   const application = applicationIn(call, 'PENDING');
   const limit = limitFor(call);
   if (limit.gt(roomFor(call))) throw new Refusal('IN_REVIEW', 'We have to look at this first.');
   openCredit(call, application, limit);
-  return {};
+  return { applicationStatus: 'BOOKED' } as const;
 }
+
+const texts = {
+  Hdr_Card: productName,
+  Txt_Card: 'What you spend grows your investments',
+  Benefits: [
+    { title: 'One percent for your funds', note: 'Invested at the end of each month' },
+    { title: 'No fee abroad', note: 'In shops, in restaurants and online' },
+  ],
+  KeyFacts: [
+    { title: 'Yearly fee', value: 'None' },
+    { title: 'Interest', percent: '21.9', note: "A year, on what you don't pay back in time" },
+    { title: 'Least to pay back', percent: '5', note: 'Of what you owe, each month' },
+  ],
+  Txt_TNC: 'I have read the key facts, the terms and conditions, and accept them.',
+};
 
 /** The card for customers of digital wealth, who have it in three steps. */
 export const krqCard: Answers = {
@@ -115,6 +130,7 @@ export const krqCard: Answers = {
       customer: 'demo-wealth',
     },
   ],
+  rules: { texts: { postlogin: { krqCard: texts } } },
   services: {
     'krq_xsellcreditcard/krq_offer': offer,
     'krq_xsellcreditcard/krq_applicationupdate': take,
