@@ -1,4 +1,4 @@
-import { anything, id, maybe, text } from '../fields';
+import { anything, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const application = {
@@ -56,6 +56,8 @@ export const acquireAddOnSupplementary = {
       primarySignature: maybe(text),
       secondarySignature: maybe(text),
     },
+    /** Without this word the bank has the application, and no more is known. */
+    reply: { applicationStatus: word('BOOKED') },
     refuses: ['OVER_LIMIT', 'INCOMPLETE'],
   },
 } as const satisfies ServiceRows;

@@ -18,6 +18,9 @@ export type Signer = 'PRIMARY' | 'SECONDARY';
 /** Pictures, as data addresses. */
 export type Signatures = Readonly<Record<Signer, string>>;
 
+/** The bank's word, if it has one already. */
+export type Decision = Reply<'acquireAddOnSupplementary/finalSubmit'>;
+
 /** Applications for cards that others are to have on the customer's account. */
 @Injectable({ providedIn: 'root' })
 export class AddOnCards extends ApiBase {
@@ -74,7 +77,7 @@ export class AddOnCards extends ApiBase {
     { applicationId, controlFlowId }: AddOnApplication,
     { PRIMARY, SECONDARY }: Signatures,
     whereToLook: string,
-  ): Plan<unknown> {
+  ): Plan<Decision> {
     return this.steps
       .given({
         controlFlowId,

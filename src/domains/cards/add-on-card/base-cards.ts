@@ -1,5 +1,5 @@
 /** The cards of the customer's on which others can have one, too. */
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { ProductDetails } from './records';
 
@@ -20,11 +20,11 @@ export const baseCardsIn = ({ accountClusters = [] }: CustomerProfile = {}): Pro
       ({ productAccountStatusCode, primarySupplementaryIndicator }) =>
         productAccountStatusCode === ACTIVE_CREDIT_CARD_CODE && primarySupplementaryIndicator === 'P',
     )
-    .map((card) => ({
+    .map(({ CreditLineAmount, ...card }) => ({
       cardId: card.accountId ?? card.cloakedAccountNo,
       productCode: card.hostProductCode ?? '',
       accountName: card.accountName ?? '',
       accountNumber: card.accountNumber ?? card.lstFourDigitOfCard ?? '',
       currencyCode: card.currency ?? '',
-      creditLimitAmount: readDecimal(card.CreditLineAmount),
+      creditLimitAmount: [readDecimal(CreditLineAmount)].find(isPositive),
     }));

@@ -25,7 +25,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   protected readonly text = this.texts(proofText);
 
   hasApplication = () =>
-    this.walk.live(({ application, isIssued }) => application !== undefined && !isIssued);
+    this.walk.live(({ application, isIssued }) => application !== undefined && isIssued === undefined);
 
   documentsIntro = () =>
     this.walk.need('application').requiredDocuments.length > 0
@@ -110,7 +110,8 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   /** Once the bank has all documents. */
   canSign = () =>
     this.walk.live(
-      ({ application, isIssued }) => !isIssued && application?.requiredDocuments.every(isComplete) === true,
+      ({ application, isIssued }) =>
+        isIssued === undefined && application?.requiredDocuments.every(isComplete) === true,
     );
 
   protected get member(): string {

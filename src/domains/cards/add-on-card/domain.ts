@@ -9,6 +9,7 @@ const pages = {
   'lvq-pg-addoncard-person': () => import('./form-pages').then((m) => m.person),
   'lvq-pg-addoncard-card': () => import('./form-pages').then((m) => m.card),
   'lvq-pg-addoncard-options': () => import('./form-pages').then((m) => m.options),
+  'lvq-pg-addoncard-many-options': () => import('./form-pages').then((m) => m.manyOptions),
   'lvq-pg-addoncard-emboss': () => import('./form-pages').then((m) => m.embossName),
   'lvq-pg-addoncard-review': () => import('./form-pages').then((m) => m.review),
   'lvq-pg-addoncard-documents': () => import('./proof-pages').then((m) => m.documents),

@@ -40,7 +40,7 @@ export const cards = menuPage({
     none: open('lvq-pg-addoncard-none'),
   }),
   onBack: leave,
-  intro: text.Txt_Cards,
+  intro: aos.cardsIntro,
   rows: [section({}, [ways(aos.cardRows, call(aos.choose, onwards))])],
 });
 
@@ -78,7 +78,11 @@ const fields = (toggles: typeof aos.personToggles, inputs: typeof aos.personInpu
     on: {
       valueChanged: tell(aos.enter, { kv: true }),
       focusOut: tell(aos.leaveField, { kv: true }),
-      labelClicked: tell(aos.showOptions, { kv: true, then: open('lvq-pg-addoncard-options') }),
+      labelClicked: call(
+        aos.showOptions,
+        { few: open('lvq-pg-addoncard-options'), many: open('lvq-pg-addoncard-many-options') },
+        { kv: true },
+      ),
     },
   }),
 ];
@@ -103,12 +107,14 @@ export const card = formPage({
   submit: [text.Btn_Review, open('lvq-pg-addoncard-review'), { enabled: aos.canReview }],
 });
 
-export const options = pickerSheet({
+const picker = {
   titleFrom: aos.optionsTitle,
   entry: onlyIf(aos.isChoosing, start),
   options: aos.options,
   onPick: tell(aos.setDropdownData, { then: close() }),
-});
+};
+export const options = pickerSheet(picker);
+export const manyOptions = pickerSheet({ ...picker, search: { label: text.Lbl_Search } });
 
 export const embossName = confirmSheet({
   title: text.Hdr_Emboss,

@@ -1,14 +1,16 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { countriesIn } from '#base/countries';
 import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { AddOnCards, type Signatures, type Signer } from './add-on-cards';
+import { AddOnCards, type Decision, type Signatures, type Signer } from './add-on-cards';
 import { baseCardsIn } from './base-cards';
 import {
   ageIn,
@@ -42,8 +44,10 @@ interface AddOnBenefits {
 
 interface Walk {
   readonly adding: Submission<AddOnApplication>;
-  readonly order: Submission;
+  readonly order: Submission<Decision>;
   readonly products: readonly ProductDetails[];
+  /** He has come from a card that can't be shared. */
+  readonly isElsewhere?: boolean;
   readonly product?: ProductDetails;
   readonly form?: AosForm;
   readonly values: Values;
@@ -64,13 +68,19 @@ interface Walk {
   readonly typed: string;
   readonly signatures: Partial<Signatures>;
   readonly hasAgreed?: true;
-  readonly isIssued?: true;
+  /** He has handed it in: whether the bank has granted the card already. */
+  readonly isIssued?: boolean;
 }
 
 /** Says of which field of a list an event is. */
 interface InField {
   readonly id: string;
 }
+
+const soleOf = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);
+
+/** So many can be looked through without a search. */
+const shortList = 20;
 
 const nameOnCard = 'preferredNameOnCard';
 
@@ -102,13 +112,16 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
           application: pending.get(card.cardId),
         }));
         this.walk.begin({ products });
-        const named = products.find((product) => product.cardId === cardId);
-        const [first, ...others] = products;
-        if (!first) return 'none' as const;
-        return named || others.length === 0 ? this.takeUp(named ?? first) : ('several' as const);
+        if (products.length === 0) return 'none' as const;
+        const meant = cardId ? products.find((product) => product.cardId === cardId) : soleOf(products);
+        if (meant) return this.takeUp(meant);
+        this.walk.set({ isElsewhere: Boolean(cardId) });
+        return 'several' as const;
       }),
     );
   }
+
+  cardsIntro = () => (this.walk.state.isElsewhere ? this.formText.Txt_OtherCard : this.formText.Txt_Cards);
 
   cardRows = () =>
     this.walk.state.products.map((product) => ({
@@ -138,7 +151,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   getAOSThingsSegment = () => this.highlights?.things?.[0];
 
   private get highlights(): AddOnBenefits | undefined {
-    return this.benefits[this.walk.need('product').productCode] ?? this.benefits['others'];
+    return lookUp(this.benefits, this.walk.need('product').productCode, this.benefits['others']);
   }
 
   // The form
@@ -161,8 +174,10 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (!left.includes(id)) this.walk.set({ left: [...left, id] });
   }
 
-  showOptions(_: unknown, { id }: InField): void {
-    this.walk.set({ choosing: this.allFields.find(({ fieldKey }) => fieldKey === id) });
+  showOptions(_: unknown, { id }: InField) {
+    const choosing = this.allFields.find(({ fieldKey }) => fieldKey === id);
+    this.walk.set({ choosing });
+    return (choosing?.values?.length ?? 0) > shortList ? 'many' : 'few';
   }
 
   isChoosing = () => this.walk.has('choosing');
@@ -248,7 +263,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   /** An application that the bank has already goes on with its documents. */
   private takeUp(product: ProductDetails) {
     const { application } = product;
-    const form = formFor(this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'], product);
+    const countries = countriesIn(this.commonService.getCurrentLocale()).map(({ code, name }) => ({
+      key: code,
+      value: name,
+    }));
+    const form = formFor(this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'], product, countries);
     this.walk.set({ product, form, application, corrected: undefined });
     return application ? ('docupload' as const) : ('benefits' as const);
   }
@@ -356,11 +375,10 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (field.fieldDispType === 'DATE') return field.fieldHelp ?? this.formText.Hint_Day;
     if (field.fieldDispType !== 'AMOUNT') return field.fieldHelp;
     const product = this.walk.need('product');
-    const [least = '0', most = '0'] = [ruleOf(field, 'Min'), ruleOf(field, 'Max')];
-    return fillIn(this.formText.Txt_Range, {
-      least: this.money(product, least),
-      most: this.money(product, most),
-    });
+    const most = ruleOf(field, 'Max') as BankAmount;
+    return most
+      ? fillIn(this.formText.Txt_Range, { most: this.money(product, most) })
+      : this.formText.Txt_NoRange;
   }
 
   private problemOf(field: AosField, typed: string): string {

@@ -1,7 +1,7 @@
 /** What a form asks, by what the customer has said so far, and what it takes for an answer. */
 import Big from 'big.js';
 import { addMonths, type Day, readDay, today, yearsBetween } from '#base/days';
-import type { DescribedField } from '#base/described-field';
+import type { DescribedField, KeyAndValue } from '#base/described-field';
 import { CLUB_CARD_P_CODE } from './base-cards';
 import type { AosField, AosForm, FormPage, ProductDetails } from './records';
 
@@ -70,15 +70,20 @@ const within = (least: string, most?: string): AosField['validation'] => [
   ...(most ? [{ key: 'Max', value: most } as const] : []),
 ];
 
-export function formFor({ Ps1Form, Ps2Form }: WrittenForm, card: ProductDetails): AosForm {
+/** A list without entries of its own has the countries. */
+export function formFor(
+  { Ps1Form, Ps2Form }: WrittenForm,
+  card: ProductDetails,
+  countries: readonly KeyAndValue[],
+): AosForm {
   const limit = card.creditLimitAmount;
   const read = ({ leastAge, monthsAhead, isForClub: _, options, ...field }: WrittenField): AosField => ({
     ...field,
+    ...(field.fieldDispType === 'DROPDOWN' && { values: field.values ?? countries }),
     options: options?.map((option) => ({ ...option, fieldList: option.fieldList.map(read) })),
     ...(leastAge && { validation: within(yearsAgo(oldest), yearsAgo(leastAge)) }),
     ...(monthsAhead && { validation: within(addMonths(today(), monthsAhead)) }),
-    ...(field.fieldDispType === 'AMOUNT' &&
-      limit && { validation: within(new Big(limit).div(100).toFixed(2), limit) }),
+    ...(field.fieldDispType === 'AMOUNT' && limit && { validation: [{ key: 'Max', value: limit }] }),
   });
   const isMeant = ({ isForClub = false }: WrittenField) =>
     !isForClub || card.productCode === CLUB_CARD_P_CODE;
@@ -109,7 +114,7 @@ export function isAllowed(field: AosField, value: string): boolean {
   const [least, most] = [ruleOf(field, 'Min'), ruleOf(field, 'Max')];
   if (fieldDispType === 'AMOUNT') {
     const amount = new Big(value);
-    return amount.gte(least ?? 0) && (most === undefined || amount.lte(most));
+    return amount.gt(0) && amount.gte(least ?? 0) && (most === undefined || amount.lte(most));
   }
   if (fieldDispType === 'DATE') return value >= (least ?? '') && (most === undefined || value <= most);
   const characters = ruleOf(field, 'ValidChars');

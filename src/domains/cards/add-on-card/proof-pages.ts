@@ -132,10 +132,10 @@ export const kept = errorSheet({
 export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
 
 export const issued = resultPage({
-  title: text.Hdr_Issued,
+  title: aos.resultTitle,
   tag: stage('Confirmation', 'complete'),
-  entry: onlyIf(aos.isIssued, start),
-  message: text.Txt_Issued,
+  entry: onlyIf(aos.isSent, start),
+  message: aos.resultText,
   details: aos.result,
   done: [text.Btn_Done, leave],
   also: [text.Btn_Cards, toLink('managecards')],

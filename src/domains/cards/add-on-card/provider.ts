@@ -128,8 +128,8 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     const application = this.walk.need('application');
     return this.send(this.cards.finalSubmit(application, { PRIMARY, SECONDARY }, this.text.Txt_WhereToLook), {
       once: this.walk.state.order,
-      ok: () => {
-        this.walk.set({ isIssued: true, signatures: {} });
+      ok: ({ applicationStatus }) => {
+        this.walk.set({ isIssued: applicationStatus === 'BOOKED', signatures: {} });
         this.appStore.addCustStore('nboRefreshRequired', true);
         return 'issued';
       },
@@ -141,7 +141,9 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     });
   }
 
-  isIssued = () => this.walk.has('isIssued');
+  isSent = () => this.walk.has('isIssued');
+  resultTitle = () => (this.walk.state.isIssued ? this.text.Hdr_Issued : this.text.Hdr_Sent);
+  resultText = () => (this.walk.state.isIssued ? this.text.Txt_Issued : this.text.Txt_Sent);
 
   result = (): Line[] => {
     const product = this.walk.need('product');
@@ -172,7 +174,7 @@ export class AddOnCardFdm extends AddOnCardDocuments {
 
   private aosSessionDecline(): void {
     const { atBank: application } = this;
-    const isOpen = application && !this.walk.state.isIssued;
+    const isOpen = application && this.walk.state.isIssued === undefined;
     if (isOpen && this.rule('isConsentEnabled')) this.cards.declineByPhone(application);
   }
 

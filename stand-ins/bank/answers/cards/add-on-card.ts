@@ -144,7 +144,7 @@ const base64 = v.pipe(v.string(), v.nonEmpty(), v.base64());
 /** With both signatures the card is issued. Without any the application ends. */
 const signatures = v.object({ primarySignature: base64, secondarySignature: base64 });
 
-function submit(call: ServiceCall): object {
+function submit(call: ServiceCall): { readonly applicationStatus?: 'BOOKED' } {
   const addOn = openAddOn(call);
   const { application, card, fields, cardMember, documents } = addOn;
   if (!call.body['primarySignature'] && !call.body['secondarySignature']) {
@@ -161,7 +161,7 @@ function submit(call: ServiceCall): object {
   if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower now.');
   issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
-  return {};
+  return { applicationStatus: 'BOOKED' };
 }
 
 const pending = ({ customer, market }: ServiceCall) => ({
@@ -170,6 +170,47 @@ const pending = ({ customer, market }: ServiceCall) => ({
     return draft ? [{ cardId: card.id, ...describe(draft, market) }] : [];
   }),
 });
+
+/** What others get with the customer's cards. */
+const benefits = {
+  PLATINUM: {
+    benefits: [
+      'Two visits a year to airport lounges, for each of you',
+      'Purchases are insured for 90 days, whichever of you has paid',
+      'What is bought with it earns on your own account',
+      'One statement for both cards, which says who has paid',
+      'No annual fee',
+    ],
+    things: ['You pay for whatever is bought with it.'],
+  },
+  CASHBACK: {
+    benefits: [
+      'Money back for fuel and groceries, with both cards',
+      'What is bought with it earns on your own account',
+      'One statement for both cards, which says who has paid',
+      'No annual fee',
+    ],
+    things: ['You pay for whatever is bought with it.'],
+  },
+  VOYAGER: {
+    benefits: [
+      'Miles for whatever is bought with either card',
+      'Entry to the Voyager Club for members of the club',
+      'What is bought with it earns on your own account',
+      'One statement for both cards, which says who has paid',
+      'No annual fee',
+    ],
+    things: ['You pay for whatever is bought with it.'],
+  },
+  others: {
+    benefits: [
+      'What is bought with it earns on your own account',
+      'One statement for both cards, which says who has paid',
+      'No annual fee',
+    ],
+    things: ['You pay for whatever is bought with it.'],
+  },
+};
 
 /** Cards for others, on the customer's own card account. */
 export const addOnCard: Answers = {
@@ -182,6 +223,17 @@ export const addOnCard: Answers = {
       markets: ['HK', 'SG'],
     },
   ],
+  rules: {
+    texts: {
+      qjvorlavine: {
+        QjvOrlavine: { Qjvaosorlavine: benefits },
+        addOnCardProofs: {
+          Txt_Issued:
+            'It comes by post within five working days, and its PIN in a letter of its own. The first payment with that PIN activates it.',
+        },
+      },
+    },
+  },
   markets: {
     HK: {
       featureRules: {
