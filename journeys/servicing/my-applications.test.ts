@@ -109,7 +109,7 @@ it('leads to the very account or card that he has begun with, and to none that i
     await press('Back');
   }
   await tapRow(/^Old Savings/);
-  await read('The account or card has been closed since.');
+  await read('This application is done.');
   expect(unexpected()).toEqual([]);
 });
 

@@ -27,7 +27,7 @@ export const myApplications = {
           /** "DRAFT" waits for the customer, "PENDING" for the bank. */
           applicationStatus: word('DRAFT', 'PENDING', 'BOOKED', 'DECLINED'),
           startedOn: text,
-          /** Of the account or card that it is about, or that has come of it. None: that is closed. */
+          /** Of the account or card that it is about, or that has come of it, while it is open. */
           accountKey: text,
         },
       ],

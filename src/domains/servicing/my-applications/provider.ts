@@ -17,7 +17,7 @@ import {
 } from './applications';
 import { text } from './texts';
 
-/** In the order in which they matter to the customer. Of "OTHER" the bank doesn't say how they stand. */
+/** In the order in which they matter to the customer. "OTHER" is any that the app has no words for, or none. */
 const statuses = ['DRAFT', 'PENDING', 'BOOKED', 'DECLINED', 'OTHER'] as const;
 
 const icons = {
@@ -76,14 +76,17 @@ export class MyApplicationFdm extends LumoraProviderBase {
   /** To where he goes on with it, or to what has come of it. Of any other there is only to tell. */
   async choose({ payload: request }: Tap<ApplicationRequest>) {
     this.visit.set({ request });
-    if (['DRAFT', 'OTHER'].includes(statusOf(request))) return this.goReviewApplication(request);
+    const isBegun = statusOf(request) === 'DRAFT' || !request.applicationStatus;
+    if (isBegun) return this.goReviewApplication(request);
     return this.whatHasCome(request);
   }
 
   /** An account is there also where the bank doesn't say how the application stands. */
   private whatHasCome(request: ApplicationRequest) {
-    const isOpened = ['BOOKED', 'OTHER'].includes(statusOf(request)) && request.accountKey !== undefined;
-    return isOpened && this.ktHelper.hasLegacyPages ? 'account' : 'details';
+    const { applicationStatus = 'BOOKED', accountKey } = request;
+    return applicationStatus === 'BOOKED' && accountKey && this.ktHelper.hasLegacyPages
+      ? 'account'
+      : 'details';
   }
 
   private async goReviewApplication(request: ApplicationRequest) {
@@ -113,7 +116,6 @@ export class MyApplicationFdm extends LumoraProviderBase {
   standing = () => {
     const request = this.visit.need('request');
     const status = statusOf(request);
-    const standing = status === 'BOOKED' && !request.accountKey ? 'CLOSED' : status;
-    return lookUp(this.text, `Txt_${standing}`, undefined);
+    return status === 'BOOKED' && !request.accountKey ? this.text.Txt_Done : this.text[`Txt_${status}`];
   };
 }
