@@ -30,7 +30,7 @@ export const qjvaccountopening = {
           currencyCode: text,
         },
       ],
-      /** For his next account, unless he has had it. */
+      /** For his next account. */
       cashReward,
       /** He has left it unfinished. */
       pendingApplication: { applicationId: text, segmentCode: text, productCode: text },
@@ -61,8 +61,8 @@ export const qjvaccountopening = {
       usTaxFlag: maybe(word('N')),
     },
     reply: {
-      /** "BOOKED": the account is open. Else people look at the application. */
-      applicationStatus: text,
+      /** Only "BOOKED" opens the account. */
+      applicationStatus: word('BOOKED', 'PENDING', 'NEEDS_OFFICER_APPROVAL'),
       account: { accountName: text, displayAccountNumber: text },
       /** It is in the account already. */
       cashReward,

@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-aao-refused': () => import('./pages').then((m) => m.refused),
   'lvq-pg-aao-opened': () => import('./pages').then((m) => m.opened),
   'lvq-pg-aao-looked-at': () => import('./pages').then((m) => m.lookedAt),
+  'lvq-pg-aao-sent': () => import('./pages').then((m) => m.sent),
 };
 
 declare module '#core/domains/names' {

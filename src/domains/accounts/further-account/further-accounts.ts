@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import type { Heard } from '#base/words';
+import { type Heard, lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -26,7 +26,7 @@ export interface Reward {
 export interface Offered {
   readonly accountType: Heard<AccountType>;
   readonly products: readonly Product[];
-  /** For his next account, unless he has had it. */
+  /** For his next account. */
   readonly cashReward?: Reward;
   readonly pendingApplication?: PendingAccount;
 }
@@ -34,15 +34,22 @@ export interface Offered {
 export interface PendingAccount {
   readonly applicationId: string;
   readonly segmentCode: string;
-  readonly productCode: string;
+  readonly productCode?: string;
 }
 
 export interface Begun extends Reply<'qjvaccountopening/begin'> {
   readonly applicationId: string;
 }
 
+/** Where an application stands once the bank has it. After a word that the app doesn't know it only has that. */
+const standings = {
+  BOOKED: 'opened',
+  PENDING: 'lookedAt',
+  NEEDS_OFFICER_APPROVAL: 'lookedAt',
+} as const;
+
 export interface Ended {
-  /** Once it is open. Else people look at the application. */
+  readonly standing: (typeof standings)[keyof typeof standings] | 'sent';
   readonly account?: { readonly accountName?: string; readonly displayAccountNumber?: string };
   /** It is in the account already. */
   readonly cashReward?: Reward;
@@ -55,12 +62,17 @@ export class FurtherAccounts extends ApiBase {
   getProducts() {
     return this.call('qjvaccountopening/products').pipe(
       readBy(({ accountType, products, cashReward, pendingApplication }): Offered => ({
-        accountType: needed(accountType),
-        products: having('productCode', needed(products)).map(productIn),
+        accountType: needed(accountType ?? this.ownType),
+        products: having('productCode', products).map(productIn),
         cashReward: rewardIn(cashReward),
         pendingApplication: pendingIn(pendingApplication),
       })),
     );
+  }
+
+  /** By his relationship. */
+  private get ownType(): AccountType | undefined {
+    return lookUp(typesBySegment, this.appStore.getCustomerProfile()?.customerSegment, undefined);
   }
 
   /** With the offer that has led there, if there was one. */
@@ -77,7 +89,8 @@ export class FurtherAccounts extends ApiBase {
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
           readBy(({ applicationStatus, account, cashReward }): Ended => ({
-            account: account ?? (applicationStatus === 'BOOKED' ? {} : undefined),
+            standing: lookUp(standings, applicationStatus, 'sent'),
+            account,
             cashReward: rewardIn(cashReward),
           })),
         ),
@@ -85,6 +98,13 @@ export class FurtherAccounts extends ApiBase {
     );
   }
 }
+
+const typesBySegment = {
+  SOLVANE: 'Solvane',
+  VELGRAVE: 'Velgrave',
+  PELLANDER: 'Pellander',
+  ZORV_KRQ: 'ZorvKRQ',
+} as const;
 
 type Told = Reply<'qjvaccountopening/products'>;
 
@@ -107,7 +127,7 @@ const pendingIn = ({
   productCode,
   segmentCode = '',
 }: NonNullable<Told['pendingApplication']> = {}): PendingAccount | undefined =>
-  applicationId && productCode ? { applicationId, productCode, segmentCode } : undefined;
+  applicationId ? { applicationId, productCode, segmentCode } : undefined;
 
 function rewardIn({ amount, currencyCode = '' }: NonNullable<Told['cashReward']> = {}): Reward | undefined {
   const worth = readDecimal(amount);

@@ -35,6 +35,7 @@ const failure = open('lvq-pg-aao-refused');
 const submit = call(aao.finalAccountOpeningSubmit, {
   opened: open('lvq-pg-aao-opened'),
   lookedAt: open('lvq-pg-aao-looked-at'),
+  sent: open('lvq-pg-aao-sent'),
   refused: failure,
   unknown: start,
 });
@@ -179,6 +180,16 @@ export const lookedAt = resultPage({
   title: text.Hdr_LookedAt,
   entry: onlyIf(aao.isLookedAt, start),
   message: text.Txt_LookedAt,
+  done: [text.Btn_Done, leave],
+  also: [text.Btn_Another, start],
+});
+
+/** The bank has not said that anybody looks at it. */
+export const sent = resultPage({
+  kind: 'pending',
+  title: text.Hdr_Sent,
+  entry: onlyIf(aao.isSent, start),
+  message: text.Txt_Sent,
   done: [text.Btn_Done, leave],
   also: [text.Btn_Another, start],
 });

@@ -40,6 +40,14 @@ declare module '#core/market/rule-service' {
 
 type Flag = 'Y' | 'N';
 
+/** Each part may be missing. */
+interface Selected {
+  readonly advantageImage?: string;
+  readonly offers?: Readonly<
+    Partial<Record<'title' | 'desc' | 'titleTag' | 'cashrewardsBtnText' | 'tncText', string>>
+  >;
+}
+
 interface Road {
   readonly order: Submission<Ended>;
   /** What the link has brought. */
@@ -48,6 +56,8 @@ interface Road {
   /** Of the offer that has led here. */
   readonly campaign: { readonly cpid: string; readonly wvid: string };
   readonly product?: Product;
+  /** The application that he goes on with, in place of a new one. */
+  readonly pending?: PendingAccount;
   readonly paysNoUsTax?: boolean;
   readonly application?: Begun;
   /** Of where his money comes from. */
@@ -75,8 +85,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   hasProduct = () => this.road.has('product');
   hasBegun = () => this.road.has('application');
-  hasOpened = () => this.road.live(({ ended }) => ended?.account !== undefined);
-  isLookedAt = () => this.road.live(({ ended }) => ended !== undefined && !ended.account);
+  hasOpened = () => this.road.live(({ ended }) => ended?.standing === 'opened');
+  isLookedAt = () => this.road.live(({ ended }) => ended?.standing === 'lookedAt');
+  isSent = () => this.road.live(({ ended }) => ended?.standing === 'sent');
 
   // The products
 
@@ -107,30 +118,40 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     return { ...product, productName: titles[product.productCode]?.headerTitle ?? product.productName };
   };
 
+  /** What he has begun need not be offered to him any more. */
+  private pendingProduct({ segmentCode, productCode = '' }: PendingAccount): Product | undefined {
+    const offered = this.road.state.offered?.products.find((one) => one.productCode === productCode);
+    const names: Readonly<Record<string, string>> = this.text.ProductPending;
+    const productName = names[`${segmentCode}_${productCode}`] ?? offered?.productName;
+    return productName
+      ? { productCode, currencyCode: '', description: '', ...offered, productName }
+      : undefined;
+  }
+
   tryAgain = () => ({ key: 'again', args: this.road.state.asked }) as const;
   whyNot = () => this.road.state.whyNot;
 
   getProductOfferContent = () =>
     this.road.live(({ offered }) => {
-      const selection = offered && this.selectionFor(offered);
-      if (!offered?.cashReward || !selection) return undefined;
-      const { advantageImage, offers } = selection;
-      return {
-        imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
-        hint: offers.titleTag,
-        title: fillIn(offers.title, { reward: this.amountOf(offered.cashReward) }),
-        txt: offers.desc,
-      };
+      const { advantageImage, offers } = this.selectionFor(offered);
+      const reward = offered?.cashReward && this.amountOf(offered.cashReward);
+      const [hint, title, txt] = [offers?.titleTag, offers?.title, offers?.desc].map((text) =>
+        fillIn(text, { reward }),
+      );
+      // Only all three make an offer.
+      const words = hint && title && txt ? { hint, title, txt } : undefined;
+      const imgSrc = advantageImage && this.commonService.getServerAsset(`images/${advantageImage}`);
+      return imgSrc || words ? { imgSrc, ...words } : undefined;
     });
 
   getPendingContent = () =>
     this.road.live(({ offered }) => {
-      const { pendingApplication: payload, products = [] } = offered ?? {};
-      const product = products.find(({ productCode }) => productCode === payload?.productCode);
-      if (!payload || !product) return [];
-      const names: Readonly<Record<string, string>> = this.text.ProductPending;
-      const productDetails = names[`${payload.segmentCode}_${payload.productCode}`] ?? product.productName;
-      const title = fillIn(this.text.ProductPending.pendingInfo, { productDetails });
+      const payload = offered?.pendingApplication;
+      if (!payload) return [];
+      const productDetails = this.pendingProduct(payload)?.productName;
+      const title = productDetails
+        ? fillIn(this.text.ProductPending.pendingInfo, { productDetails })
+        : this.text.Txt_Pending;
       return [{ title, imageIcon: 'c-clock', sectionTitle: this.text.Hdr_Pending, payload }];
     });
 
@@ -146,7 +167,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     );
 
   choose({ payload: product }: Tap<Product>): void {
-    this.road.set({ product, paysNoUsTax: false });
+    this.road.set({ product, pending: undefined, paysNoUsTax: false });
   }
 
   isWealthCustomer = () => this.road.live(({ offered }) => offered?.accountType === 'ZorvKRQ');
@@ -157,22 +178,24 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   wealthPicture = () =>
     this.road.live(({ offered }) => {
       const { advantageImage } = this.wealthOffer;
-      if (offered?.accountType !== 'ZorvKRQ' || offered.cashReward || !advantageImage) return undefined;
+      const hasPicture = Boolean(this.selectionFor(offered).advantageImage);
+      if (offered?.accountType !== 'ZorvKRQ' || hasPicture || !advantageImage) return undefined;
       return { imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`) };
     });
 
-  getKRQProductDetails = () => this.wealthOffer.terms.map((title) => ({ title, imageIcon: 'c-tick' }));
+  getKRQProductDetails = () => {
+    const terms: readonly string[] = this.wealthOffer.terms;
+    return terms.map((title) => ({ title, imageIcon: 'c-tick' }));
+  };
 
   // The papers
 
-  /** Of his relationship. The one on cash is for whoever can still get it. */
+  /** Of his relationship. */
   offerPapers = () =>
     this.road.live(({ offered }) => {
-      const { cashrewardsBtnText, tncText } = (offered && this.selectionFor(offered)?.offers) ?? {};
+      const { cashrewardsBtnText, tncText } = this.selectionFor(offered).offers ?? {};
       return [
-        ...(offered?.cashReward && cashrewardsBtnText
-          ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const]
-          : []),
+        ...(cashrewardsBtnText ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const] : []),
         ...(tncText ? [{ title: tncText, payload: 'programTNCS' } as const] : []),
       ].map((paper) => ({ ...paper, imageIcon: 'c-document' }));
     });
@@ -184,13 +207,13 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   private cashRewards(): void {
     const offered = this.road.need('offered');
     const name = rewardsPaper(offered.accountType, this.hasOwnPapers);
-    this.openPaper(this.selectionFor(offered)?.offers.cashrewardsBtnText, name);
+    this.openPaper(this.selectionFor(offered).offers?.cashrewardsBtnText, name);
   }
 
   private programTNCS(): void {
     const offered = this.road.need('offered');
     const name = programmePaper(offered.accountType, this.hasOwnPapers);
-    this.openPaper(this.selectionFor(offered)?.offers.tncText, name);
+    this.openPaper(this.selectionFor(offered).offers?.tncText, name);
   }
 
   interestEarning(): void {
@@ -210,10 +233,11 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   productDetails = () =>
     this.road.live(
       ({ product }): Line[] | undefined =>
-        product && [
+        product &&
+        [
           { title: this.text.Lbl_Interest, value: this.rateOf(product) },
           { title: this.text.Lbl_Currency, value: product.currencyCode },
-        ],
+        ].filter(({ value }) => value),
     );
 
   mustDeclareUsTax = () => this.road.live(() => this.isUsTaxAsked);
@@ -231,18 +255,18 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   canOpen = () => this.road.live(({ paysNoUsTax }) => !this.isUsTaxAsked || paysNoUsTax === true);
 
   openAccount() {
+    const { campaign, pending } = this.road.state;
+    if (pending) return this.start(this.accounts.resume(pending));
     const { accountType } = this.road.need('offered');
     const { productCode } = this.road.need('product');
-    return this.start(this.accounts.begin(accountType, productCode, this.road.state.campaign));
+    return this.start(this.accounts.begin(accountType, productCode, campaign));
   }
 
   /** The one that the customer has left unfinished. */
   resumeAccount({ payload: pending }: Tap<PendingAccount>) {
-    const { products } = this.road.need('offered');
-    const product = products.find(({ productCode }) => productCode === pending.productCode);
-    this.road.set({ product, paysNoUsTax: false });
+    this.road.set({ product: this.pendingProduct(pending), pending, paysNoUsTax: false });
     // What he has to declare stands on the product's page.
-    return this.isUsTaxAsked ? 'product' : this.start(this.accounts.resume(pending));
+    return this.isUsTaxAsked ? 'product' : this.openAccount();
   }
 
   // Where the money comes from
@@ -349,7 +373,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
       ok: (ended) => {
         this.appStore.addCustStore('nboRefreshRequired', true);
         this.road.set({ ended });
-        return ended.account ? 'opened' : 'lookedAt';
+        return ended.standing;
       },
       failed: (why) => this.refuse(why),
     });
@@ -358,13 +382,12 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   openedAccount = () =>
     this.road.live(
       ({ ended, product }): Line[] | undefined =>
-        ended?.account && [
-          { title: this.text.Lbl_Account, value: ended.account.accountName ?? product?.productName },
-          { title: this.text.Lbl_Number, value: ended.account.displayAccountNumber },
-          ...(ended.cashReward
-            ? [{ title: this.text.Lbl_Reward, value: this.amountOf(ended.cashReward) }]
-            : []),
-        ],
+        ended &&
+        [
+          { title: this.text.Lbl_Account, value: ended.account?.accountName ?? product?.productName },
+          { title: this.text.Lbl_Number, value: ended.account?.displayAccountNumber },
+          { title: this.text.Lbl_Reward, value: ended.cashReward && this.amountOf(ended.cashReward) },
+        ].filter(({ value }) => value),
     );
 
   getApplyAnotherTitle = () =>
@@ -389,7 +412,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
           application: { ...application, applicationId: needed(applicationId) },
           cannabisQuestion: undefined,
         });
-        return application.sourceOfWealthFlag ? 'wealth' : 'cannabis';
+        // Where the app can ask where his money comes from, it does, unless the bank knows already.
+        const { sourceOfWealthFlag = this.rule('isAaoSowEnabled') === true } = application;
+        return sourceOfWealthFlag ? 'wealth' : 'cannabis';
       },
       failed: (why) => this.refuse(why),
     });
@@ -405,9 +430,11 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     return { key: 'refused', args: { reason: this.text[`Err_${error}`] } } as const;
   }
 
-  /** Nothing for a relationship that the app doesn't know. */
-  private selectionFor = ({ accountType }: Offered) =>
-    lookUp(this.text.productSelection, accountType, undefined);
+  /** What the market's content has for his relationship. */
+  private selectionFor(offered: Offered | undefined): Selected {
+    const selections: Readonly<Record<string, Selected>> = this.text.productSelection;
+    return lookUp(selections, offered?.accountType, {});
+  }
 
   private get isUsTaxAsked(): boolean {
     const { offered } = this.road.state;
@@ -419,8 +446,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   }
 
   private rateOf = ({ interestRate }: Product) =>
+    interestRate &&
     fillIn(this.text.Txt_Rate, {
-      rate: this.appUtils.formatAmount(interestRate, interestRate && decimalsOf(interestRate)),
+      rate: this.appUtils.formatAmount(interestRate, decimalsOf(interestRate)),
     });
 
   private amountOf = ({ amount, currencyCode }: Reward) =>

@@ -93,10 +93,10 @@ function submit({ session, customer, market, body }: ServiceCall): object {
   };
   if (cannabisFlag === 'Y') {
     refer(customer, application, book);
-    return { applicationStatus: application.status };
+    return { applicationStatus: 'PENDING' };
   }
   const booked = book();
-  return { applicationStatus: application.status, ...booked };
+  return { applicationStatus: 'BOOKED', ...booked };
 }
 
 const papers = '/public/accounts';
@@ -144,6 +144,53 @@ const documents = Object.fromEntries([
   ] as const,
 ]);
 
+/** What comes with the next account. Nothing shows of it to who has had it. */
+const offersOf = (desc: string) => ({
+  title: '{reward} for you',
+  titleTag: 'With your next account',
+  desc,
+  cashrewardsBtnText: 'Cash for a new account',
+  tncText: 'Terms of your relationship',
+});
+
+const texts = {
+  qjvaccountopening: {
+    QjvAccountOpening: {
+      Txt_LookedAt: 'This takes up to three working days. We write to you as soon as the account is open.',
+      productSelection: {
+        Solvane: {
+          advantageImage: 'accounts/solvane.svg',
+          offers: offersOf('Open a further account, and we pay {reward} into it right away.'),
+        },
+        Velgrave: {
+          advantageImage: 'accounts/velgrave.svg',
+          offers: offersOf('As a Velgrave customer you get more: we pay {reward} into your new account.'),
+        },
+        Pellander: {
+          advantageImage: 'accounts/pellander.svg',
+          offers: offersOf('Your relationship manager has set {reward} aside for your new account.'),
+        },
+        ZorvKRQ: {
+          advantageImage: 'accounts/zorvkrq.svg',
+          offers: offersOf('Brimlow pays {reward} into your new account right away.'),
+        },
+      },
+    },
+  },
+  krqaccountopening: {
+    KRQAccountOpening: {
+      OfferPage: {
+        thingsTitle: 'Good to know',
+        thingsDesc: 'With Brimlow, what you save and what you invest stand side by side.',
+        terms: [
+          'You can move money between your accounts at any time, at no cost.',
+          'What is in your deposit accounts is protected by the deposit guarantee.',
+        ],
+      },
+    },
+  },
+};
+
 /** Customers open a further account. */
 export const furtherAccount: Answers = {
   ways: [
@@ -155,6 +202,7 @@ export const furtherAccount: Answers = {
     },
   ],
   rules: {
+    texts,
     featureRules: {
       isAaoSowEnabled: true,
       isStandAloneSOWEnabled: true,
