@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { Entry } from '#lumora/providers/calls';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
@@ -25,18 +26,28 @@ const labels: Readonly<Record<string, string>> = {
   ZorvKRQ: 'Brimlow',
 };
 
-const entryOf = <Entry>(
-  entries: Readonly<Record<string, Entry>>,
-  { segCode = '' }: Offer,
-): Entry | undefined => (Object.hasOwn(entries, segCode) ? entries[segCode] : undefined);
+/** What the market says of an offer to the customers of one segment. */
+interface OfferTexts {
+  readonly Img_Src?: string;
+  readonly Txt_Title?: string;
+  readonly Txt_Desc?: string;
+  /** On the bank's website. */
+  readonly Link1?: string;
+  readonly Benefits?: readonly string[];
+}
+
+type BySegment = Readonly<Record<string, OfferTexts>>;
+
+const entryOf = (entries: BySegment, { segCode }: Offer): OfferTexts | undefined =>
+  lookUp(entries, segCode, undefined);
 
 export class AccountOffersFdm extends LumoraProviderBase {
   private readonly references = inject(OfferReferences);
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
   private readonly text = this.texts(text);
-  private readonly landing = this.texts(landingText);
-  private readonly appOffer = this.texts(appOfferText);
+  private readonly landing: BySegment = this.texts(landingText);
+  private readonly appOffer: BySegment = this.texts(appOfferText);
 
   /** What the link has brought. */
   private readonly link = this.flow((): { readonly asked: Entry['params'] } => ({ asked: {} }));
@@ -46,7 +57,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
     const { ref } = params;
     this.link.begin({ asked: params });
     if (this.rule('isSgDeeplinkXsell') !== true || typeof ref !== 'string') {
-      if (params['segCode']) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
+      if (Object.keys(params).length > 0) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
       return of(this.standing);
     }
     return this.withLoader(this.references.getofferstatus(ref)).pipe(
@@ -79,8 +90,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
 
   getAppofferpageTxt = () => this.withPicture(entryOf(this.appOffer, this.appOfferPayload));
   benefits() {
-    const { Benefits = [] }: { readonly Benefits?: readonly string[] } =
-      entryOf(this.appOffer, this.appOfferPayload) ?? {};
+    const { Benefits = [] } = entryOf(this.appOffer, this.appOfferPayload) ?? {};
     return Benefits.map((title) => ({ title, imageIcon: 'c-tick' }));
   }
 
@@ -114,15 +124,9 @@ export class AccountOffersFdm extends LumoraProviderBase {
     return entryOf(this.landing, this.offer) ? 'shown' : 'forgotten';
   }
 
-  private withPicture(
-    entry?: Readonly<Record<'Img_Src' | 'Txt_Title', string>> & { readonly Txt_Desc?: string },
-  ) {
-    return (
-      entry && {
-        imgSrc: this.commonService.getServerAsset(`images/${entry.Img_Src}`),
-        title: entry.Txt_Title,
-        txt: entry.Txt_Desc,
-      }
-    );
+  private withPicture(entry: OfferTexts | undefined) {
+    if (!entry) return undefined;
+    const { Img_Src: picture, Txt_Title: title, Txt_Desc: txt } = entry;
+    return { imgSrc: picture && this.commonService.getServerAsset(`images/${picture}`), title, txt };
   }
 }

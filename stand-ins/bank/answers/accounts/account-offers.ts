@@ -4,6 +4,7 @@ import { accountTypeOf } from '#stand-ins/bank/books/account-products';
 import { applicationsOf } from '#stand-ins/bank/books/applications';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { publicPage } from '#stand-ins/bank/http';
+import acqoffer from '../../documents/account-offers.json' with { type: 'json' };
 
 const way = {
   group: 'Accounts',
@@ -29,6 +30,7 @@ export const accountOffers: Answers = {
       markets: ['RU', 'HK'],
     },
   ],
+  rules: { texts: { acqoffer } },
   markets: { SG: { featureRules: { isSgDeeplinkXsell: true } } },
   documents: {
     '/public/accounts/offer': publicPage(
