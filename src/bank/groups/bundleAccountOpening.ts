@@ -1,4 +1,4 @@
-import { anything, flag, maybe, text } from '../fields';
+import { anything, flag, loose, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Nobody is signed on: both together show whose application it is. */
@@ -10,7 +10,7 @@ const handOver = {
   documentDetails: text,
   requiredDocumentSet: text,
   /** No document is missing. */
-  appret: flag,
+  appret: loose,
   productDecision: text,
   employmentStatus: text,
   tradeAppnumber: text,
@@ -36,6 +36,8 @@ const application = {
   facialVerificationStatusCode: text,
   isSubmitted: flag,
   userName: text,
+  /** Whether he has to sign the form of the US tax office. */
+  w8BenFormRequiredFlag: loose,
 };
 
 /** A first account, for somebody who doesn't bank here yet. */

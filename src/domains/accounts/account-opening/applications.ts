@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { needed, readBy } from '#core/calls/reply';
+import { isSet, needed, readBy } from '#core/calls/reply';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -36,6 +36,13 @@ export interface Application extends Ids {
   readonly isSubmitted: boolean;
   /** With which he signs on from now on, if he has chosen one. */
   readonly userName?: string;
+  /** He has to sign the form of the US tax office. */
+  readonly needsW8Ben: boolean;
+}
+
+/** An application that somebody comes back to. Links also say whether it is for a card, too. */
+export interface Begun extends Ids {
+  readonly productType?: string;
 }
 
 /** What the pages for identity documents begin with. */
@@ -65,13 +72,14 @@ export class OpeningApplications extends ApiBase {
     };
     return this.call('bundleAccountOpening/casa_applicationinitiate', {
       body: { applicationId, controlFlowId, ...product },
-    }).pipe(readBy(applicationIn));
+    }).pipe(readBy((told) => applicationIn({ ...ids, ...product, ...told })));
   }
 
-  inquire({ applicationId, controlFlowId }: Ids) {
-    return this.call('bundleAccountOpening/casa_applicationinquiry', {
-      body: { applicationId, controlFlowId },
-    }).pipe(readBy(applicationIn));
+  inquire({ applicationId, controlFlowId, productType }: Begun) {
+    const ids = { applicationId, controlFlowId };
+    return this.call('bundleAccountOpening/casa_applicationinquiry', { body: ids }).pipe(
+      readBy((told) => applicationIn({ ...ids, productType, ...told })),
+    );
   }
 
   /** A page that is not through yet is kept as it stands. */
@@ -84,7 +92,7 @@ export class OpeningApplications extends ApiBase {
   agree({ applicationId, controlFlowId }: Ids) {
     return this.call('bundleAccountOpening/casa_termsacceptance', {
       body: { applicationId, controlFlowId },
-    });
+    }).pipe(readBy(handOverIn));
   }
 
   cancel({ applicationId, controlFlowId }: Ids) {
@@ -128,6 +136,14 @@ export class OpeningApplications extends ApiBase {
   }
 }
 
+const handOverIn = ({
+  appret,
+  ...handOver
+}: Reply<'bundleAccountOpening/casa_termsacceptance'> = {}): HandOver => ({
+  ...handOver,
+  appret: isSet(appret),
+});
+
 function applicationIn({
   applicationId,
   controlFlowId,
@@ -139,6 +155,7 @@ function applicationIn({
   facialVerificationStatusCode,
   isSubmitted = false,
   userName,
+  w8BenFormRequiredFlag = true,
 }: Reply<'bundleAccountOpening/casa_applicationinquiry'>): Application {
   return {
     applicationId: needed(applicationId),
@@ -147,9 +164,10 @@ function applicationIn({
     segCode,
     answers: (answers ?? {}) as Application['answers'],
     hasAgreed,
-    handOver: { ...handOver, appret: handOver?.appret ?? false },
+    handOver: handOverIn(handOver),
     facialVerificationStatusCode,
     isSubmitted,
     userName,
+    needsW8Ben: isSet(w8BenFormRequiredFlag),
   };
 }

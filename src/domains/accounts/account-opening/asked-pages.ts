@@ -1,6 +1,7 @@
 /** Which questions an applicant is asked. Their words stand in the content, page by page. */
 import { addMonths, today } from '#base/days';
 import type { ChatQuestion, Guard } from '#business/questions';
+import type { Application } from './applications';
 import type { askedText } from './texts';
 
 export type PageName = keyof typeof askedText;
@@ -41,16 +42,22 @@ export const pagesFor = (segCode: string): readonly PageName[] => [
   ...(investing.has(segCode) ? (['InvestmentDetails'] as const) : []),
 ];
 
-/** A list without options of its own has the countries. */
+/** The form of the US tax office. */
+const w8Ben = 'Txt_acq_crs_w8ben';
+
+/** A list without options of its own has the countries. Where the market has nothing to choose from, nothing is asked. */
 export function chatPageIn(
   pageName: PageName,
   { title, fields, ...others }: WrittenPage,
   countries: ChatQuestion['options'],
-  segCode = '',
+  { segCode, needsW8Ben }: Pick<Application, 'segCode' | 'needsW8Ben'>,
 ): ChatPage {
   const sheets = others as Readonly<Record<string, Guard | undefined>>;
   const asked = Object.entries(fields).filter(
-    ([, { isForInvestors = false }]) => !isForInvestors || investing.has(segCode),
+    ([fieldId, { isForInvestors = false, options }]) =>
+      (!isForInvestors || investing.has(segCode)) &&
+      (needsW8Ben || fieldId !== w8Ben) &&
+      options?.length !== 0,
   );
   return {
     pageName,

@@ -52,13 +52,14 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   // The start
 
   /** Who has begun before, or comes from the pages for his documents, brings his application. */
-  applicationInitialization({ params: { applicationId, controlFlowId } }: Entry) {
+  applicationInitialization({ params: { applicationId, controlFlowId, productType } }: Entry) {
     if (session.state === 'customer') return of('signedOn' as const);
     this.road.begin();
     this.registration.begin();
     this.newPassword.forget();
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
-    this.road.set({ begun: { applicationId, controlFlowId } });
+    const linked = typeof productType === 'string' ? productType : undefined;
+    this.road.set({ begun: { applicationId, controlFlowId, productType: linked } });
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
     return this.lookAgain();
   }
@@ -68,7 +69,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   resumeAnother = (): void => void this.features.open(resumption);
 
   chooseProduct(): 'asks' {
-    this.road.begin({ pages: [this.written(productPage)] });
+    this.road.begin({ pages: [this.written(productPage, { segCode: '', needsW8Ben: true })] });
     return 'asks';
   }
 
@@ -223,12 +224,14 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   outcome = () => this.resultText[`Txt_${this.getFinalResponse()}`];
 
   outcomeDetails = (): Line[] => {
-    const { applicationId, userName } = this.road.need('application');
+    const { applicationId, userName, handOver } = this.road.need('application');
     const cardName = this.chosenProduct('cardName');
-    const { Lbl_Reference, Lbl_UserName, Lbl_Card, Txt_Card } = this.resultText;
+    const { Lbl_Reference, Lbl_UserName, Lbl_Card } = this.resultText;
+    const isGranted = handOver['productDecision'] === 'APPROVED';
+    const cardText = isGranted ? this.resultText.Txt_Card : this.resultText.Txt_CardApplied;
     return [
       ...(userName ? [{ title: Lbl_UserName, value: userName }] : []),
-      ...(cardName ? [{ title: Lbl_Card, value: fillIn(Txt_Card, { cardName }) }] : []),
+      ...(cardName ? [{ title: Lbl_Card, value: fillIn(cardText, { cardName }) }] : []),
       { title: Lbl_Reference, value: applicationId },
     ];
   };

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { catchError, type Observable, of, shareReplay, switchMap } from 'rxjs';
+import { countriesIn } from '#base/countries';
 import { fillIn } from '#base/text';
 import {
+  type Answers,
   answersOf,
   asked,
   type ChatQuestion,
@@ -20,7 +22,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { answerLines } from '#lumora/widgets/wizard/step';
-import { type Application, type Ids, OpeningApplications, SMART_VERIFIED } from './applications';
+import { type Application, type Begun, OpeningApplications, SMART_VERIFIED } from './applications';
 import {
   type ChatPage,
   chatPageIn,
@@ -40,7 +42,7 @@ interface Opening {
   /** Answers go to the bank one after the other, so that it ends with the latest. */
   readonly updates: { last: Observable<unknown> };
   /** The application that he has come with, or has begun here. */
-  readonly begun?: Ids;
+  readonly begun?: Begun;
   readonly application?: Application;
   /** With the answers so far. */
   readonly pages: readonly ChatPage[];
@@ -56,6 +58,11 @@ interface Opening {
   readonly explained?: ChatQuestion;
   readonly hasReadTerms: boolean;
 }
+
+const productOf = ({ segCode, productType }: Application): Answers => ({
+  segCode,
+  productType: productType === 'bundle' ? 'PCCD' : 'CASA',
+});
 
 /** The questions of an application, a page at a time. */
 export abstract class ChatQuestions extends LumoraProviderBase {
@@ -197,17 +204,29 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     const known = Object.fromEntries(
       this.road.state.pages.map(({ pageName, fields }) => [pageName, answersOf(fields)]),
     );
-    const { segCode, answers } = application;
-    const pages = pagesFor(segCode).map((pageName) => {
-      const page = this.written(pageName, segCode);
+    const answers: Application['answers'] = { [productPage]: productOf(application), ...application.answers };
+    const pages = pagesFor(application.segCode).map((pageName) => {
+      const page = this.written(pageName, application);
       return { ...page, fields: withAnswers(page.fields, { ...answers[pageName], ...known[pageName] }) };
     });
     this.road.set({ begun: application, application, pages, order: new Submission(this.road.scope) });
     return application.isSubmitted ? this.ending() : this.goOn();
   }
 
-  protected written = (pageName: PageName, segCode?: string): ChatPage =>
-    chatPageIn(pageName, this.askedText[pageName], this.countriesText.options, segCode);
+  protected written = (
+    pageName: PageName,
+    application: Pick<Application, 'segCode' | 'needsW8Ben'>,
+  ): ChatPage => chatPageIn(pageName, this.askedText[pageName], this.countries, application);
+
+  /** The market may have a list of its own. */
+  private get countries(): ChatQuestion['options'] {
+    const own: NonNullable<ChatQuestion['options']> = this.countriesText.options;
+    if (own.length > 0) return own;
+    return countriesIn(this.commonService.getCurrentLocale()).map(({ code: value, name }) => ({
+      value,
+      name,
+    }));
+  }
 
   /** What he applies for, in the words of the question. */
   protected chosenProduct(fieldId: 'segCode' | 'cardName'): string | undefined {
@@ -231,7 +250,9 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   private goOn() {
     const { pages, application } = this.road.state;
     if (application?.hasAgreed) return 'registers';
-    const open = pages.find(({ fields }) => !isComplete(fields));
+    // What he applies for is known wherever the bank names it.
+    const asked = application?.segCode ? pages.filter((page) => page.pageName !== productPage) : pages;
+    const open = asked.find(({ fields }) => !isComplete(fields));
     if (!open) return 'agrees';
     this.road.set({ pageName: open.pageName });
     return 'asks';

@@ -153,7 +153,7 @@ function handOverOf(prospect: Prospect) {
     requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
     appret: lacksNothing(prospect),
-    productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
+    productDecision: isBundle && !hasShownAll(prospect) ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
     employmentStatus: typeof work === 'string' ? work : '',
     tradeAppnumber: applicationId,
     controlFlowID: controlFlowId,
@@ -254,6 +254,63 @@ function submit(call: VisitorCall): object {
   return {};
 }
 
+const cards = ['Cashback Card', 'Platinum Card', 'Travel Card'];
+
+/** What accounts and cards cost and bring, and when the chat is open. */
+const texts = {
+  Product: {
+    fields: {
+      segCode: {
+        helpTitle: 'Our accounts',
+        help: 'The Everyday Account is free. The Premium Account comes with an adviser, and costs HKD 380 a month while you have less than HKD 1,000,000 with us. With the Wealth Account that is HKD 8,000,000.',
+      },
+      cardName: {
+        options: cards.map((name) => ({ value: name, name })),
+        helpTitle: 'Our cards',
+        help: 'The Cashback Card gives money back on all that you buy. The Platinum Card earns points, and opens lounges at airports. The Travel Card has no fees abroad.',
+      },
+    },
+  },
+  BundleAccountOpening: {
+    ChatContent: {
+      ChatBox_offline: { desc: 'Our chat is open from Monday to Friday, 9:00 to 18:00, Hong Kong time.' },
+      isChatBoxAvailable: Object.fromEntries(
+        ['Product', ...Object.keys(wanted), 'UserNameReg'].map((page) => [page, true]),
+      ),
+      'online-hours': '09:00-18:00',
+      casa: {
+        faq: {
+          Product: [
+            {
+              question: 'What does an account cost?',
+              answer:
+                'The Everyday Account is free. For the others there is a monthly fee while you have less with us than the account asks for.',
+            },
+            {
+              question: 'Can I add a card later?',
+              answer: 'Yes. As a customer you can apply for a card in the app.',
+            },
+          ],
+        },
+      },
+      bundle: {
+        faq: {
+          Product: [
+            {
+              question: 'When does my card come?',
+              answer: 'About a week after your account is open. You activate it in the app.',
+            },
+            {
+              question: 'Do I get the card in any case?',
+              answer: 'We look at your income first. Your account opens either way.',
+            },
+          ],
+        },
+      },
+    },
+  },
+};
+
 /** Somebody who doesn't bank here yet opens an account. */
 export const accountOpening: Answers = {
   ways: [
@@ -278,6 +335,7 @@ export const accountOpening: Answers = {
   ],
   markets: {
     HK: {
+      texts: { bundleAccountOpening: texts },
       featureRules: {
         acqNTBHKTMXEnable: true,
         isHKKRQInvEnabled: true,
