@@ -4,6 +4,7 @@ import type { Loaded } from '#core/domains/names';
 const providers = { BranchAppointment: () => import('./provider').then((m) => m.BranchAppointmentFdm) };
 const pages = {
   'lvq-pg-branch-visit': () => import('./pages').then((m) => m.visit),
+  'lvq-pg-branch-visit-customer': () => import('./pages').then((m) => m.customer),
   'lvq-pg-branch-visit-branch': () => import('./pages').then((m) => m.branches),
   'lvq-pg-branch-visit-day': () => import('./pages').then((m) => m.calendar),
   'lvq-pg-branch-visit-no-days': () => import('./pages').then((m) => m.noDays),

@@ -30,7 +30,7 @@ export const visit = formPage({
   entry: call(appointment.applicationInitialization, {
     begun: enter,
     none: toLink('LUMORA_RESUMEAPPLICATION'),
-    dashboard: toScreen('DASHBOARD'),
+    dashboard: open('lvq-pg-branch-visit-customer'),
   }),
   intro: text.Txt_Book,
   fields: [
@@ -63,10 +63,18 @@ export const visit = formPage({
   onBack: open('lvq-pg-branch-visit-exit'),
 });
 
+export const customer = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_NoApplicant,
+  message: text.Txt_NoApplicant,
+  done: [text.Btn_Done, toScreen('DASHBOARD')],
+});
+
 export const branches = pickerSheet({
   title: text.Lbl_BookAppointment_PreferredBranchHeader,
   entry: onlyIf(appointment.hasApplication, start),
   options: appointment.getPreferredBranch,
+  noResult: text.Txt_NoBranches,
   onPick: tell(appointment.chooseBranch, { then: close() }),
 });
 

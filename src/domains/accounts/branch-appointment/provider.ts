@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { addDays, type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { isSet } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -50,15 +51,16 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     const isNamed = typeof applicationId === 'string' && typeof controlFlowId === 'string';
     const application = isNamed ? { applicationId, controlFlowId } : this.road.state.application;
     if (!application) return of('none' as const);
-    if (isNamed && String(NTBFlow) !== 'true') return of('dashboard' as const);
+    if (isNamed && !isSet(String(NTBFlow))) return of('dashboard' as const);
     this.phone.startPreloginSession().subscribe({ error: () => {} });
     this.road.begin({ application });
     return of('begun' as const);
   }
 
   getPreferredBranch() {
+    const branches: readonly Branch[] = this.text.Branch_List;
     return this.road.live(({ branch }) =>
-      this.text.Branch_List.map((one): PickerOption & Tap<Branch> => ({
+      branches.map((one): PickerOption & Tap<Branch> => ({
         title: one.branchName,
         note: one.branchAddress,
         isChosen: one.branchName === branch?.branchName,

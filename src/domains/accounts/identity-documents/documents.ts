@@ -1,5 +1,6 @@
 /** What an applicant has to show the bank, and in which order. */
 import * as v from 'valibot';
+import { isSet } from '#base/told';
 
 /** By which the bank knows a paper. One that proves income or assets has an id of its own. */
 export type DocumentProofType =
@@ -12,8 +13,8 @@ const jsonList = <Entry extends v.GenericSchema>(entry: Entry) =>
   v.pipe(v.string(), v.parseJson(), v.array(entry));
 const flag = v.nullish(
   v.pipe(
-    v.union([v.string(), v.boolean()]),
-    v.transform((given) => String(given) === 'true'),
+    v.union([v.string(), v.number(), v.boolean()]),
+    v.transform((given) => isSet(given)),
   ),
   false,
 );
@@ -78,17 +79,17 @@ const needsWealthProof = (application: HandOver, { isDocumentSetFlowSupported }:
     application.requiredDocuments.length > 0 ||
     application.employmentStatus !== '');
 
-/** Those among which he has a choice. None: no such paper is due. */
+/** Those among which he has a choice. Nothing: no such paper is due. */
 export function papersDue(
   application: HandOver,
   received: readonly string[],
   { values, optionalValues }: Papers,
   rules: DocumentRules,
-): readonly string[] {
-  if (!needsWealthProof(application, rules)) return [];
+): readonly string[] | undefined {
+  if (!needsWealthProof(application, rules)) return undefined;
   const lacks = (papers: readonly string[]) => !papers.some((paper) => received.includes(paper));
   if (lacks(values)) return values;
-  return lacks(optionalValues) ? optionalValues : [];
+  return optionalValues.length > 0 && lacks(optionalValues) ? optionalValues : undefined;
 }
 
 export type NextDocument =
@@ -113,5 +114,5 @@ export function nextDocument(
   if (needsEVisa && lacks('EVISA')) return 'eVisaUpload';
   if (lacks('ADDRESS_PROOF')) return 'addressUpload';
   if (lacks('SIGNATURE')) return 'signatureUpload';
-  return papersDue(application, received, papers, rules).length > 0 ? 'assetUpload' : 'almostDone';
+  return papersDue(application, received, papers, rules) ? 'assetUpload' : 'almostDone';
 }

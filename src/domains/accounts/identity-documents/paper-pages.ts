@@ -88,6 +88,7 @@ export const wealth = paperPage({
   fields: [
     block('v2-option-picker', {
       from: into('options', documents.getAssetIncomeOptions),
+      set: { noResult: text.Txt_NoPapers },
       on: { itemClicked: tell(documents.choosePaper) },
     }),
   ],

@@ -16,6 +16,7 @@ import {
   type HkidCardVersion,
   type NextDocument,
   nextDocument,
+  type Papers,
   papersDue,
   readHandOver,
 } from './documents';
@@ -40,6 +41,13 @@ interface Road {
   readonly paper?: string;
   readonly files: readonly ChosenDocument[];
   readonly fileError: string;
+}
+
+interface KnownPaper {
+  /** Its id at the bank. */
+  readonly request: string;
+  readonly title: string;
+  readonly note?: string;
 }
 
 /** The camera's screens expect every field. Seconds. */
@@ -161,11 +169,20 @@ export abstract class PictureProvider extends LumoraProviderBase {
     return this.road.need('application');
   }
 
-  protected get papers() {
-    return this.text.Papers[hasIncome(this.application) ? 'income' : 'asset'];
+  /** Papers that the market has words for. */
+  protected get knownPapers(): readonly KnownPaper[] {
+    return this.text.Txt_Tradelink_proof_Upload_Document_Mapper;
   }
 
-  protected get papersDue(): readonly string[] {
+  /** Unless the market says which of them prove what he has to prove, any will do. */
+  protected get papers(): Papers {
+    const named: Readonly<Record<string, Partial<Papers> | undefined>> = this.text.Papers;
+    const { values = this.knownPapers.map(({ request }) => request), optionalValues = [] } =
+      named[hasIncome(this.application) ? 'income' : 'asset'] ?? {};
+    return { values, optionalValues };
+  }
+
+  protected get papersDue(): readonly string[] | undefined {
     return papersDue(this.application, this.road.state.received, this.papers, this.documentRules);
   }
 

@@ -44,13 +44,16 @@ export class IAmSmartUploadFdm extends PictureProvider {
   }
 
   getAssetIncomeOptions() {
-    const due = this.papersDue;
-    const papers = this.text.Txt_Tradelink_proof_Upload_Document_Mapper;
+    const due = this.papersDue ?? [];
     return this.road.live(({ paper }) =>
-      due.map((id): PickerOption & Tap<string> => {
-        const { title = id, note } = papers.find(({ request }) => request === id) ?? {};
-        return { title, note, isChosen: id === paper, payload: id };
-      }),
+      this.knownPapers
+        .filter(({ request }) => due.includes(request))
+        .map(({ request: payload, title, note }): PickerOption & Tap<string> => ({
+          title,
+          note,
+          isChosen: payload === paper,
+          payload,
+        })),
     );
   }
 

@@ -66,6 +66,28 @@ function submit(call: ServiceCall<Visitor>) {
   return {};
 }
 
+const paper = (request: string, title: string, note: string) => ({ request, title, note });
+
+/** Which papers prove what somebody earns, or what he owns. */
+const paperTexts = {
+  Papers: {
+    income: { values: ['SALARY_SLIP', 'TAX_NOTICE', 'EMPLOYMENT_LETTER'] },
+    asset: {
+      values: ['PENSION_STATEMENT', 'BANK_STATEMENT'],
+      optionalValues: ['INVESTMENT_STATEMENT', 'PROPERTY_DEED'],
+    },
+  },
+  Txt_Tradelink_proof_Upload_Document_Mapper: [
+    paper('SALARY_SLIP', 'Salary slip', 'Of the last three months'),
+    paper('TAX_NOTICE', 'Tax demand note', 'Of the last tax year'),
+    paper('EMPLOYMENT_LETTER', 'Letter of your employer', 'With your salary'),
+    paper('BANK_STATEMENT', 'Statement of another bank', 'Of the last three months'),
+    paper('INVESTMENT_STATEMENT', 'Statement of your investments', 'Of the last three months'),
+    paper('PROPERTY_DEED', 'Deed of a flat or house', 'With your name'),
+    paper('PENSION_STATEMENT', 'Statement of your pension', 'Of the last year'),
+  ],
+};
+
 /** With which the desktop site hands him over. */
 const handOver = {
   tradeAppnumber: handedOver.applicationId,
@@ -83,7 +105,10 @@ const handOver = {
 /** People who apply for an account prove who they are. */
 export const identityDocuments: Answers = {
   markets: {
-    HK: { featureRules: { isDocumentSetFlowSupported: true, isEVisaDocUplSupported: true } },
+    HK: {
+      featureRules: { isDocumentSetFlowSupported: true, isEVisaDocUplSupported: true },
+      texts: { iamsmartupl: { IamSmartUpl: paperTexts } },
+    },
   },
   ways: [
     {
