@@ -517,9 +517,12 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   canTrade = () => this.road.live(() => this.isAbleToTrade);
 
   private get isAbleToTrade(): boolean {
-    const { markets, opened, added } = this.road.state;
-    const isWaiting = (opened ?? added)?.documents.includes('W8BEN');
-    return markets.some(({ key }) => !(isWaiting && key === 'US'));
+    return this.road.state.markets.some((market) => !this.waitsForForm(market));
+  }
+
+  private waitsForForm({ key }: Market): boolean {
+    const { opened, added } = this.road.state;
+    return key === 'US' && (opened ?? added)?.documents.includes('W8BEN') === true;
   }
 
   whenToTrade = () =>
@@ -545,9 +548,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     forkJoin(
       this.road.state.markets.map((market) =>
         this.brokerage.getBrokerageEquitySettlementAccounts(StockMarketCode[market.key]).pipe(
-          map((reply) => this.payerIn(rsData(reply).brokerageAccounts)),
-          catchError(() => of(undefined)),
-          map((note): Line => ({ title: this.nameOf(market), note })),
+          map((reply) => rsData(reply).brokerageAccounts),
+          catchError(() => of([])),
+          map((accounts): Line => ({ title: this.nameOf(market), note: this.payerIn(accounts, market) })),
         ),
       ),
     );
@@ -628,10 +631,15 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     );
   }
 
-  private payerIn(accounts: readonly BrokerageAccount[]): string {
-    const { relationshipId } = this.road.need('investor');
-    const payer = accounts.find((one) => one.relationshipId === relationshipId)?.settlementAccounts[0];
-    return payer ? accountLabel(payer) : this.text.Txt_Waits;
+  /** As the bank has it, else as he has chosen it. */
+  private payerIn(accounts: readonly BrokerageAccount[], market: Market): string | undefined {
+    if (this.waitsForForm(market)) return this.text.Txt_Waits;
+    const { relationshipId, account } = this.road.need('investor');
+    const opened = accounts.find((one) =>
+      account ? one.accountId === account.accountId : one.relationshipId === relationshipId,
+    );
+    const payer = opened?.settlementAccounts[0] ?? this.payerOf(market);
+    return payer && accountLabel(payer);
   }
 
   private tradingAccountResponse(opened: TradingAccount) {
