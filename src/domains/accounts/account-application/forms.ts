@@ -33,6 +33,10 @@ export interface Lists extends Readonly<
   })[];
 }
 
+/** Without something to choose from nobody gets through the forms. */
+export const canBeFilledIn = ({ countries, phoneCodes, employmentStatuses }: Lists): boolean =>
+  [countries, phoneCodes, employmentStatuses].every(({ length }) => length > 0);
+
 type FormTexts = Pick<typeof prelogin, 'PersonalInfo'> & Pick<typeof postlogin, 'Homeaddress' | 'SowPage'>;
 
 export type FormName = keyof FormTexts;

@@ -10,7 +10,7 @@ import { type Line, refused } from '#lumora/providers/views';
 import type { Offer } from '#lumora/stores/values';
 import { type Application, pendingStatuses } from './application';
 import { ApplicationForms, isComplete, standingOf } from './edit-forms';
-import type { FormName } from './forms';
+import { canBeFilledIn, type FormName } from './forms';
 import { checkNonPHFields, contactLines, fillPlaceOfBirthText, wealthLines } from './summary';
 import * as tags from './tags';
 import { resultText, summaryText } from './texts';
@@ -36,7 +36,8 @@ export class AcquisitionFlowService extends ApplicationForms {
     return this.load(this.applications.open(), {
       ok: (application) => {
         this.road.begin({ application });
-        return standingOf(application);
+        const standing = standingOf(application);
+        return standing === 'submitted' || canBeFilledIn(application.lists) ? standing : 'error';
       },
       failed: ({ customCode }) => {
         const reasons: Readonly<Record<string, string>> = this.offerText.notEligible;

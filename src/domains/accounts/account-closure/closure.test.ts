@@ -41,8 +41,7 @@ it.each<[Choices, string, string, boolean]>([
   [{}, '12345678', 'Robin', false],
   [{ destination: ownAccount }, '', '', true],
   [{ destination: otherBank }, '12345678', '', false],
-  [{ destination: otherBank }, '1234567', 'Robin', false],
-  [{ destination: otherBank }, '123456789012345678901', 'Robin', false],
+  [{ destination: otherBank }, ' ', 'Robin', false],
   [{ destination: otherBank }, '12345678', 'Robin', true],
 ])('%j with number "%s" and holder "%s" gets the balance: %s', (choices, accountNumber, holderName, is) => {
   expect(isDestination(choices, { accountNumber, holderName })).toBe(is);

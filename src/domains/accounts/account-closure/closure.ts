@@ -101,21 +101,13 @@ export const areRemarks = (text = ''): boolean =>
 export const isReason = ({ reason, remarks }: Choices): boolean =>
   reason !== undefined && (reason !== otherReason || areRemarks(remarks));
 
-/** Digits that an account number can have at another bank. */
-const longestNumber = 20;
-
-export const isTooLong = (accountNumber: string): boolean => accountNumber.length > longestNumber;
-
-/** Another bank has to be told whose account it is. */
+/** Another bank has to be told whose account it is. What its numbers look like, only the banks know. */
 export const isDestination = (
   { destination }: Choices,
   { accountNumber, holderName }: Beneficiary,
 ): boolean =>
   isOwn(destination) ||
-  (destination !== undefined &&
-    /^\d{8,}$/.test(accountNumber) &&
-    !isTooLong(accountNumber) &&
-    holderName.trim() !== '');
+  (destination !== undefined && accountNumber.trim() !== '' && holderName.trim() !== '');
 
 @Injectable({ providedIn: 'root' })
 export class AccountClosures extends ApiBase {

@@ -117,7 +117,6 @@ export const form = formPage({
     ),
     field(text.Lbl_accountnumber, closure.accountNumberField, tell(closure.enterAccountNumber), {
       when: closure.goesToOtherBank,
-      kind: 'numeric-only',
     }),
     field(text.Lbl_holder, closure.holderField, tell(closure.enterHolder), {
       when: closure.goesToOtherBank,

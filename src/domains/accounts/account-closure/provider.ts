@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { accountLabel, behindMask } from '#base/text';
+import { accountLabel, behindMask, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
@@ -19,7 +19,6 @@ import {
   isDestination,
   isOwn,
   isReason,
-  isTooLong,
   otherReason,
   type OwnAccount,
   type Receipt,
@@ -98,14 +97,17 @@ export class AccountClosureFdm extends LumoraProviderBase {
   };
 
   getAccountClosureBranchDeatiledata = () =>
-    ([2, 3] as const).map((place) => {
-      const days = this.text[`Lbl_visitbranch_Addrdesc${place}b`];
-      return {
+    ([2, 3] as const)
+      .map((place) => ({
         title: this.text[`Lbl_visitbranch_Addrheading${place}`],
         textValue: this.text[`Lbl_visitbranch_Addrdesc${place}a`],
-        descValue: `${days} ${this.text[`Lbl_visitbranch_Addrdesc${place}c`]}`,
-      };
-    });
+        descValue: joined(
+          ' ',
+          this.text[`Lbl_visitbranch_Addrdesc${place}b`],
+          this.text[`Lbl_visitbranch_Addrdesc${place}c`],
+        ),
+      }))
+      .filter(({ title }) => title);
 
   accountName = () => accountLabel(this.road.need('account'));
 
@@ -232,12 +234,8 @@ export class AccountClosureFdm extends LumoraProviderBase {
   goesToOtherBank = () =>
     this.road.live(({ chosen: { destination } }) => destination !== undefined && !isOwn(destination));
 
-  /** The field takes any number of digits: a number that is cut is somebody else's. */
   accountNumberField = () =>
-    this.road.live(({ beneficiary: { accountNumber: value } }) => {
-      const hint = this.text.Txt_accountnumber;
-      return fieldView({ value, hint, error: isTooLong(value) ? hint : undefined });
-    });
+    this.road.live(({ beneficiary }) => fieldView({ value: beneficiary.accountNumber }));
   holderField = () => this.road.live(({ beneficiary }) => fieldView({ value: beneficiary.holderName }));
 
   enterAccountNumber({ payload: accountNumber }: Tap<string>): void {

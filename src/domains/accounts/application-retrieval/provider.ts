@@ -136,9 +136,11 @@ export class ApplicationRetrievalFdm extends LumoraProviderBase {
   }
 
   private standingOf({ applicationId: reference, startedOn, appointment }: PendingApplication): string {
-    const begun = fillIn(this.text.Txt_Started, { reference, day: showDay(startedOn) });
-    if (!appointment) return begun;
-    const { day, time = '', branchName: branch = '' } = appointment;
+    const begun = startedOn
+      ? fillIn(this.text.Txt_Started, { reference, day: showDay(startedOn) })
+      : reference;
+    const { day, time, branchName: branch } = appointment ?? {};
+    if (!day || !time || !branch) return begun;
     return `${begun}. ${fillIn(this.text.Txt_Appointment, { day: showDay(day), time, branch })}`;
   }
 }

@@ -6,7 +6,7 @@ const byContact = { mobileNumber: '+85251550171', emailAddress: 'ming.lau@exampl
 
 it.each([
   [{ reference: ' qn 258447' }, { applicationId: 'QN258447' }],
-  [{ reference: 'QN2584' }, undefined],
+  [{ reference: 'QN' }, undefined],
   [{ mobile: '5155 0171' }, undefined],
   [{ email: 'ming.lau@example.com' }, undefined],
   [{ mobile: '5155-0171', email: 'ming.lau@example' }, undefined],

@@ -63,7 +63,7 @@ export interface Typed {
 /** Nothing until one of the two ways is usable. The reference goes before the other. */
 export function detailsIn({ reference, countryCode, mobile, email }: Typed): Details | undefined {
   const applicationId = reference.replace(/\s/g, '').toUpperCase();
-  if (/^(?=.*\d)[A-Z\d-]{7,}$/.test(applicationId)) return { applicationId };
+  if (/^(?=.*\d)[A-Z\d-]+$/.test(applicationId)) return { applicationId };
   const number = mobile.replace(/[\s-]/g, '');
   const emailAddress = email.trim();
   const isUsable = /^\d{6,12}$/.test(number) && /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(emailAddress);

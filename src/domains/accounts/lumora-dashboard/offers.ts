@@ -4,6 +4,7 @@ import { forkJoin, map, switchMap } from 'rxjs';
 import { LoansApi } from '#business/api/loans-api';
 import { OffersApi } from '#business/api/offers-api';
 import { ProfileApi } from '#business/api/profile-api';
+import { isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import type { UvroProfile } from '#core/stores/customer-profile';
@@ -109,12 +110,16 @@ export class DashboardOffersFdm extends LumoraProviderBase {
 
   /** One way leads to all that he can borrow on, so it is the most that counts. */
   private loan(loans: UvroProfile | null): readonly Row[] {
-    const [best] = [...(loans?.loanEligibilityDetails ?? [])].sort((one, other) =>
-      new Big(other.maximumAmount ?? 0).cmp(one.maximumAmount ?? 0),
+    const own = this.appUtils.getLocalCurrency();
+    const offered = (loans?.loanEligibilityDetails ?? []).filter(
+      ({ maximumAmount }) => maximumAmount === undefined || isPositive(maximumAmount),
     );
-    if (!best) return [];
-    const amount = this.appUtils.formatCurrencyHelper(best.currencyCode ?? '', best.maximumAmount);
-    const descValue = fillIn(this.text.Txt_UpTo, { amount });
+    if (offered.length === 0) return [];
+    const [most] = offered
+      .flatMap(({ currencyCode = own, maximumAmount = [] }) => (currencyCode === own ? maximumAmount : []))
+      .sort((one, other) => new Big(other).cmp(one));
+    const amount = most && this.appUtils.formatCurrencyHelper(own, most);
+    const descValue = amount && fillIn(this.text.Txt_UpTo, { amount });
     return [{ title: this.text.Btn_CardLoan, descValue, imageIcon: 'c-cash', payload: {} }];
   }
 

@@ -83,8 +83,23 @@ function close(call: ServiceCall, account: Account): void {
   account.status = 'closed';
 }
 
+/** Where branches close accounts, and when the money arrives. */
+const texts = {
+  Lbl_visitbranch_Addrheading2: 'Harbour branch',
+  Lbl_visitbranch_Addrdesc2a: '12 Harbour Road',
+  Lbl_visitbranch_Addrdesc2b: 'Monday to Friday,',
+  Lbl_visitbranch_Addrdesc2c: '9:00 to 17:00',
+  Lbl_visitbranch_Addrheading3: 'Old Market branch, for Velgrave customers',
+  Lbl_visitbranch_Addrdesc3a: '41 Old Market',
+  Lbl_visitbranch_Addrdesc3b: 'Monday to Saturday,',
+  Lbl_visitbranch_Addrdesc3c: '10:00 to 18:00',
+  Lbl_slanotes:
+    'We have transferred the money. It is there at once if it stays with us, and on the next working day at another bank.',
+};
+
 /** Customers close an account, whose money goes to another one. */
 export const accountClosure: Answers = {
+  rules: { texts: { postlogin: { accountClosure: texts } } },
   ways: [
     {
       group: 'Accounts',

@@ -24,6 +24,42 @@ const feedback = v.object({
   offerStatus: v.picklist(['DELIVERED', 'INTERESTED', 'DECLINED']),
 });
 
+/** What each of them is about. */
+const texts = {
+  upgrade: {
+    Hdr_Offer: 'You are invited to Platinum',
+    Txt_Offer: 'You have been with us for a while, and we would like to do more for you.',
+    Txt_Changes: [
+      'An adviser who knows you, and whom you reach directly',
+      'No fees when you pay abroad',
+      'A quiet seat at more than 900 airports',
+    ],
+    INTERESTED: {
+      header: 'Welcome to Platinum',
+      text: 'Your adviser calls you within two working days. Until then everything stays as it is.',
+    },
+  },
+  downgrade: {
+    Hdr_Offer: 'Would you like to pay less?',
+    Txt_Offer: 'You use few of the services that come with Gold. Classic may suit you better.',
+    Txt_Changes: [
+      'No monthly fee',
+      'Your accounts, cards and numbers stay as they are',
+      'Advice by phone and chat, no longer at the branch',
+    ],
+    Btn_Accept: 'Change to Classic',
+    Btn_Decline: 'Keep Gold',
+    INTERESTED: {
+      header: 'You are changing to Classic',
+      text: 'It takes effect on the first day of next month.',
+    },
+    DECLINED: {
+      header: 'Thank you for telling us',
+      text: 'You keep Gold and all that comes with it.',
+    },
+  },
+};
+
 /** The bank's offers to change the banking relationship, in one campaign with two waves. */
 export const customerUpgrade: Answers = {
   ways: [
@@ -44,6 +80,7 @@ export const customerUpgrade: Answers = {
       leave: ['Decide later'],
     },
   ],
+  rules: { texts: { 'cust-upgrade': texts } },
   services: {
     'copsOffers/offersStatus': ({ customer, body }) => {
       if (!v.is(v.union([answer, feedback]), body))

@@ -29,6 +29,19 @@ const bondsOfTheMonth = bonds
 
 /** What the bank would like the customer to have next. */
 export const offers: Answers = {
+  rules: {
+    texts: {
+      postlogin: {
+        lumoraDashboard: {
+          Txt_UPGRADE: 'You are invited to Platinum',
+          Txt_DOWNGRADE: 'Pay a lower monthly fee',
+          Txt_DEPOSIT: 'A savings account that pays you more',
+          Txt_CARD: 'A credit card with a welcome gift',
+          Txt_INSURANCE: 'Insurance, with a price made for you',
+        },
+      },
+    },
+  },
   services: {
     'NBOList/offerListV2': (call) => {
       if (call.body['recommendedOfferIndicator'] !== '4')

@@ -51,6 +51,19 @@ export const debitCardApplication: Answers = {
       shows: 'Apply for a debit card',
     },
   ],
+  rules: {
+    texts: {
+      debitcard: {
+        Applydebitcard_page100: {
+          Txt_Intro: 'Your card draws on the account below. We send it to your home, free of charge.',
+        },
+        Applydebitcard_page200: {
+          Txt_Success:
+            'It should reach you within five working days. You can use it once you have activated it in this app.',
+        },
+      },
+    },
+  },
   documents: { '/public/debit-card-terms.pdf': () => pdfOf('Terms for debit cards', terms) },
   forms: {
     'apply_debit_card/ktro_crdConv_init': { initDebit: offer },

@@ -58,9 +58,27 @@ function addressFor({ customer, body }: ServiceCall): Answer<'eMgm/generateOffer
   return { offerUrl: `/public/join?by=${codeOf(customer)}&offer=${String(body['offerId'])}` };
 }
 
+/** What friends and those who bring them get. */
+const gifts = {
+  Txt_eMGM_100_Intro: 'Send a friend your own link. Whoever joins us by it brings a gift to both of you.',
+  Txt_eMGM_100_NoEligibleMessage:
+    'You can refer friends once you are of full age and use an account or a card of ours.',
+  Txt_eMGM_100_Desc5: '<b>Five thousand points</b> for you, and as many for your friend.',
+  Txt_eMGM_100_Desc6: 'With the first purchase by the new card.',
+  Txt_eMGM_100_Desc10: '<b>No monthly fee</b> for a year, for both of you.',
+  Txt_eMGM_100_Desc11: 'As soon as your friend has paid in something.',
+  Txt_eMGM_100_Desc15: '<b>Two visits to an airport lounge</b> for each of you.',
+  Txt_eMGM_100_Desc16: 'As soon as your friend has a relationship manager.',
+  Txt_eMGM_100_Desc20: '<b>An evening at our lounge</b>, with a guest each.',
+  Txt_eMGM_100_Desc21: 'Your relationship manager writes to you.',
+  Txt_eMGM_100_Desc37: '<b>The last instalment is on us</b>, for both of you.',
+  Txt_eMGM_100_Desc38: 'When all others were paid in time.',
+};
+
 /** Customers bring friends. */
 export const referAFriend: Answers = {
   ways: [{ group: 'Rewards', label: 'Refer a friend', key: 'LUMORA_REFERAFRIEND', shows: 'Refer a friend' }],
+  rules: { texts: { emgm: { EMGM_100: gifts } } },
   documents: {
     '/public/refer/family.svg': picture(
       'M8.5 11a3 3 0 1 0 0-6 3 3 0 0 0 0 6M3 19c0-3.3 2.5-5 5.5-5s5.5 1.7 5.5 5M16.5 12a2.3 2.3 0 1 0 0-4.6M17 14.5c2.5.2 4 1.8 4 4.5',

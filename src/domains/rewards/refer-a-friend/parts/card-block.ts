@@ -23,7 +23,9 @@ const icons: Readonly<Record<OfferRole, IconName>> = {
       <div class="picture" [class]="image"><line-icon [name]="icons[image]" /></div>
     }
     <h2>{{ text1 }}</h2>
-    <p [markup]="text2 | safeMarkup"></p>
+    @if (text2) {
+      <p [markup]="text2 | safeMarkup"></p>
+    }
     @if (text3) {
       <p>
         <small>{{ text3 }}</small>
