@@ -12,5 +12,5 @@ it('marks the cheapest offer, and keeps to one choice', () => {
   const boxes = element.querySelectorAll<HTMLInputElement>('[type=radio]');
   expect([...boxes].map(({ checked }) => checked)).toEqual([false, true]);
   expect(reported).toEqual([['singleItemCheckBoxTick', { value: widget.selectedTxn, title: 'Two years' }]]);
-  expect(element.textContent).toBe('A yearLowestTwo years');
+  expect(element.textContent).toBe('A yearLowest interestTwo years');
 });
