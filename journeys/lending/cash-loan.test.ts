@@ -197,7 +197,7 @@ it('pays off a debt at another bank on the credit line', async () => {
   await start({ market: 'HK', customer: 'demo-credit' });
   await open('?link=LUMORA_CASHLOAN');
   await tapRow(/^Bring over a debt from another bank/);
-  await read(/^Pay less for what you owe/);
+  await read(/^All that you owe in one place/);
   await lookAtBothSizes('balance transfer');
   await press('Get started');
   await fill({ Amount: '20,000.50' });

@@ -136,16 +136,12 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
       return {
         loanEligibilityDetails: accountsToBorrowOn(call).map((account) => {
           const most = leftToBorrow(call.customer.books, account);
-          const terms = offersFor(kind, account, most);
           return {
             accountId: account.id,
             lopSupportedAccountGroup: account.kind === 'card' ? 'CARDS' : 'ORLAVINE',
             currencyCode: account.currency,
             minimumAmount: money(leastLoan(call.market), account),
             maximumAmount: money(most, account),
-            minimumTenor: terms[0]?.months,
-            maximumTenor: terms.at(-1)?.months,
-            annualRate: terms[0]?.rate,
             loanTypes: kind === 'loan' ? loanTypesOf(call, account) : [],
           };
         }),

@@ -1,16 +1,11 @@
 /** What all loans are made of, and where they can be paid out. Each kind has a group of its own. */
-import { amount, id, maybe, number, text, word } from '../fields';
+import { amount, id, maybe, text, word } from '../fields';
 
 /** What the bank would lend. */
 export const loanRange = {
   currencyCode: text,
   minimumAmount: amount,
   maximumAmount: amount,
-  /** In months. */
-  minimumTenor: number,
-  maximumTenor: number,
-  /** The lowest, in percent. */
-  annualRate: amount,
 };
 
 export const loanPurposes = [{ value: id, label: text }];

@@ -1,12 +1,12 @@
 /** What new loans and more on an old one have in common: each has a group of its own. */
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
 import { disbursementByType, loanRange, repaymentPlan, repaymentSchedule, reviewedLoan } from './loan';
 
 const choices = [{ key: id, title: text }];
 
-/** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, too. */
-const creditDecision = word('APPROVED', 'NEEDS_PROOF_OF_INCOME', 'NEEDS_OFFICER_APPROVAL');
+/** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, or not at all. */
+const creditDecision = word('APPROVED', 'NEEDS_PROOF_OF_INCOME', 'NEEDS_OFFICER_APPROVAL', 'DECLINED');
 
 /** Of a loan that is paid out. */
 const loanReferenceId = text;
@@ -18,6 +18,11 @@ const wish = { loanAmount: amount, tenor: text };
 export const offer = {
   reply: {
     ...loanRange,
+    /** In months. */
+    minimumTenor: number,
+    maximumTenor: number,
+    /** The lowest, in percent. */
+    annualRate: amount,
     /** What he owes on his loan already. */
     outstandingAmount: amount,
     choices: {
@@ -36,7 +41,7 @@ export const applicationAdd = {
   reply: {
     applicationId: text,
     controlFlowId: text,
-    /** Of one that was sent before, and waits for documents. */
+    /** Of one that was sent before. */
     creditDecision,
   },
   refuses: ['NO_OFFER', 'HAS_LOAN', 'HAS_NO_LOAN'],
@@ -91,7 +96,7 @@ export const repaymentSchedules = {
 
 export const review = {
   uri,
-  body: { ...wish, loanPurpose: text, disbursement: disbursementByType },
+  body: { ...wish, loanPurpose: maybe(text), disbursement: disbursementByType },
   reply: {
     ...reviewedLoan,
     /** What he owes already: the plan pays that back, too. */
@@ -107,7 +112,7 @@ export const booking = {
   refuses: ['NO_APPLICATION', 'TERMS_CHANGED', 'NO_OPEN_ORDER'],
 } as const satisfies ServiceRow;
 
-/** The last page of it, so that the bank can decide. Where an officer has to, there is no loan yet. */
+/** The last page of it, so that the bank can decide. It may do so later. */
 export const proofOfIncome = {
   uri,
   body: { pageType: word('L'), documentName: text, documentBase64String: text },

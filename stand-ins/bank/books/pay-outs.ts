@@ -88,7 +88,7 @@ const disbursement = v.variant('disbursalType', [
   v.object({
     disbursalType: v.literal('BANK_ACCOUNT'),
     bsbCode: text,
-    accountNumber: v.pipe(text, v.regex(/^\d{6,16}$/)),
+    accountNumber: v.pipe(text, v.digits()),
   }),
   v.object({ disbursalType: v.literal('PROMPT_PAY_ACCOUNT_NUMBER'), accountNumber: text }),
   v.object({ disbursalType: v.literal('CHEQUE') }),

@@ -1,6 +1,6 @@
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
 import type { Entry } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { CardLoanProvider } from '../shared/card-loan-provider';
 import { staticOfferText, text } from './texts';
 
@@ -25,20 +25,18 @@ export class BalanceTransferFdm extends CardLoanProvider {
     return this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.goOn() : found)));
   }
 
-  hasStaticOffer = () => this.rule('borrowBalanceTransferStaticOffer');
+  /** Only the market knows what it offers. */
+  getBTStaticOfferListContent = (): readonly Line[] => {
+    if (!this.rule('borrowBalanceTransferStaticOffer')) return [];
+    const {
+      Hdr_Balancetransfer110_StaticOfferHdr: title,
+      Txt_Balancetransfer110_StaticOfferDesc: note,
+      Hdr_Balancetransfer110_StaticOfferList: list,
+    } = this.staticOfferText;
+    return [...(title ? [{ title, note, imageIcon: 'c-percent' }] : []), ...list];
+  };
 
-  getBTStaticOfferListContent = () =>
-    this.hasStaticOffer()
-      ? [
-          {
-            title: fillIn(this.text.Lbl_Rate, { rate: this.rate(this.road.need('accounts')[0] ?? {}) }),
-            note: this.staticOfferText.Txt_Balancetransfer110_StaticOfferDesc,
-            imageIcon: 'c-percent',
-            sectionTitle: this.staticOfferText.Hdr_Balancetransfer110_StaticOfferHdr,
-          },
-          ...this.staticOfferText.Hdr_Balancetransfer110_StaticOfferList,
-        ]
-      : [];
+  hasStaticOffer = () => this.getBTStaticOfferListContent().length > 0;
 
   openOfferTerms(): void {
     const docTitle = this.staticOfferText.Link_Balancetransfer110_StaticOfferTC;

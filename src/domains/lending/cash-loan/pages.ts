@@ -66,6 +66,7 @@ export const options = menuPage({
   title: titleText.Lbl_TandrillTitle,
   entry: call(cash.deeplinkLopSelectAccount, { ...loanPages, ...noLoan, shown: enter }),
   rows: [
+    paragraph(cash.elsewhereText),
     paragraph(cash.goLoanOptions),
     way(text.Btn_Cash, call(cash.setSelectedLoanTypeActionDefault, loanPages), {
       icon: 'c-cash',

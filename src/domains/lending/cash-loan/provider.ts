@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
@@ -9,6 +10,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { CardLoanProvider, only } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
+import { tenorRange } from '../shared/loan-provider';
 import type { LoanPurpose } from '../shared/loans';
 import { loanConfirmed, planSelected, termsButton } from './tags';
 import { keyFactsText, staticOfferText, text } from './texts';
@@ -75,8 +77,8 @@ export class TandrillFdm extends CardLoanProvider {
     return this.getLoans(entry).pipe(
       map((found) => {
         const account = bestOf(this.road.state);
-        if (found !== 'shown' || !account || !offer || !enabled || !borrowTandrillTargetedDeeplink)
-          return found;
+        const isTargeted = enabled && borrowTandrillTargetedDeeplink && !this.road.state.isElsewhere;
+        if (found !== 'shown' || !account || !offer || !isTargeted) return found;
         const { loanAmount, tenor: offeredTenor } = offer;
         const needsIncome = enableUvroFinancialInfo || this.road.state.needsIncome;
         this.road.set({
@@ -86,6 +88,22 @@ export class TandrillFdm extends CardLoanProvider {
           ...this.readAmount(this.appUtils.amountFormatter(loanAmount), account),
         });
         return this.checkUvroIntroFlg();
+      }),
+      switchMap((found) => (found === 'shown' ? this.getTenors() : of(found))),
+    );
+  }
+
+  /** In how many months he can pay back the most, his first and his last plan say. They may depend on what he earns. */
+  private getTenors() {
+    const { needsIncome } = this.road.state;
+    const best = bestOf(this.road.state);
+    if (!best || needsIncome) return of('shown' as const);
+    const { accountId, maximumAmount: loanAmount } = best;
+    const plans = this.loans.getPaymentPlan(this.group, { accountId, loanAmount }).pipe(dataOr([]));
+    return this.withLoader(plans).pipe(
+      map((found) => {
+        this.road.set({ tenors: tenorRange(found.at(0)?.tenor, found.at(-1)?.tenor) });
+        return 'shown' as const;
       }),
     );
   }
@@ -102,11 +120,13 @@ export class TandrillFdm extends CardLoanProvider {
         fillIn(this.text.Txt_Offer, {
           amount: this.money(best.maximumAmount, best.currencyCode),
           account: best.accountName,
-          least: best.minimumTenor,
-          most: best.maximumTenor,
+          months: state.tenors,
         })
       );
     });
+
+  elsewhereText = () =>
+    this.road.live(({ isElsewhere }) => (isElsewhere ? this.say.Txt_Elsewhere : undefined));
 
   hasBalanceTransfer = async () => (await this.features.offered([balanceTransfer])).size > 0;
 
@@ -151,7 +171,8 @@ export class TandrillFdm extends CardLoanProvider {
     this.storage.setItemLocalStorage(UVRO_INTRO_MSG, true);
   }
 
-  getBorrowTandrillStaticOfferListContent = () => this.staticOfferText.Hdr_Tandrill110_StaticOfferList;
+  getBorrowTandrillStaticOfferListContent = (): readonly Line[] =>
+    this.staticOfferText.Hdr_Tandrill110_StaticOfferList;
 
   /** Where the bank names no purposes, it doesn't ask for one. */
   purposeField = () =>

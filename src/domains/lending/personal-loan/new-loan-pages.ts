@@ -28,24 +28,24 @@ const road = 'uplxsell';
 const start = open('lvq-pg-uplxsell-100');
 const refused = open('lvq-pg-uplxsell-900');
 
+const decided = {
+  documents: open('lvq-pg-uplxsell-610'),
+  referFlowSuccessEvent: open('lvq-pg-uplxsell-referred'),
+  successEvent: open('lvq-pg-uplxsell-700'),
+};
+
+const getStarted = call(xsell.getStarted, {
+  'uplxsell-160': open('lvq-pg-uplxsell-160'),
+  ...decided,
+  refused,
+});
+
 export const loan = personalLoanPages(xsell, road, {
   title: text.Hdr_New,
   introduction: text.Hdr_NewIntro,
-  getStarted: call(xsell.getStarted, {
-    'uplxsell-160': open('lvq-pg-uplxsell-160'),
-    'uplxsell-610': open('lvq-pg-uplxsell-610'),
-    refused,
-  }),
+  getStarted,
   other: open('lvq-pg-upltopup-100'),
-  book: [
-    text.Btn_Book,
-    call(xsell.book, {
-      successEvent: open('lvq-pg-uplxsell-700'),
-      documents: open('lvq-pg-uplxsell-610'),
-      refused,
-      unknown: start,
-    }),
-  ],
+  book: [text.Btn_Book, call(xsell.book, { ...decided, refused, unknown: start })],
   done: text.Hdr_PaidOut,
   message: text.Txt_PaidOut,
 });
@@ -121,22 +121,14 @@ export const withdraw = confirmSheet({
   title: text.Hdr_Withdraw,
   entry: onlyIf(xsell.needsDocuments, start),
   intro: text.Txt_Withdraw,
-  confirm: [
-    text.Btn_Withdraw,
-    call(xsell.cancelApplication, {
-      proceed: start,
-      refused: replace('lvq-pg-uplxsell-900'),
-      unknown: start,
-    }),
-    { look: 'negative' },
-  ],
+  confirm: [text.Btn_Withdraw, call(xsell.cancelApplication, { proceed: getStarted }), { look: 'negative' }],
   cancel: [text.Btn_Keep, close()],
 });
 
 export const referred = resultPage({
   kind: 'pending',
   title: text.Hdr_Referred,
-  entry: onlyIf(xsell.hasSentDocument, start),
+  entry: onlyIf(xsell.hasDecision, start),
   message: text.Txt_Referred,
   done: [loanText.Btn_Done, leave],
 });

@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { dataOr } from '#business/api/answers';
 import { type ChosenDocument, DocumentPicker } from '#business/document-picker';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PersonalLoanProvider } from './personal-loan-provider';
-import { type Choice, type Choices, type Decision, isWaiting } from './personal-loans';
+import type { Choice, Choices, Decision } from './personal-loans';
 import { newLoanTapped, type TaggedPage, type TagSwitches } from './tags';
 import { applicantText, incomeText, purposeText } from './texts';
 
@@ -72,19 +73,22 @@ export class UplXsellFdm extends PersonalLoanProvider {
   private readonly applicant = this.flow((): Applicant => ({ choosing: 'jobTitle' }));
   private readonly papers = this.flow((scope): Papers => ({ order: new Submission(scope) }));
 
-  /** An application that waits for documents goes on there. */
+  /** One that was sent before goes on where it stands. */
   getStarted() {
     this.applicant.begin();
     this.papers.begin();
-    return this.addApplication(({ creditDecision }) => (creditDecision ? 'uplxsell-610' : 'uplxsell-160'));
+    return this.addApplication((application) => {
+      const { decision } = application;
+      if (!decision) return 'uplxsell-160';
+      this.road.set({ decision });
+      return this.goOn(decision);
+    });
   }
 
+  /** What the bank still has of it once he begins anew, it says there. */
   cancelApplication() {
-    return this.send(this.loans.applicationCancel(this.group, this.application), {
-      whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: () => 'proceed',
-      failed: (why) => this.refuse(why),
-    });
+    const cancelled = this.loans.applicationCancel(this.group, this.application).pipe(dataOr(undefined));
+    return this.withLoader(cancelled).pipe(map(() => 'proceed' as const));
   }
 
   // The customer
@@ -170,11 +174,17 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   // The bank's word
 
-  book = () => this.bookLoan((decision) => (isWaiting(decision) ? 'documents' : 'successEvent'));
+  book = () => this.bookLoan(this.goOn);
 
-  /** The bank has the application, and waits for documents. */
-  needsDocuments = () =>
-    this.road.live(({ application, decision }) => isWaiting(decision ?? application ?? {}));
+  private goOn = (decision: Decision) =>
+    decision.outcome === 'needsProof' ? 'documents' : this.endOn(decision);
+
+  private endOn = ({ outcome }: Decision) =>
+    outcome === 'withOfficer' && this.rule('enableDocUploadForReferralFlow')
+      ? 'referFlowSuccessEvent'
+      : 'successEvent';
+
+  needsDocuments = () => this.road.live(({ decision }) => decision?.outcome === 'needsProof');
 
   incomeIntro = () =>
     this.incomeText.Txt_PLBkProofOfEmploymentUploadIDesc4 +
@@ -183,7 +193,6 @@ export class UplXsellFdm extends PersonalLoanProvider {
   documentField = () =>
     this.papers.live(({ document, error }) => ({ chosen: document?.documentName, error }));
   hasDocument = () => this.papers.has('document');
-  hasSentDocument = () => this.papers.live(({ order }) => order.reply !== undefined);
 
   chooseDocument(): Observable<void> {
     const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;
@@ -198,10 +207,6 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   documentUploadForwardTo700Page() {
     const plan = this.loans.proofOfIncome(this.application, this.papers.need('document'));
-    return this.sendFor(plan, this.papers.state.order, ({ creditDecision }) =>
-      creditDecision === 'NEEDS_OFFICER_APPROVAL' && this.rule('enableDocUploadForReferralFlow')
-        ? 'referFlowSuccessEvent'
-        : 'successEvent',
-    );
+    return this.sendFor(plan, this.papers.state.order, this.endOn);
   }
 }

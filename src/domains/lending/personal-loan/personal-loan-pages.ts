@@ -132,9 +132,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
         way(
           questionsText.Txt_UplXsellBkHaveAQuestion,
           tagged(loan.getQuestionClickSiteCatalyst, open(`lvq-pg-${road}-220`)),
-          {
-            icon: 'c-help',
-          },
+          { icon: 'c-help', when: loan.hasQuestions },
         ),
       ],
       submit: [loanText.Btn_Continue, open(`lvq-pg-${road}-300`), { enabled: loan.hasPlan }],
@@ -186,9 +184,31 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     paidOut: resultPage({
       title: own.done,
       tag: completed(road),
-      entry: onlyIf(loan.isPaidOut, start),
+      entry: call(loan.showOutcome, {
+        paidOut: enter,
+        received: open(`lvq-pg-${road}-received`),
+        declined: open(`lvq-pg-${road}-declined`),
+        start,
+      }),
       message: own.message,
       details: loan.receipt,
+      done: [loanText.Btn_Done, leave],
+    }),
+
+    received: resultPage({
+      kind: 'pending',
+      title: text.Hdr_Received,
+      entry: onlyIf(loan.hasDecision, start),
+      message: loan.outcomeText,
+      details: loan.receipt,
+      done: [loanText.Btn_Done, leave],
+    }),
+
+    declined: resultPage({
+      kind: 'nothing',
+      title: text.Hdr_Declined,
+      entry: onlyIf(loan.hasDecision, start),
+      message: text.Txt_Declined,
       done: [loanText.Btn_Done, leave],
     }),
 

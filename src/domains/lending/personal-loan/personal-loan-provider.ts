@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -9,13 +10,13 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { LoanProvider, type TypedAmount } from '../shared/loan-provider';
-import type { LoanPurpose, Repayment, RepaymentPlan } from '../shared/loans';
+import { LoanProvider, tenorRange, type TypedAmount } from '../shared/loan-provider';
+import { isOffered, type LoanPurpose, type Repayment, type RepaymentPlan } from '../shared/loans';
 import {
   type Application,
   type ApplicationUpdate,
+  type Choice,
   type Decision,
-  isWaiting,
   type LoanGroup,
   type LoanOffer,
   PersonalLoans,
@@ -24,6 +25,11 @@ import {
 } from './personal-loans';
 import type { TaggedPage } from './tags';
 import { keyFactsText, purposesText, questionsText, text } from './texts';
+
+interface Question {
+  readonly question: string;
+  readonly answer: string;
+}
 
 interface PersonalLoan extends TypedAmount {
   readonly order: Submission<Decision>;
@@ -76,19 +82,25 @@ export abstract class PersonalLoanProvider extends LoanProvider {
 
   /** Of one that is still to be sent. */
   hasApplication = () =>
-    this.road.live(({ application }) => application !== undefined && !application.creditDecision);
-  hasPurpose = () => this.road.has('purpose');
+    this.road.live(({ application, decision }) => application !== undefined && !decision);
+  /** Where the market names no purposes, it doesn't ask for one. */
+  hasPurpose = () =>
+    this.road.live(
+      ({ application, purpose }) =>
+        application !== undefined && (purpose !== undefined || this.purposesText.loanPurpose.length === 0),
+    );
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
   hasReview = () => this.road.has('review');
   canBook = () => this.road.has('review', 'hasAgreed');
   whatToRead = () => this.road.live(({ hasAgreed }) => (hasAgreed ? undefined : this.text.Txt_MustAgree));
-  isPaidOut = () => this.road.live(({ decision }) => decision !== undefined && !isWaiting(decision));
+  hasDecision = () => this.road.has('decision');
 
   /** Begins the road. Whoever has a loan can top it up, and whoever has none can have one. */
   getOffer({ params }: Entry) {
     return this.load(this.loans.getOffer(this.group), {
       ok: (offer) => {
+        if (!isOffered(offer)) return 'none';
         this.payOut.begin();
         this.road.begin({ offer, campaign: offerIn(params) });
         return 'shown';
@@ -107,8 +119,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         fillIn(this.text.Txt_Offer, {
           amount: this.money(offer.maximumAmount),
           rate: this.rate(offer),
-          least: offer.minimumTenor,
-          most: offer.maximumTenor,
+          months: tenorRange(offer.minimumTenor, offer.maximumTenor),
         }),
     );
 
@@ -153,9 +164,13 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     ];
   }
 
-  purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
+  purposeField = () =>
+    this.road.live(({ purpose }) =>
+      this.purposesText.loanPurpose.length > 0 ? { chosen: purpose?.label } : undefined,
+    );
   purposes = () => {
-    const purposes = this.purposesText.loanPurpose.map(({ key: value, title: label }) => ({ value, label }));
+    const listed: readonly Choice[] = this.purposesText.loanPurpose;
+    const purposes = listed.map(({ key: value, title: label }) => ({ value, label }));
     return this.purposesOf(purposes, this.road.state.purpose);
   };
 
@@ -171,10 +186,11 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     this.commonService.openInBrowser(address || this.commonService.getServerAsset(`html/${file}`));
   }
 
-  questions = () => {
+  questions = (): readonly Question[] => {
     const { feesInterestQuestion, installmentsQuestion, moreQuestion } = this.questionsText;
     return [...feesInterestQuestion, ...installmentsQuestion, ...moreQuestion];
   };
+  hasQuestions = () => this.questions().length > 0;
 
   amountField = () =>
     this.road.live(({ offer, simulationError, ...entry }) => {
@@ -238,12 +254,12 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   reviewLoan() {
     const wish = {
       ...this.terms,
-      loanPurpose: this.road.need('purpose').value,
+      loanPurpose: this.road.state.purpose?.value,
       disbursement: this.payOut.need('chosen'),
     };
     return this.load(this.loans.review(this.group, this.application, wish), {
       ok: (review) => {
-        this.road.set({ review, hasAgreed: undefined });
+        this.road.set({ review: this.paidTo(review), hasAgreed: undefined });
         return 'review';
       },
       failed: (why) => this.refuse(why),
@@ -254,7 +270,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     const review = this.road.need('review');
     const { outstandingAmount: owed } = review;
     return this.linesOf(review, [
-      { title: this.say.Lbl_Purpose, value: this.road.need('purpose').label },
+      { title: this.say.Lbl_Purpose, value: this.road.state.purpose?.label },
       ...(Number(owed) > 0 ? [{ title: this.text.Lbl_Owed, value: this.money(owed) }] : []),
     ]);
   };
@@ -279,6 +295,16 @@ export abstract class PersonalLoanProvider extends LoanProvider {
       { title: this.say.Lbl_Reference, value: this.road.need('decision').loanReferenceId },
       ...(this.road.state.review ? this.summary() : []),
     ].filter(({ value }) => value);
+
+  /** The page of success is for loans that are paid out. Others say how else an application stands. */
+  showOutcome() {
+    const { decision } = this.road.state;
+    if (!decision) return 'start';
+    if (decision.outcome === 'paidOut') return 'paidOut';
+    return decision.outcome === 'declined' ? 'declined' : 'received';
+  }
+
+  outcomeText = () => lookUp(this.text.Txt_Outcomes, this.road.need('decision').outcome, undefined);
 
   protected bookLoan<const Next extends string>(next: (decision: Decision) => Next) {
     const plan = this.loans.booking(this.group, this.application, this.road.need('review'));

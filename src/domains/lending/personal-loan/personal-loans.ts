@@ -2,9 +2,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import type { Heard } from '#base/words';
+import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, needed, readBy } from '#core/calls/reply';
+import { entriesIn, having, needed, numberIn, readBy } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { LoanRange, RepaymentPlan, ReviewedLoan } from '../shared/loans';
@@ -28,25 +29,38 @@ export interface Choices {
 }
 
 export interface LoanOffer extends LoanRange {
+  /** In months. */
+  readonly minimumTenor?: number;
+  readonly maximumTenor?: number;
+  /** The lowest, in percent. */
+  readonly annualRate?: Decimal;
   /** What he owes on his loan already. */
   readonly outstandingAmount?: Decimal;
   readonly choices: Choices;
 }
 
-/** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, too. */
-type CreditDecision = 'APPROVED' | 'NEEDS_PROOF_OF_INCOME' | 'NEEDS_OFFICER_APPROVAL';
+/** By the bank's words for them. */
+const outcomes = {
+  APPROVED: 'paidOut',
+  NEEDS_PROOF_OF_INCOME: 'needsProof',
+  NEEDS_OFFICER_APPROVAL: 'withOfficer',
+  DECLINED: 'declined',
+} as const;
+
+/** What has become of an application. "received" says no more than that the bank has it. */
+export type Outcome = (typeof outcomes)[keyof typeof outcomes] | 'hasProof' | 'received';
+
+export interface Decision {
+  readonly outcome: Outcome;
+  /** Of a loan that is paid out. */
+  readonly loanReferenceId?: string;
+}
 
 export interface Application {
   readonly applicationId: string;
   readonly controlFlowId: string;
-  /** Of one that was sent before, and waits for documents. */
-  readonly creditDecision?: Heard<CreditDecision>;
-}
-
-export interface Decision {
-  readonly creditDecision?: Heard<CreditDecision>;
-  /** Of a loan that is paid out. */
-  readonly loanReferenceId?: string;
+  /** Of one that was sent before. */
+  readonly decision?: Decision;
 }
 
 export interface Terms {
@@ -56,7 +70,8 @@ export interface Terms {
 }
 
 export interface LoanWish extends Terms {
-  readonly loanPurpose: string;
+  /** Where the market has purposes to choose from. */
+  readonly loanPurpose?: string;
   readonly disbursement: Disbursement;
 }
 
@@ -76,18 +91,25 @@ export interface Proof {
 @Injectable({ providedIn: 'root' })
 export class PersonalLoans extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly appUtils = inject(AppUtils);
 
   getOffer(group: LoanGroup) {
-    return this.call(`${group}/offer`).pipe(readBy(offerIn));
+    return this.call(`${group}/offer`).pipe(
+      readBy((told) => offerIn(told, this.appUtils.getLocalCurrency())),
+    );
   }
 
   applicationAdd(group: LoanGroup) {
     return this.call(`${group}/applicationAdd`).pipe(
-      readBy(({ applicationId, controlFlowId, creditDecision }): Application => ({
-        applicationId: needed(applicationId),
-        controlFlowId: needed(controlFlowId),
-        creditDecision,
-      })),
+      readBy(({ applicationId, controlFlowId, creditDecision }): Application => {
+        const decision = creditDecision && decisionIn({ creditDecision });
+        return {
+          applicationId: needed(applicationId),
+          controlFlowId: needed(controlFlowId),
+          // Nothing is paid out before it was sent.
+          decision: decision?.outcome === 'paidOut' ? undefined : decision,
+        };
+      }),
     );
   }
 
@@ -125,24 +147,38 @@ export class PersonalLoans extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('PersonalLoanBooking')
-      .request((body) => this.call(`${group}/booking`, { ...within(of), body }), {
-        whereToLook: 'applications',
-      });
+      .request(
+        (body) =>
+          this.call(`${group}/booking`, { ...within(of), body }).pipe(readBy((told) => decisionIn(told))),
+        { whereToLook: 'applications' },
+      );
   }
 
-  /** The last page of it, so that the bank can decide. Where an officer has to, there is no loan yet. */
+  /** The last page of it, so that the bank can decide. It may do so later. */
   proofOfIncome(of: Application, { documentName, documentBase64String }: Proof): Plan<Decision> {
-    return this.steps
-      .given({ pageType: 'L' as const, documentName, documentBase64String })
-      .request((body) => this.call('uplxsell/proofOfIncome', { ...within(of), body }), {
-        whereToLook: 'applications',
-      });
+    return this.steps.given({ pageType: 'L' as const, documentName, documentBase64String }).request(
+      (body) =>
+        this.call('uplxsell/proofOfIncome', { ...within(of), body }).pipe(
+          readBy((told) => {
+            const decision = decisionIn(told, 'hasProof');
+            // It has just got it, and will ask again if that won't do.
+            return decision.outcome === 'needsProof' ? { outcome: 'hasProof' } : decision;
+          }),
+        ),
+      { whereToLook: 'applications' },
+    );
   }
 }
 
-function offerIn({ choices = {}, outstandingAmount, ...told }: Reply<'uplxsell/offer'>): LoanOffer {
+function offerIn(
+  { choices = {}, outstandingAmount, ...told }: Reply<'uplxsell/offer'>,
+  localCurrency: string,
+): LoanOffer {
   return {
-    ...needed(rangeIn(told)),
+    ...needed(rangeIn(told, localCurrency)),
+    minimumTenor: numberIn(told.minimumTenor),
+    maximumTenor: numberIn(told.maximumTenor),
+    annualRate: readDecimal(told.annualRate),
     outstandingAmount: readDecimal(outstandingAmount),
     choices: {
       jobTitles: choicesIn(choices.jobTitles),
@@ -172,8 +208,13 @@ const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish
   disbursement: { type: typeOf(disbursalType), ...place },
 });
 
-/** The bank wants more before it pays out. */
-export const isWaiting = ({ creditDecision = 'APPROVED', loanReferenceId }: Decision): boolean =>
-  creditDecision !== 'APPROVED' && !loanReferenceId;
+/** Paid out is what the bank calls so, or what has a reference. */
+const decisionIn = (
+  { creditDecision, loanReferenceId }: Reply<'uplxsell/booking'>,
+  undecided: Outcome = 'received',
+): Decision => {
+  if (loanReferenceId) return { outcome: 'paidOut', loanReferenceId };
+  return { outcome: creditDecision ? lookUp(outcomes, creditDecision, 'received') : undecided };
+};
 
 const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uri: [applicationId] }) as const;

@@ -90,7 +90,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
     accounts: menuPage({
       title: text.Hdr_Accounts,
       entry: own.entries?.accounts ?? onlyIf(loan.hasAccounts, start),
-      intro: text.Txt_Accounts,
+      intro: loan.accountsText,
       rows: [
         ways(
           loan.accountRows,

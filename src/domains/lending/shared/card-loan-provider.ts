@@ -3,6 +3,7 @@ import { accountLabel } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { Agreements } from './agreements';
@@ -25,12 +26,16 @@ interface CardLoan extends TypedAmount {
   readonly loanPurposes: readonly LoanPurpose[];
   readonly selectedLoanType?: LoanType;
   readonly account?: LoanAccount;
+  /** The link that has led here names an account on which he can't borrow. */
+  readonly isElsewhere?: boolean;
   /** The customer has chosen the account, and can choose another one. */
   readonly isChosen?: true;
   /** The bank lends nothing before it knows what he earns. */
   readonly needsIncome?: boolean;
   readonly typedIncome?: string;
   readonly purpose?: LoanPurpose;
+  /** "12–60": the months of which he can choose. */
+  readonly tenors?: string;
   /** In months, where a link has offered it. */
   readonly offeredTenor?: string;
   readonly plans?: readonly OfferedPlan[];
@@ -82,14 +87,26 @@ export abstract class CardLoanProvider extends LoanProvider {
     return this.load(this.loans.getLoanEligibility(this.group), {
       ok: ({ accounts, loanPurposes, needsIncome = this.asksIncome() }) => {
         if (accounts.length === 0) return 'none';
-        const account = accounts.find(({ accountId }) => accountId === cardId) ?? only(accounts);
+        const linked = typeof cardId === 'string' ? cardId : undefined;
+        const account = linked
+          ? accounts.find(({ accountId }) => this.idOf(accountId) === this.idOf(linked))
+          : only(accounts);
+        const isElsewhere = linked !== undefined && !account;
         this.payOut.begin();
-        this.road.begin({ accounts, account, loanPurposes, needsIncome });
+        this.road.begin({ accounts, account, isElsewhere, loanPurposes, needsIncome });
         return 'shown';
       },
       failed: () => 'unavailable',
     });
   }
+
+  /** A link and a reply may know an account by different ids. */
+  private idOf(id: string): string {
+    return accountBy(this.profile, id)?.cloakedAccountNo ?? id;
+  }
+
+  accountsText = () =>
+    this.road.live(({ isElsewhere }) => (isElsewhere ? this.say.Txt_Elsewhere : this.say.Txt_Accounts));
 
   accountRows = () =>
     this.accountsFor(this.road.state.selectedLoanType).map((account) => ({
@@ -211,7 +228,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     };
     return this.load(this.loans.reviewLoan(this.group, wish), {
       ok: (review) => {
-        this.road.set({ review, hasRead: undefined });
+        this.road.set({ review: this.paidTo(review), hasRead: undefined });
         return 'review';
       },
       failed: (why) => this.refuse(why),

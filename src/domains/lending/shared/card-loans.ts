@@ -5,10 +5,11 @@ import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { entriesIn, type Having, having, needed, readBy } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { LoanRange, RepaymentPlan, ReviewedLoan } from './loans';
+import { isOffered, type LoanRange, type RepaymentPlan, type ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
 import { bookedIn, plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from './readers';
 
@@ -54,14 +55,16 @@ export type LoanGroup = 'uvro' | 'balanceTransfer';
 @Injectable({ providedIn: 'root' })
 export class CardLoans extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly appUtils = inject(AppUtils);
 
   /** Always anew: every purchase leaves less to borrow. */
   getLoanEligibility(group: LoanGroup) {
     const profile = this.appStore.getCustomerProfile();
+    const localCurrency = this.appUtils.getLocalCurrency();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
         accounts: having('accountId', needed(loanEligibilityDetails)).flatMap((told) =>
-          loanAccountIn(told, profile),
+          loanAccountIn(told, profile, localCurrency),
         ),
         loanPurposes: purposesIn(loanPurposes),
         /** The bank has to know what the customer earns. It may leave that to the market's rule. */
@@ -120,10 +123,11 @@ type Told = Having<'accountId', EntryOf<Reply<`${LoanGroup}/loanEligibility`>['l
 function loanAccountIn(
   { accountId, ...told }: Told,
   profile: CustomerProfile | undefined,
+  localCurrency: string,
 ): LoanAccount | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
-  const range = rangeIn(told, currency);
-  if (!range) return [];
+  const range = rangeIn(told, currency || localCurrency);
+  if (!range || !isOffered(range)) return [];
   return {
     ...range,
     accountId,

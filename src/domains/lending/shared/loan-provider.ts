@@ -51,6 +51,11 @@ export abstract class LoanProvider extends PayOutProvider {
     }));
   }
 
+  /** The review, with the place that he has chosen for the money, unless the bank has better words for it. */
+  protected paidTo<Review extends ReviewedLoan>(review: Review): Review {
+    return { ...review, payOutName: review.payOutName ?? this.payOut.state.chosenName };
+  }
+
   protected plansOf(plans: readonly RepaymentPlan[]): readonly LoanOffer[] {
     return plans.map((one, _, all) => ({
       title: fillIn(this.say.Txt_Months, { months: one.tenor }),
@@ -60,7 +65,10 @@ export abstract class LoanProvider extends PayOutProvider {
         interest: this.money(one.totalInterestAmount),
       }),
       value: one.tenor,
-      lowest: all.length > 1 && all.every((other) => interestOf(one).lte(interestOf(other))),
+      lowest:
+        one.totalInterestAmount !== undefined &&
+        all.length > 1 &&
+        all.every((other) => interestOf(one).lte(interestOf(other))),
     }));
   }
 
@@ -97,9 +105,15 @@ export abstract class LoanProvider extends PayOutProvider {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
-  protected rate({ annualRate }: Partial<Pick<RepaymentPlan, 'annualRate'>>): string {
-    return this.appUtils.formatAmount(annualRate, annualRate && decimalsOf(annualRate));
+  protected rate({ annualRate }: Partial<Pick<RepaymentPlan, 'annualRate'>>): string | undefined {
+    return annualRate && this.appUtils.formatAmount(annualRate, decimalsOf(annualRate));
   }
+}
+
+/** "12–60", or "24" where there is no choice. */
+export function tenorRange(one?: number | string, other = one): string | undefined {
+  const ends = [one, other].map(Number).toSorted((less, more) => less - more);
+  return one === undefined ? undefined : [...new Set(ends)].join('–');
 }
 
 /** One whose interest nobody knows is not the cheapest. */

@@ -8,11 +8,6 @@ export interface LoanRange {
   readonly currencyCode: string;
   readonly minimumAmount?: Decimal;
   readonly maximumAmount: Decimal;
-  /** In months. */
-  readonly minimumTenor?: number;
-  readonly maximumTenor?: number;
-  /** The lowest, in percent. */
-  readonly annualRate?: Decimal;
 }
 
 export interface LoanPurpose {
@@ -45,6 +40,10 @@ export interface ReviewedLoan extends RepaymentPlan {
   readonly totalRepaymentAmount?: Decimal;
   readonly firstInstallmentDate?: Day;
 }
+
+/** Of a limit that is used up there is nothing left to lend. */
+export const isOffered = ({ maximumAmount, minimumAmount = maximumAmount }: LoanRange): boolean =>
+  isPositive(maximumAmount) && new Big(maximumAmount).gte(minimumAmount);
 
 export const canBorrow = (
   amount: Decimal,

@@ -66,7 +66,6 @@ export function payOutPages(
         ways(pay.chequeRows, tell(pay.selectDisbursement, { then: next })),
         way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: own.bank ?? open(`${road}-310`) }), {
           icon: 'c-bank',
-          when: pay.paysOtherBanks,
         }),
         way(text.Lbl_Mobile, own.mobile ?? open(`${road}-360`), {
           icon: 'c-mobile',
@@ -133,11 +132,11 @@ export const otherBankPages = (
       ),
       field(text.Lbl_BranchCode, pay.bsbField, tell(pay.checkOtherBankBsbcode), {
         kind: 'numeric-only',
+        when: pay.asksBranchCode,
         onLeave: tell(pay.leaveBsbField),
       }),
       field(accountNumber, pay.accountNumberField, tell(pay.changeOtherBankAccountNumber), {
         kind: 'numeric-only',
-        onLeave: tell(pay.leaveAccountNumberField),
       }),
     ],
     submit: [

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn, joined, maskNumber } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -11,7 +11,6 @@ import { numberOfContact } from './picked-contact';
 import {
   type Disbursement,
   type DisbursementOption,
-  isAccountNumber,
   isBsbCode,
   isMobileNumber,
   type OtherBank,
@@ -22,6 +21,8 @@ import { payOutText } from './texts';
 interface PayOut {
   readonly options?: readonly DisbursementOption[];
   readonly chosen?: Disbursement;
+  /** The name and number of that place, as he has seen them. */
+  readonly chosenName?: string;
   /** He has agreed to the terms of the place that he has chosen. */
   readonly hasAgreed?: true;
   readonly banks?: readonly OtherBank[];
@@ -30,7 +31,6 @@ interface PayOut {
   readonly bankName?: string;
   readonly bsbError?: string;
   readonly accountNumber?: string;
-  readonly accountNumberError?: string;
   readonly mobileNumber?: string;
   readonly mobileNumberError?: string;
 }
@@ -58,7 +58,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   }
 
   hasLoan = () => this.loanCurrency !== undefined;
-  paysOtherBanks = () => this.market?.enableOtherbankBSB !== undefined;
+  asksBranchCode = () => this.market?.enableOtherbankBSB !== undefined;
   paysMobiles = () => this.market?.enablePromptPay === true;
 
   disbursementRows = () => [
@@ -79,7 +79,12 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   hasFurtherWays = () => this.ownMobileRows().length + this.chequeRows().length > 0;
 
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
-    this.payOut.set({ chosen, hasAgreed: undefined });
+    const option = this.payOut.state.options?.find(({ disbursement }) => disbursement === chosen);
+    this.payOut.set({
+      chosen,
+      chosenName: option && accountLabel({ ...option, accountName: option.name }),
+      hasAgreed: undefined,
+    });
   }
 
   /** Whoever chooses another bank again has another account in mind. */
@@ -89,7 +94,6 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       bankName: undefined,
       bsbError: undefined,
       accountNumber: undefined,
-      accountNumberError: undefined,
     });
   }
 
@@ -151,25 +155,13 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       this.payOut.set({ bsbError: this.bsbHint });
   }
 
-  accountNumberField = () =>
-    this.payOut.live(({ accountNumber: value, accountNumberError: error }) =>
-      fieldView({ value, hint: this.words.Txt_AccountNumber, error }),
-    );
+  accountNumberField = () => this.payOut.live(({ accountNumber: value }) => fieldView({ value }));
 
-  changeOtherBankAccountNumber({ payload: accountNumber }: Tap<string>): void {
-    this.payOut.set({ accountNumber, accountNumberError: undefined });
+  changeOtherBankAccountNumber({ payload }: Tap<string>): void {
+    this.payOut.set({ accountNumber: payload || undefined });
   }
 
-  leaveAccountNumberField(): void {
-    const { accountNumber } = this.payOut.state;
-    if (accountNumber && !isAccountNumber(accountNumber))
-      this.payOut.set({ accountNumberError: this.words.Txt_AccountNumber });
-  }
-
-  hasOtherBankAccount = () =>
-    this.payOut.live(
-      ({ bankName, accountNumber = '' }) => Boolean(bankName) && isAccountNumber(accountNumber),
-    );
+  hasOtherBankAccount = () => this.payOut.has('bankName', 'accountNumber');
 
   mobileField = () =>
     this.payOut.live(({ mobileNumber: value, mobileNumberError: error }) =>
@@ -203,25 +195,25 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   hasMobileNumber = () => this.payOut.live(({ mobileNumber = '' }) => isMobileNumber(mobileNumber));
 
   selectOtherBank() {
-    return this.checkRULogicValidation({
-      disbursalType: 'BANK_ACCOUNT',
-      bsbCode: this.payOut.need('bsbCode'),
-      accountNumber: this.payOut.need('accountNumber'),
-    });
+    const accountNumber = this.payOut.need('accountNumber');
+    const name = joined(' ', this.payOut.state.bankName, maskNumber(accountNumber));
+    const bsbCode = this.payOut.need('bsbCode');
+    return this.checkRULogicValidation({ disbursalType: 'BANK_ACCOUNT', bsbCode, accountNumber }, name);
   }
 
   selectMobileNumber() {
-    return this.checkRULogicValidation({
-      disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER',
-      accountNumber: this.payOut.need('mobileNumber'),
-    });
+    const accountNumber = this.payOut.need('mobileNumber');
+    return this.checkRULogicValidation(
+      { disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber },
+      accountNumber,
+    );
   }
 
   /** What the customer has typed is chosen once the bank would pay there. */
-  private checkRULogicValidation(chosen: Disbursement) {
+  private checkRULogicValidation(chosen: Disbursement, chosenName: string) {
     return this.load(this.payOuts.getRUBICValidationCheck(chosen), {
       ok: () => {
-        this.payOut.set({ chosen });
+        this.payOut.set({ chosen, chosenName });
         return 'chosen';
       },
       failed: (why) => refused(why, this.words, this.words.Txt_Unable),

@@ -10,6 +10,7 @@ declare module '#core/stores/global-config' {
     tandrill?: Tandrill;
   }
   interface Tandrill {
+    /** The code of a bank's branch is asked for and checked. */
     readonly enableOtherbankBSB?: { readonly BSBCodeMinLength: number; readonly BSBCodeMaxLength: number };
     /** To whoever has a mobile number. */
     readonly enablePromptPay?: boolean;
@@ -58,8 +59,6 @@ export const isBsbCode = (
   typed: string,
   { BSBCodeMinLength: least, BSBCodeMaxLength: most } = { BSBCodeMinLength: 1, BSBCodeMaxLength: 0 },
 ): boolean => isDigits(typed, least, most);
-
-export const isAccountNumber = (typed: string): boolean => isDigits(typed, 6, 16);
 
 export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(typed.replace(/[\s()-]/g, ''));
 

@@ -1,24 +1,21 @@
 /** Makes the records of loans from what the bank says of any of them. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, needed, numberIn } from '#core/calls/reply';
+import { having, needed } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, ReviewedLoan } from './loans';
 
-type Offer = Reply<'uplxsell/offer'>;
+type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
 type Purposes = Reply<'uvro/loanEligibility'>['loanPurposes'];
 type Review = Reply<'uvro/loanReview'>;
 
-/** Nothing where the bank doesn't say how much it lends. */
-export function rangeIn(told: Offer, currency = ''): LoanRange | undefined {
+/** Nothing where the bank doesn't say how much it lends. It may leave the currency to the account, or to the market. */
+export function rangeIn(told: Offer, currency: string): LoanRange | undefined {
   const maximumAmount = readDecimal(told.maximumAmount);
   return (
     maximumAmount && {
       currencyCode: told.currencyCode ?? currency,
       minimumAmount: readDecimal(told.minimumAmount),
       maximumAmount,
-      minimumTenor: numberIn(told.minimumTenor),
-      maximumTenor: numberIn(told.maximumTenor),
-      annualRate: readDecimal(told.annualRate),
     }
   );
 }

@@ -12,7 +12,22 @@ export const balanceTransfer: Answers = {
       shows: 'Balance transfer',
     },
   ],
-  markets: { HK: { featureRules: { borrowBalanceTransferStaticOffer: true } } },
+  markets: {
+    HK: {
+      featureRules: { borrowBalanceTransferStaticOffer: true },
+      texts: {
+        postlogin: {
+          'balancetransfer-110': {
+            Hdr_Balancetransfer110_StaticOfferHdr: "This season's offer",
+            Txt_Balancetransfer110_StaticOfferDesc: 'The rate is fixed for as long as you pay back.',
+            Hdr_Balancetransfer110_StaticOfferList: [
+              { title: 'No fee', note: 'Bringing your debt over costs nothing.', imageIcon: 'c-tick' },
+            ],
+          },
+        },
+      },
+    },
+  },
   documents: {
     '/public/balance-transfer-offer': publicPage(
       'Terms of the offer',

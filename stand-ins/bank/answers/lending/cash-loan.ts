@@ -16,9 +16,44 @@ export const cashLoan: Answers = {
       markets: ['RU'],
     },
   ],
-  rules: { featureRules: { deeplink: { enabled: true, borrowTandrillTargetedDeeplink: true } } },
+  rules: {
+    featureRules: { deeplink: { enabled: true, borrowTandrillTargetedDeeplink: true } },
+    texts: {
+      postlogin: {
+        'tandrill-110': {
+          Hdr_Tandrill110_StaticOfferList: [
+            {
+              title: 'Paid out at once',
+              note: 'No papers to send: the limit of your card or credit line is all we need.',
+              imageIcon: 'c-cash',
+            },
+            {
+              title: 'Equal instalments',
+              note: 'You know from the first day what you pay each month.',
+              imageIcon: 'c-calendar',
+            },
+            {
+              title: 'Your limit comes back',
+              note: 'With every instalment you can use more of it again.',
+              imageIcon: 'c-refresh',
+            },
+          ],
+        },
+      },
+    },
+  },
   markets: {
-    HK: { functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true, linkTo310: true } } },
+    HK: {
+      functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true, linkTo310: true } },
+      texts: {
+        postlogin: {
+          cashLoan: {
+            Txt_FLEXI: 'Draw again what you have paid back',
+            Txt_FLEXIBLE_CLOSURE: 'The interest ends on the day on which you pay back the rest',
+          },
+        },
+      },
+    },
     SG: { featureRules: { enableUvroShowDisclaimerPage: true } },
   },
   documents: {

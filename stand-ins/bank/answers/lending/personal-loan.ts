@@ -33,8 +33,6 @@ interface Order extends PersonalLoan {
   readonly disbursement: unknown;
 }
 
-type Decision = Answer<'uplxsell/booking'>['creditDecision'];
-
 interface Application {
   readonly id: string;
   readonly controlFlowId: string;
@@ -43,7 +41,7 @@ interface Application {
   /** To somebody who manages the bank. Nothing before he has told of himself. */
   isRelated?: boolean;
   /** The bank has to see a proof of income before it pays this out. */
-  waiting?: { readonly order: Order; readonly creditDecision: Decision };
+  waiting?: Order;
   /** Among all that he has applied for, once he has sent it. */
   listed?: Listed;
 }
@@ -195,10 +193,9 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
     const { isRelated } = application;
     if (kind === 'topUp' || !(isRelated || needsProof(order.means, order.plan)))
       return { creditDecision: 'APPROVED', loanReferenceId: payOut(call, order) };
-    const creditDecision = isRelated ? 'NEEDS_OFFICER_APPROVAL' : 'NEEDS_PROOF_OF_INCOME';
-    application.waiting = { order, creditDecision };
+    application.waiting = order;
     list(call.customer, kind, application, { status: 'DRAFT' });
-    return { creditDecision };
+    return { creditDecision: 'NEEDS_PROOF_OF_INCOME' };
   }
 
   const services = inGroup(group, {
@@ -228,7 +225,7 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
       };
       all[kind] = application;
       const { id: applicationId, controlFlowId, waiting } = application;
-      return { applicationId, controlFlowId, creditDecision: waiting?.creditDecision };
+      return { applicationId, controlFlowId, creditDecision: waiting && 'NEEDS_PROOF_OF_INCOME' };
     },
     applicationCancel: (call) => {
       const { listed } = applicationIn(call);
@@ -278,14 +275,13 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
     ...services,
     /** With the last page of it the bank can decide. */
     'uplxsell/proofOfIncome': (call) => {
-      const { waiting } = applicationIn(call);
+      const { waiting, isRelated } = applicationIn(call);
       if (!waiting) throw new Refusal('NOT_OPEN', 'This application takes no documents.');
       v.parse(proof, call.body);
-      const { order, creditDecision } = waiting;
-      const loanReferenceId = payOut(call, order);
+      const loanReferenceId = payOut(call, waiting);
       // They are quick, though: the loan is there by the time that he looks at his accounts.
-      const isLater = creditDecision === 'NEEDS_OFFICER_APPROVAL' && decidesLater(call);
-      return { creditDecision, loanReferenceId: isLater ? undefined : loanReferenceId };
+      if (isRelated && decidesLater(call)) return { creditDecision: 'NEEDS_OFFICER_APPROVAL' };
+      return { creditDecision: 'APPROVED', loanReferenceId };
     },
   };
 }
@@ -317,6 +313,49 @@ export const personalLoan: Answers = {
           page600: { action1: true },
           page610: { action: true },
           'page900-error': { action: true },
+        },
+      },
+    },
+    texts: {
+      postlogin: {
+        'lvq-pg-uplxsell-165': {
+          loanPurpose: [
+            { key: 'HOME', title: 'Home and furniture' },
+            { key: 'EDUCATION', title: 'Education' },
+            { key: 'HEALTH', title: 'Health' },
+            { key: 'TRAVEL', title: 'Travel' },
+            { key: 'OTHER', title: 'Something else' },
+          ],
+        },
+        'lvq-pg-uplxsell-220': {
+          feesInterestQuestion: [
+            {
+              question: 'What is the interest?',
+              answer:
+                'It depends on how long you take to pay back, and is fixed for that time. The shorter that is, the less you pay.',
+            },
+            {
+              question: 'Are there fees?',
+              answer: 'No. You pay back the loan and its interest, and nothing else.',
+            },
+          ],
+          installmentsQuestion: [
+            {
+              question: 'How do I pay the instalments?',
+              answer: 'We collect them each month from the account that gets your salary.',
+            },
+            {
+              question: 'Can I pay back earlier?',
+              answer: 'Yes, at any time, all of it or a part. Choose “Pay a loan” among your payments.',
+            },
+          ],
+          moreQuestion: [
+            {
+              question: 'Where can I read more?',
+              answer:
+                'All of it is in the <a href="/public/personal-loan-terms">terms of personal loans</a>.',
+            },
+          ],
         },
       },
     },
