@@ -32,7 +32,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await title('What do you want to spread?').waitFor();
   await lookAtBothSizes('purchases');
   await tapRow(/^Corner Grocer/);
-  await read('Your money back, today');
+  await read('Spread what you have paid');
   await look('introduction');
   await press('See the plans');
   await page.getByRole('radio', { name: /^6 months/ }).check();
@@ -56,7 +56,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   const before = balance();
   await button('Confirm').dblclick();
   await giveCodeByMessage();
-  await title('Your money is back').waitFor();
+  await title('Your plan is booked').waitFor();
   await lookAtBothSizes('booked');
   expect(sent('debitepp/bookLoan')).toBe(2);
   expect(balance()).toBeGreaterThan(before ?? Infinity);

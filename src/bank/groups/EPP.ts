@@ -24,6 +24,9 @@ const conversion = {
   selectedTxnRefIds: text,
 };
 
+/** One of the plans for it. Several can run as long, so its place in their list says which. */
+const chosenPlan = { ...conversion, tenor: text, selectedRepaymentPlanIndex: number };
+
 /** Purchases and statements of credit cards that are paid in instalments. */
 export const EPP = {
   /** From how little a month the purchases on a card could be paid, and which they are. */
@@ -54,7 +57,7 @@ export const EPP = {
   /** The rates of one plan. */
   'EPP/effectiveInterestRate': {
     uri: ['cardId'],
-    body: { ...conversion, tenor: text },
+    body: chosenPlan,
     reply: { effectiveInterestRate: amount, annualPercentageRate: amount },
   },
 
@@ -68,6 +71,7 @@ export const EPP = {
       loanAmount: maybe(amount),
       selectedTxnRefIds: maybe(text),
       tenor: maybe(text),
+      selectedRepaymentPlanIndex: maybe(number),
       loanReferenceId: maybe(text),
     },
     reply: {
@@ -88,7 +92,7 @@ export const EPP = {
   /** What will be booked. Some markets want an agreement, a PDF in Base64, to be accepted first. */
   'EPP/loanReview': {
     uri: ['cardId'],
-    body: { ...conversion, tenor: text },
+    body: chosenPlan,
     reply: { controlFlowId: text, userAgreement: text },
     refuses: ['NOT_CONVERTIBLE'],
   },

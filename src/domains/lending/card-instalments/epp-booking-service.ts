@@ -30,6 +30,7 @@ import {
 } from './plans';
 import { planIn, type Purchases, purchasesIn, scheduleRowIn } from './readers';
 import { instalmentRules } from './rules';
+import { limitsOf } from './selection';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -63,7 +64,7 @@ interface ConvertibleTransactions {
 
 /** A plan that is offered, or one that is booked. */
 export type ScheduleOf =
-  | { readonly conversion: Conversion; readonly tenor: string }
+  | { readonly conversion: Conversion; readonly plan: EppPlan }
   | { readonly cardId: string; readonly loanReferenceId: string };
 
 /** What the bank is asked when purchases or a statement are to be paid in instalments. */
@@ -110,9 +111,8 @@ export class EppBookingService {
   getStatementInsight(cardId: string): Observable<EppInsight | undefined> {
     return this.getConvertibleStatement(cardId).pipe(
       switchMap((statement) => {
-        const most = statement?.eligibleForEqualPaymentPlans[0]?.maximumAmount;
-        if (!statement || !most) return of(undefined);
-        return this.getEasyPaymentPlans(true, most, '', false).pipe(
+        if (!statement) return of(undefined);
+        return this.getEasyPaymentPlans(true, limitsOf(statement).most, '', false).pipe(
           map((plans) => {
             const [from] = plans?.eppOffers ?? [];
             return from && { currencyCode: statement.currencyCode, fromAmount: from.installmentAmount };
@@ -128,18 +128,17 @@ export class EppBookingService {
   }
 
   /**
-   * The same for links, which may name no card, or one that isn't his: then it is the first card whose statement can be
-   * converted. The card is the current one from then on.
+   * The same for links, which may name no card: then it is the first one whose statement can be converted. The card is
+   * the current one from then on. A link that names another's card finds none.
    */
   findConvertibleStatement(
     cardId?: string,
   ): Observable<{ readonly card?: Card; readonly statement?: Statement }> {
     return this.cards.chooseCard(cardId).pipe(
       switchMap((card) => {
-        if (!card) return of({});
-        const isNamed = card.encodedCardNumber === cardId;
+        if (!card || (cardId && card.encodedCardNumber !== cardId)) return of({});
         const others = this.cards.cards.filter((one) => one.encodedCardNumber !== card.encodedCardNumber);
-        const all = isNamed ? [card] : [card, ...others];
+        const all = cardId ? [card] : [card, ...others];
         return this.statements.getDefaultStatements(all.map((one) => one.encodedCardNumber)).pipe(
           map((latest) => all.map((one, place) => ({ card: one, statement: ifConvertible(latest[place]) }))),
           map((found) => found.find(({ statement }) => statement) ?? { card, statement: undefined }),
@@ -175,8 +174,8 @@ export class EppBookingService {
     );
   }
 
-  getRates(conversion: Conversion, tenor: string): Observable<Rates> {
-    const body = requestOf(conversion, tenor);
+  getRates(conversion: Conversion, plan: EppPlan): Observable<Rates> {
+    const body = requestOf(conversion, plan);
     return this.controller.call('EPP/effectiveInterestRate', { uri: [conversion.cardId], body }).pipe(
       map(rsData),
       map((told) => {
@@ -194,7 +193,7 @@ export class EppBookingService {
   getRepaymentSchedule(of: ScheduleOf): Observable<readonly ScheduleRow[]> {
     const [cardId, body] =
       'conversion' in of
-        ? [of.conversion.cardId, requestOf(of.conversion, of.tenor)]
+        ? [of.conversion.cardId, requestOf(of.conversion, of.plan)]
         : [of.cardId, { loanReferenceId: of.loanReferenceId }];
     const ask = (nextStartIndex?: string) =>
       this.controller
@@ -213,8 +212,8 @@ export class EppBookingService {
   }
 
   /** Where the market wants an agreement, there is nothing to confirm without one. */
-  review(conversion: Conversion, tenor: string): Observable<Review> {
-    const body = requestOf(conversion, tenor);
+  review(conversion: Conversion, plan: EppPlan): Observable<Review> {
+    const body = requestOf(conversion, plan);
     return this.controller.call('EPP/loanReview', { uri: [conversion.cardId], body }).pipe(
       map(rsData),
       map(({ controlFlowId, userAgreement }) => ({
@@ -331,10 +330,11 @@ const pending = (purchase: CardTransaction): CardTransaction => ({
   transactionStatus: 'PENDING',
 });
 
-const requestOf = (conversion: Conversion, tenor: string) => ({
+const requestOf = (conversion: Conversion, { tenor, selectedRepaymentPlanIndex }: EppPlan) => ({
   isStatement: conversion.isStatement,
   isPending: conversion.isPending,
   loanAmount: conversion.loanAmount,
   selectedTxnRefIds: idsOf(conversion.transactions),
   tenor,
+  selectedRepaymentPlanIndex,
 });

@@ -23,13 +23,9 @@ export class FurtherOffers {
   on(cardId: string) {
     return combineLatest({
       /** A month, for all that is left of the latest statement. */
-      fromStatement: orNone(this.rules.convertsStatements, () => this.fromStatement(cardId)),
+      fromStatement: orNone(this.rules.convertsStatements, () => this.bookings.getStatementInsight(cardId)),
       loan: orNone(this.rules.offersLoans, () => this.loan(cardId)),
     });
-  }
-
-  private fromStatement(cardId: string): Observable<Decimal | undefined> {
-    return this.bookings.getStatementInsight(cardId).pipe(map((insight) => insight?.fromAmount));
   }
 
   private loan(cardId: string): Observable<LoanOnCard | undefined> {

@@ -24,8 +24,8 @@ export class InstalmentEntries {
   }
 
   /** What the purchases of a plan have to come to, where this one is too small to be converted by itself. */
-  leastFor({ transactionAmount }: CardTransaction): Decimal | undefined {
-    return isTooLittle(transactionAmount, this.rules) ? leastTotal(this.rules) : undefined;
+  leastFor({ transactionAmount: loanAmount, currencyCode }: CardTransaction): Decimal | undefined {
+    return isTooLittle({ loanAmount, currencyCode }, this.rules) ? leastTotal(this.rules) : undefined;
   }
 
   /** One that is too small is the first of a selection. */

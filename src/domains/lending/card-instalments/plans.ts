@@ -23,6 +23,8 @@ export const idsOf = (transactions: readonly CardTransaction[]): string =>
 
 /** One that the bank offers, or that is booked. Its rates come when the customer opens it. */
 export interface EppPlan extends PlanCosts {
+  /** Its place in the bank's list: several can run as long. */
+  readonly selectedRepaymentPlanIndex: number;
   readonly installmentAmount: Decimal;
 }
 
@@ -31,6 +33,18 @@ export interface EppPlans {
   /** The smallest instalment first. */
   readonly eppOffers: readonly EppPlan[];
 }
+
+/** The plan that was chosen before stays chosen, at its new price. Where several run as long, its place says which. */
+export function keptAmong(plans: readonly EppPlan[], before: EppPlan | undefined): EppPlan | undefined {
+  const asLong = plans.filter(({ tenor }) => tenor === before?.tenor);
+  return asLong.length > 1
+    ? asLong.find((one) => one.selectedRepaymentPlanIndex === before?.selectedRepaymentPlanIndex)
+    : asLong[0];
+}
+
+/** The first of those that run longest. */
+export const longestOf = (plans: readonly EppPlan[]): EppPlan | undefined =>
+  plans.toSorted((one, other) => Number(other.tenor) - Number(one.tenor))[0];
 
 export interface ScheduleRow {
   readonly installmentNumber: number;

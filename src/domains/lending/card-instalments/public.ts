@@ -4,7 +4,25 @@ export { InstalmentEntries } from './instalment-entries';
 export { PlanFigures } from './parts/plan-figures';
 export { RepaymentSchedule } from './parts/repayment-schedule';
 export { figuresOf } from './plan-rows';
-export { type Booking, type Conversion, type EppPlan, idsOf, type Review, type ScheduleRow } from './plans';
+export {
+  type Booking,
+  type Conversion,
+  type EppPlan,
+  idsOf,
+  keptAmong,
+  longestOf,
+  type Review,
+  type ScheduleRow,
+} from './plans';
 export { instalmentRules } from './rules';
-export { conversionOf, isLocked, isTooLittle, leastTotal, mostOf, partOf, toggled } from './selection';
+export {
+  conversionOf,
+  isLocked,
+  isTooLittle,
+  leastTotal,
+  limitsOf,
+  mostOf,
+  partOf,
+  toggled,
+} from './selection';
 export { default as instalmentTexts } from './texts/instalments.en.json';

@@ -17,10 +17,19 @@ export const purchasesIn = (listed: Purchases, currencyCode: string): readonly C
   });
 
 /** Without its length or its instalment it is no plan. */
-export function planIn(offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>): readonly EppPlan[] {
+export function planIn(
+  offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>,
+  selectedRepaymentPlanIndex: number,
+): readonly EppPlan[] {
   const installmentAmount = readDecimal(offer.installmentAmount);
   return offer.tenor && installmentAmount
-    ? [{ ...planCostsIn(offer, offer.totalLoanCost ?? offer.totalRepaymentAmount), installmentAmount }]
+    ? [
+        {
+          ...planCostsIn(offer, offer.totalLoanCost ?? offer.totalRepaymentAmount),
+          installmentAmount,
+          selectedRepaymentPlanIndex,
+        },
+      ]
     : [];
 }
 

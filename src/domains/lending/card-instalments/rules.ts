@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
+import { AppUtils } from '#core/market/app-utils';
 import { SharedService } from '#core/market/shared-service';
 import { AppStore } from '#core/stores/app-store';
 
@@ -60,6 +61,8 @@ export function instalmentRules() {
     inject(SharedService).getFeatureRules('minAmountLimitParam');
   const functions = inject(AppStore).getGlobalConfig().functionsEligible;
   return {
+    /** Of the least total. */
+    currencyCode: inject(AppUtils).getLocalCurrency(),
     ...offers,
     minTotalAmtLmtAmount: enableMinTotalAmtLmtCheck ? readDecimal(minTotalAmtLmtAmount) : undefined,
     noOfTxns: offers.noOfTxns ?? Infinity,

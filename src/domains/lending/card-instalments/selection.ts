@@ -1,4 +1,4 @@
-/** Which purchases go into one plan: so many at most, and only those of one kind. */
+/** Which purchases go into one plan: so many at most, and only those of one kind, in one currency. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { CardTransaction, Statement } from '#business/cards/records';
@@ -11,7 +11,10 @@ type Transactions = readonly CardTransaction[];
 export const isLocked = (transaction: CardTransaction, selected: Transactions, noOfTxns: number): boolean =>
   !selected.includes(transaction) &&
   (selected.length >= noOfTxns ||
-    selected.some(({ transactionCategory }) => transactionCategory !== transaction.transactionCategory));
+    selected.some(
+      ({ transactionCategory, currencyCode }) =>
+        transactionCategory !== transaction.transactionCategory || currencyCode !== transaction.currencyCode,
+    ));
 
 /** How many of these one plan takes, also where the market has set no number. */
 export const mostOf = (all: Transactions, { noOfTxns }: Pick<InstalmentRules, 'noOfTxns'>): number =>
@@ -39,9 +42,23 @@ export const leastTotal = ({
 }: Partial<InstalmentRules>): Decimal | undefined =>
   one && other && new Big(other).gt(one) ? other : (one ?? other);
 
-export function isTooLittle(total: Decimal, rules: Partial<InstalmentRules>): boolean {
+/** The market has set it in its own currency, and it binds only what was bought in that. */
+export function isTooLittle(
+  { loanAmount, currencyCode }: Pick<Conversion, 'loanAmount' | 'currencyCode'>,
+  rules: Partial<InstalmentRules>,
+): boolean {
   const least = leastTotal(rules);
-  return least !== undefined && new Big(total).lt(least);
+  return least !== undefined && currencyCode === rules.currencyCode && new Big(loanAmount).lt(least);
+}
+
+/** How much of a statement can be converted, in whole units. */
+export function limitsOf({ eligibleForEqualPaymentPlans: [terms] }: Statement) {
+  if (!terms) throw new Error('The bank has not said how much of the statement can be converted');
+  const whole = (amount: Decimal, rounding: 0 | 3) => new Big(amount).round(0, rounding).toFixed() as Decimal;
+  return {
+    least: whole(terms.minimumAmount, Big.roundUp),
+    most: whole(terms.maximumAmount, Big.roundDown),
+  };
 }
 
 /** What the customer converts of a statement. */

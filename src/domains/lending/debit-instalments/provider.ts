@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { session } from '#base/session';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { AppService } from '#core/app/app-service';
 import type { CallFailure } from '#core/calls/failure';
@@ -68,7 +68,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   purchaseRows = () =>
     this.road.state.all?.map((purchase) => ({
       title: purchase.transactionDescription,
-      note: `${showDay(purchase.transactionDate)}, ${purchase.accountName} ${purchase.displayAccountNumber}`,
+      note: joined(', ', showDay(purchase.transactionDate), accountLabel(purchase)),
       value: this.money(purchase.transactionAmount, purchase),
       payload: purchase,
     }));

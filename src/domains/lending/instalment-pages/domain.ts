@@ -25,6 +25,7 @@ const pages = {
   'lvq-pg-epp-refused': () => import('./pages').then((m) => m.refused),
   'lvq-pg-epp-no-statement': () => import('./pages').then((m) => m.noStatement),
   'lvq-pg-epp-no-purchases': () => import('./pages').then((m) => m.noPurchases),
+  'lvq-pg-epp-elsewhere': () => import('./pages').then((m) => m.otherCard),
   'lvq-pg-epp-unavailable': () => import('./pages').then((m) => m.unavailable),
 };
 

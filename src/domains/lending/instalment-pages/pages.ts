@@ -38,6 +38,7 @@ const purchasesStart = open('lvq-pg-TEPPBooking-125');
 const dashboard = open('lvq-pg-paylater-100');
 const refusal = open('lvq-pg-epp-refused');
 const noCard = open('lvq-pg-paylater-none');
+const elsewhere = open('lvq-pg-epp-elsewhere');
 const notAnswered = open('lvq-pg-epp-unavailable');
 
 const questions = way(text.Lnk_Questions, open('lvq-pg-instalments-plan-questions'), { icon: 'c-help' });
@@ -71,6 +72,7 @@ export const statement = formPage({
   entry: call(epp.startSEPPBooking, {
     shown: enter,
     noCard,
+    elsewhere,
     none: open('lvq-pg-epp-no-statement'),
     unavailable: notAnswered,
   }),
@@ -84,6 +86,7 @@ export const purchases = formPage({
   entry: call(epp.startmultiEPPBooking, {
     shown: enter,
     noCard,
+    elsewhere,
     none: open('lvq-pg-epp-no-purchases'),
     unavailable: notAnswered,
   }),
@@ -186,5 +189,11 @@ export const refused = errorSheet({ title: text.Hdr_Refused });
 export const noStatement = unavailablePage({ title: text.Hdr_NoStatement, message: text.Txt_NoStatement });
 
 export const noPurchases = unavailablePage({ title: text.Hdr_NoPurchases, message: text.Txt_NoPurchases });
+
+export const otherCard = unavailablePage({
+  title: text.Hdr_OtherCard,
+  message: text.Txt_OtherCard,
+  also: [text.Btn_ChooseCard, dashboard],
+});
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start: dashboard });

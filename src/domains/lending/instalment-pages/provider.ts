@@ -4,7 +4,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { session } from '#base/session';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { FeatureLinks } from '#business/feature-links';
@@ -23,7 +23,10 @@ import {
   instalmentRules,
   isLocked,
   isTooLittle,
+  keptAmong,
   leastTotal,
+  limitsOf,
+  longestOf,
   mostOf,
   partOf,
   type Review,
@@ -141,7 +144,7 @@ export class EppEntryFdm extends LumoraProviderBase {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
     return this.load(replied(found), {
       ok: ({ card, found: statement }) => {
-        if (!card) return 'noCard';
+        if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         if (!statement) return 'none';
         this.road.begin({ card, statement });
         this.enterAmount({
@@ -157,7 +160,7 @@ export class EppEntryFdm extends LumoraProviderBase {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleTransactions(cardId));
     return this.load(replied(found), {
       ok: ({ card, found: transactions }) => {
-        if (!card) return 'noCard';
+        if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         const { enabled: convertsPending } = this.rule('pendingTransactionEpp') || {};
         const settled = transactions?.eppTxnList ?? [];
         const pending = (convertsPending && transactions?.pendingTxnList) || [];
@@ -169,16 +172,19 @@ export class EppEntryFdm extends LumoraProviderBase {
     });
   }
 
-  /** Nothing is found where the customer has no card. */
+  /** Nothing is found where the customer has no card, or not the one that a link names. */
   private onCard<Found>(
     params: Entry['params'],
     find: (cardId: string) => Observable<Found>,
   ): Observable<{ readonly card?: Card; readonly found?: Found }> {
+    const named = cardIn(params);
     return this.cards
-      .chooseCard(cardIn(params))
+      .chooseCard(named)
       .pipe(
         switchMap((card) =>
-          card ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found }))) : of({}),
+          card && (!named || card.encodedCardNumber === named)
+            ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found })))
+            : of({}),
         ),
       );
   }
@@ -245,10 +251,11 @@ export class EppEntryFdm extends LumoraProviderBase {
     this.road.live(({ settled, pending, showsPending, selected }) =>
       (showsPending ? pending : settled).map((one): PickerOption & Tap<CardTransaction> => ({
         title: one.transactionDescription,
-        note:
-          one.transactionCategory === 'partner'
-            ? fillIn(this.text.Txt_NoInterest, { day: showDay(one.transactionDate) })
-            : showDay(one.transactionDate),
+        note: joined(
+          ', ',
+          showDay(one.transactionDate),
+          one.transactionCategory === 'partner' && this.text.Txt_Partner,
+        ),
         value: this.appUtils.formatCurrencyHelper(one.currencyCode, one.transactionAmount),
         isTicked: selected.includes(one),
         isDisabled: !showsPending && isLocked(one, selected, this.rules.noOfTxns),
@@ -264,7 +271,7 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   private select(selected: readonly CardTransaction[]): void {
     const conversion = conversionOf(this.road.need('card').encodedCardNumber, selected);
-    const isEnough = selected.length > 0 && !isTooLittle(conversion.loanAmount, this.rules);
+    const isEnough = selected.length > 0 && !isTooLittle(conversion, this.rules);
     this.road.set({ selected, conversion: isEnough ? conversion : undefined });
   }
 
@@ -272,11 +279,13 @@ export class EppEntryFdm extends LumoraProviderBase {
     this.road.live(({ card, selected, conversion }) => {
       if (!card || selected.length === 0) return this.text.Txt_NothingChosen;
       const { loanAmount, currencyCode } = conversionOf(card.encodedCardNumber, selected);
-      const money = (amount: BankAmount) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
-      return fillIn(conversion ? this.text.Txt_Total : this.text.Txt_TooLittle, {
-        total: money(loanAmount),
-        least: money(leastTotal(this.rules)),
-      });
+      const money = this.appUtils.formatCurrencyHelper;
+      return conversion
+        ? fillIn(this.text.Txt_Total, { total: money(currencyCode, loanAmount) })
+        : fillIn(this.text.Txt_TooLittle, {
+            total: money(currencyCode, loanAmount),
+            least: money(this.rules.currencyCode, leastTotal(this.rules)),
+          });
     });
 
   // The plan
@@ -292,9 +301,8 @@ export class EppEntryFdm extends LumoraProviderBase {
         if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
         if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
         const { plan } = this.road.state;
-        const longest = Math.max(...plans.map(({ tenor }) => Number(tenor)));
-        const tenor = plan?.tenor ?? (this.rules.eppDefaultSelectMaxTenor ? String(longest) : undefined);
-        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor), asksForMeaning: false });
+        const usual = this.rules.eppDefaultSelectMaxTenor ? longestOf(plans) : undefined;
+        this.road.set({ plans, plan: plan ? keptAmong(plans, plan) : usual, asksForMeaning: false });
         return 'plans';
       },
     });
@@ -311,9 +319,9 @@ export class EppEntryFdm extends LumoraProviderBase {
           interest: this.money(one.totalInterestAmount),
           fee: this.feeOf(one),
         }),
-        value: one.tenor,
+        value: String(one.selectedRepaymentPlanIndex),
       })),
-      selectedTxn: plan?.tenor,
+      selectedTxn: plan && String(plan.selectedRepaymentPlanIndex),
     }));
 
   getLumoraHeaderToolTipText = () =>
@@ -330,11 +338,12 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 
   chooseTEPPInstallment({ payload: { value } }: Tap<{ readonly value: string }>): void {
-    this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
+    const plan = this.road.state.plans?.find((one) => String(one.selectedRepaymentPlanIndex) === value);
+    this.road.set({ plan });
   }
 
   fetchRepaymentSchedule() {
-    const of = { conversion: this.road.need('conversion'), tenor: this.road.need('plan').tenor };
+    const of = { conversion: this.road.need('conversion'), plan: this.road.need('plan') };
     return this.load(replied(this.bookings.getRepaymentSchedule(of)), {
       ok: (schedule) => {
         this.road.set({ schedule });
@@ -357,8 +366,8 @@ export class EppEntryFdm extends LumoraProviderBase {
     const conversion = this.road.need('conversion');
     const plan = this.road.need('plan');
     const asked = forkJoin({
-      rates: this.bookings.getRates(conversion, plan.tenor),
-      review: this.bookings.review(conversion, plan.tenor),
+      rates: this.bookings.getRates(conversion, plan),
+      review: this.bookings.review(conversion, plan),
     });
     return this.load(replied(asked), {
       ok: ({ rates, review }) => {
@@ -480,8 +489,8 @@ export class EppEntryFdm extends LumoraProviderBase {
   // What else the bank offers on the card
 
   furtherOffers = () => {
-    const { cardId, currencyCode } = this.road.need('conversion');
-    const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const { cardId } = this.road.need('conversion');
+    const money = this.appUtils.formatCurrencyHelper;
     const { enabled: takesStatements = false } = this.rule('seppLVQ') || {};
     return this.further.on(cardId).pipe(
       map(({ fromStatement, loan }) => {
@@ -489,14 +498,19 @@ export class EppEntryFdm extends LumoraProviderBase {
         if (fromStatement && takesStatements)
           rows.push({
             title: this.offers.Lbl_Statement,
-            note: fillIn(this.text.Txt_From, { amount: money(fromStatement) }),
+            note: fillIn(this.text.Txt_From, {
+              amount: money(fromStatement.currencyCode, fromStatement.fromAmount),
+            }),
             imageIcon: 'c-statement',
             payload: 'statement',
           });
         if (loan)
           rows.push({
             title: this.offers.Lbl_Loan,
-            note: fillIn(this.text.Txt_Loan, { most: money(loan.most), amount: money(loan.instalment) }),
+            note: fillIn(this.text.Txt_Loan, {
+              most: money(loan.currencyCode, loan.most),
+              amount: money(loan.currencyCode, loan.instalment),
+            }),
             imageIcon: 'c-cash',
             payload: 'loan',
           });
@@ -541,8 +555,3 @@ const cardIn = ({ cardId, cardnum = cardId }: Entry['params']): string | undefin
   typeof cardnum === 'string' ? cardnum : undefined;
 
 const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
-
-function limitsOf({ eligibleForEqualPaymentPlans: [terms] }: Statement) {
-  if (!terms) throw new Error('The bank has not said how much of the statement can be converted');
-  return { least: terms.minimumAmount, most: terms.maximumAmount };
-}

@@ -135,10 +135,14 @@ function statementIn({ customer: { books }, market }: Call, card: Account, amoun
   };
 }
 
-const offersIn = ({ kind, card, amount }: Conversion) => offersFor(kind, card, amount);
+/** The smallest instalment first. */
+const offersIn = ({ kind, card, amount }: Conversion) =>
+  offersFor(kind, card, amount).toSorted((one, other) => one.instalment.cmp(other.instalment));
 
-const offerIn = (call: ServiceCall, conversion = conversionIn(call)) =>
-  chosenOf(offersIn(conversion), call.body['tenor']);
+function offerIn(call: ServiceCall, conversion = conversionIn(call)): Offer {
+  const { tenor, selectedRepaymentPlanIndex: place } = call.body;
+  return chosenOf(offersIn(conversion).slice(Number(place), Number(place) + 1), tenor);
+}
 
 /** What can be converted, and what could be if the shops had settled it. */
 function eligibleOn({ customer, market }: Call, card: Account) {
@@ -152,24 +156,21 @@ function eligibleOn({ customer, market }: Call, card: Account) {
   return { eppTxnList: inState('POSTED'), pendingTxnList: inState('PENDING') };
 }
 
-/** The smallest instalment first. */
 function plans(call: ServiceCall) {
   const conversion = conversionIn(call);
   const { card, kind } = conversion;
   const { amount: fee, ...terms } = feeFor(call, conversion);
   return {
     offerIndicator: kind,
-    eppOffers: offersIn(conversion)
-      .toSorted((one, other) => one.instalment.cmp(other.instalment))
-      .map(({ months, instalment, interest, total }) => ({
-        tenor: String(months),
-        installmentAmount: money(instalment, card),
-        ...terms,
-        oneTimeProcessingFeeAmount: money(fee, card),
-        totalInterestAmount: money(interest, card),
-        totalRepaymentAmount: money(total, card),
-        totalLoanCost: money(total.plus(fee), card),
-      })),
+    eppOffers: offersIn(conversion).map(({ months, instalment, interest, total }) => ({
+      tenor: String(months),
+      installmentAmount: money(instalment, card),
+      ...terms,
+      oneTimeProcessingFeeAmount: money(fee, card),
+      totalInterestAmount: money(interest, card),
+      totalRepaymentAmount: money(total, card),
+      totalLoanCost: money(total.plus(fee), card),
+    })),
   };
 }
 
@@ -271,6 +272,16 @@ export const cardInstalments: Answers = {
   ways: [{ group: 'Cards', label: 'Pay in instalments', key: 'goR47', shows: 'Pay in instalments' }],
   rules: {
     featureRules: { eppOfferRules: { eppOneTimeProcessingFeeByIndicate: true, noOfTxns: mostPurchases } },
+    texts: {
+      instalments: { Selection: { Txt_Categories: { partner: 'No interest' } } },
+      postlogin: {
+        eppBooking: { Txt_Partner: 'no interest' },
+        'lvq-pg-paylater-110': {
+          Hdr_PayLater110_StaticOfferHdr: 'No interest at these shops',
+          Txt_PayLater110_StaticOfferDesc: 'Pay what you have bought there in instalments, at no cost',
+        },
+      },
+    },
   },
   markets: {
     RU: { functionsEligible: { eppEMEAUAPDF: true, epp150EnableDecimal: true } },

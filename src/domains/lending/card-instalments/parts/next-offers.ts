@@ -8,6 +8,7 @@ import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import type { EppInsight } from '../epp-booking-service';
 import { FurtherOffers, type LoanOnCard } from '../further-offers';
 import { steps } from '../road';
 import { loadTexts } from '../texts';
@@ -21,11 +22,11 @@ import { loadTexts } from '../texts';
       @let offers = offers$ | async;
       @if (offers?.fromStatement || offers?.loan) {
         <card-section [title]="texts.Hdr_Offers">
-          @if (offers?.fromStatement; as instalment) {
+          @if (offers?.fromStatement; as insight) {
             <button type="button" list-row icon="document" (click)="convertStatement()">
               {{ texts.Lbl_Statement }}
               <small>
-                {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc3 }} {{ amount(instalment) }}
+                {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc3 }} {{ amount(insight) }}
                 {{ texts.Txt_EPPBkSuccess_StmtEPPBanner_Desc4 }}
               </small>
             </button>
@@ -49,7 +50,6 @@ export class NextOffers {
   protected readonly texts$ = loadTexts('Result');
 
   @Input({ required: true }) cardId!: string;
-  @Input({ required: true }) currencyCode!: string;
 
   protected readonly offers$ = defer(() => this.further.on(this.cardId));
 
@@ -62,8 +62,8 @@ export class NextOffers {
     this.app.navigateWithDeeplink('LUMORA_CASHLOAN', { cardId: this.cardId });
   }
 
-  protected amount(amount: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.currencyCode, amount);
+  protected amount({ currencyCode, fromAmount }: EppInsight): string {
+    return this.utils.formatCurrencyHelper(currencyCode, fromAmount);
   }
 
   protected generateLabels(template: string, { currencyCode, most, instalment }: LoanOnCard): Markup {

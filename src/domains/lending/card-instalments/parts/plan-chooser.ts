@@ -6,7 +6,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
-import { type Conversion, type EppPlan, type EppPlans, idsOf } from '../plans';
+import { type Conversion, type EppPlan, type EppPlans, idsOf, keptAmong, longestOf } from '../plans';
 import { instalmentRoad } from '../road';
 import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
@@ -35,7 +35,7 @@ import { PlanFigures } from './plan-figures';
         <notice-box [text]="texts.Txt_NoPlans" />
       } @else {
         <ul>
-          @for (plan of eppOffers; track plan.tenor) {
+          @for (plan of eppOffers; track plan.selectedRepaymentPlanIndex) {
             @let isOpen = $index === selectedRow;
             <li class="card" [class.open]="isOpen">
               <button type="button" [attr.aria-expanded]="isOpen" (click)="openSelectedRepayPlan($index)">
@@ -179,7 +179,7 @@ export class PlanChooser implements OnChanges {
   /** Of the opened plan; -1 for none. */
   protected selectedRow = -1;
   /** Of the plan that was open last, also before the customer came back from its review. */
-  private lastTenor = instalmentRoad.state.plan?.tenor;
+  private lastPlan = instalmentRoad.state.plan;
   /** The opened plan, once its rates are there. */
   protected selectedPlan?: EppPlan;
   protected hasNoRates = false;
@@ -198,14 +198,14 @@ export class PlanChooser implements OnChanges {
         this.showError = !plans;
         this.found = plans ?? undefined;
         if (!this.rules.eppDefaultSelectMaxTenor) return;
-        const before = this.eppOffers.findIndex(({ tenor }) => tenor === this.lastTenor);
-        this.openSelectedRepayPlan(before < 0 ? longest(this.eppOffers) : before);
+        const plan = keptAmong(this.eppOffers, this.lastPlan) ?? longestOf(this.eppOffers);
+        this.openSelectedRepayPlan(plan ? this.eppOffers.indexOf(plan) : -1);
       });
     this.openings
       .pipe(
         switchMap((plan) =>
           plan
-            ? this.bookings.getRates(this.conversion, plan.tenor).pipe(
+            ? this.bookings.getRates(this.conversion, plan).pipe(
                 map((rates) => ({ ...plan, ...rates })),
                 catchError(() => of(undefined)),
               )
@@ -237,7 +237,7 @@ export class PlanChooser implements OnChanges {
 
   protected openSelectedRepayPlan(row: number): void {
     this.selectedRow = row;
-    this.lastTenor = this.eppOffers[row]?.tenor ?? this.lastTenor;
+    this.lastPlan = this.eppOffers[row] ?? this.lastPlan;
     this.selectedPlan = undefined;
     this.hasNoRates = false;
     this.openings.next(this.eppOffers[row]);
@@ -256,10 +256,4 @@ export class PlanChooser implements OnChanges {
   protected amount(amount: string): string {
     return this.utils.formatCurrencyHelper(this.conversion.currencyCode, amount);
   }
-}
-
-/** The first of those that run longest; -1 where there is none. */
-function longest(plans: readonly EppPlan[]): number {
-  const tenors = plans.map(({ tenor }) => Number(tenor));
-  return tenors.indexOf(Math.max(...tenors));
 }

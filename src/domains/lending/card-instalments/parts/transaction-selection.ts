@@ -38,7 +38,7 @@ type Texts = Content['Selection'];
               <button type="button" list-row (click)="gotoEPPBooking100(transaction)">
                 {{ transaction.transactionDescription }}
                 <small>{{ showDay(transaction.transactionDate) }}</small>
-                <strong end>{{ amount(transaction.transactionAmount) }}</strong>
+                <strong end>{{ amount(transaction.transactionAmount, transaction.currencyCode) }}</strong>
               </button>
             }
           </div>
@@ -75,7 +75,7 @@ type Texts = Content['Selection'];
                     <small class="kind">{{ kind }}</small>
                   }
                 </span>
-                <strong>{{ amount(transaction.transactionAmount) }}</strong>
+                <strong>{{ amount(transaction.transactionAmount, transaction.currencyCode) }}</strong>
               </label>
             </li>
           }
@@ -95,10 +95,10 @@ type Texts = Content['Selection'];
             @if (isBelowLeast) {
               <span>
                 @if (rules.minTotalAmtLmtAmount) {
-                  {{ texts.Txt_EPPBkSelMinAmount_Desc }} {{ amount(leastTotal(rules)) }}
+                  {{ texts.Txt_EPPBkSelMinAmount_Desc }} {{ amount(leastTotal(rules), rules.currencyCode) }}
                 } @else {
                   {{ texts.Txt_MultiEPPBk_Desc2 }} {{ texts.Txt_MultiEPPBk_MinAmount_Desc }}
-                  {{ amount(leastTotal(rules)) }}
+                  {{ amount(leastTotal(rules), rules.currencyCode) }}
                 }
               </span>
             } @else if (fromAmount) {
@@ -275,7 +275,7 @@ export class TransactionSelection implements OnInit {
   }
 
   protected get isBelowLeast(): boolean {
-    return isTooLittle(this.conversion.loanAmount, this.rules);
+    return isTooLittle(this.conversion, this.rules);
   }
 
   /** The purchase with which he has come stays, until there is enough beside it. */
@@ -317,8 +317,7 @@ export class TransactionSelection implements OnInit {
     return names[transactionCategory];
   }
 
-  protected amount(amount: string | undefined): string {
-    const [one] = [...this.selected, ...this.eppTxnList, ...this.pendingTxnList];
-    return this.utils.formatCurrencyHelper(one?.currencyCode, amount);
+  protected amount(amount: string | undefined, currencyCode = this.conversion.currencyCode): string {
+    return this.utils.formatCurrencyHelper(currencyCode, amount);
   }
 }

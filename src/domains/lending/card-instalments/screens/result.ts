@@ -67,7 +67,7 @@ type Texts = Content['Result'];
           @if (statement$ | async; as statement) {
             <notice-box [text]="stillDue(texts, statement)" />
           }
-          <next-offers [cardId]="conversion.cardId" [currencyCode]="conversion.currencyCode" />
+          <next-offers [cardId]="conversion.cardId" />
           @if (more) {
             <zorv-peek-window #peek [a11yAria]="texts.Hdr_More">
               <h2>{{ texts.Hdr_More }}</h2>
@@ -122,7 +122,7 @@ export class BookedPlan {
   /** The bank may have told no name of the plan: then it is known by what it converts. */
   protected readonly scheduleOf: ScheduleOf = this.booked.loanReferenceId
     ? { cardId: this.conversion.cardId, loanReferenceId: this.booked.loanReferenceId }
-    : { conversion: this.conversion, tenor: this.booked.chosenEPPPlan.tenor };
+    : { conversion: this.conversion, plan: this.booked.chosenEPPPlan };
   protected showTable = false;
 
   /** What else can be converted. */

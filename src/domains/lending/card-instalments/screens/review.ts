@@ -110,7 +110,7 @@ type Texts = Content['Review'];
           </zorv-bottomsheet>
           <repayment-schedule
             [showTable]="showTable"
-            [of]="{ conversion, tenor: plan.tenor }"
+            [of]="{ conversion, plan }"
             [currencyCode]="conversion.currencyCode"
             (closeTableEmitter)="showTable = false"
           />
@@ -181,7 +181,7 @@ export class ReviewPlan {
     if (!this.conversion || !this.plan) return;
     this.noReview = undefined;
     this.bookings
-      .review(this.conversion, this.plan.tenor)
+      .review(this.conversion, this.plan)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (review) => (this.review = review),
