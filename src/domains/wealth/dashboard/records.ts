@@ -63,7 +63,7 @@ export interface HeldBond {
   readonly marketValue?: Decimal;
 }
 
-/** Shares are told of by `EBrokerageApiService`. */
+/** Shares are told of by `StockHoldingsApi`. */
 export interface Holdings {
   readonly currencyCode: string;
   readonly holdingsDetails: readonly HeldFund[];

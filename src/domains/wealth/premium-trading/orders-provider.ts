@@ -10,8 +10,8 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { saysOrderEnded } from '../shared/placed-order';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -68,7 +68,7 @@ interface Walk {
 /** What premium clients have ordered, and what they can still change of it. */
 export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
   private readonly text = this.texts(ordersText);
   private readonly words = this.texts(orderText);

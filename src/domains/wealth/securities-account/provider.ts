@@ -13,7 +13,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { type BrokerageAccount, StockMarketCode } from '../shared/stock-records';
 import {
   ACQ_PRODUCT_CONSTANTS,
@@ -114,7 +114,7 @@ const withoutAccount = {
 
 export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
-  private readonly brokerage = inject(EBrokerageApiService);
+  private readonly brokerage = inject(StockAccountsApi);
   private readonly widgetService = inject(WidgetService);
   private readonly text = this.texts(text);
   private readonly investorText = this.texts(investorText);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { EBrokerageApiService } from './ebrokerage-api';
+import { StockAgreementsApi } from './stock-agreements-api';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -24,7 +24,7 @@ const none: CoverageReminders = { isCovered: false, hasToAsk: false };
 @Injectable({ providedIn: 'root' })
 export class StockCoverage {
   private readonly common = inject(CommonService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockAgreementsApi);
 
   /** It never fails: nobody is kept from trading because there is no reminder. */
   reminders(): Observable<CoverageReminders> {

@@ -98,6 +98,9 @@ export interface NamedStock {
   readonly currencyCode: string;
 }
 
+/** A share: the same code can stand for another one elsewhere. */
+export type StockKey = Pick<NamedStock, 'stockCode'> & Partial<Pick<NamedStock, 'stockName' | 'stockMarket'>>;
+
 /** The market's data come from somebody else. `thirdPartyDataFlag`: they can be shown. Without it, all prices are missing. */
 export interface PricedStock extends NamedStock {
   readonly thirdPartyDataFlag: boolean;

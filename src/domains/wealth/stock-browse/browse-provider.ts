@@ -7,6 +7,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { waitingFor } from '#lumora/widgets/core/loading';
 import { stockLine } from '../shared/stock-lines';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import type {
   NamedStock,
   PricedStock,
@@ -15,9 +16,10 @@ import type {
   StockMarket,
   StockWatchlist,
 } from '../shared/stock-records';
+import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import { BrowseVisit } from './browse-visit';
-import { MarketsProvider } from './markets-provider';
 import { marketChips } from './market-chips';
+import { MarketsProvider } from './markets-provider';
 import { BrowseSearches } from './recent-searches';
 import { listShown } from './tags';
 import { browseText } from './texts';
@@ -48,6 +50,8 @@ const shortcuts = {
 
 /** Shares by name or code, the most traded ones, and those on the customer's watchlists. */
 export class StockBrowseFdm extends MarketsProvider {
+  private readonly pricesApi = inject(StockPricesApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(BrowseVisit);
   private readonly recent = inject(BrowseSearches);
   private readonly text = this.texts(browseText);
@@ -55,7 +59,7 @@ export class StockBrowseFdm extends MarketsProvider {
   initialWESLBrowseData = () =>
     this.withAccounts((_, markets) => {
       this.visit.begin({ markets });
-      const watchlists = this.load(this.stocks.getWatchLists(), {
+      const watchlists = this.load(this.watchlistsApi.getWatchLists(), {
         ok: (found) => this.visit.set({ watchlists: found.watchlists }),
         failed: () => undefined,
       });
@@ -124,7 +128,7 @@ export class StockBrowseFdm extends MarketsProvider {
     const isDue = () => this.visit.state.sought === sought;
     return timer(wait).pipe(
       filter(isDue),
-      switchMap(() => this.stocks.predictiveSearch(words.trim(), market ? [market] : markets)),
+      switchMap(() => this.pricesApi.predictiveSearch(words.trim(), market ? [market] : markets)),
       map((reply) => rsData(reply).stockList),
       catchError(() => of(undefined)),
       filter(isDue),
@@ -186,7 +190,7 @@ export class StockBrowseFdm extends MarketsProvider {
     const note = (found: Pick<BrowseVisit['state'], 'ranked' | 'hasFailed'>): void => {
       if (this.visit.state.asked === asked) this.visit.set(found);
     };
-    return this.load(this.stocks.inquireTopRank(topMarket, this.visit.state.criterion), {
+    return this.load(this.pricesApi.inquireTopRank(topMarket, this.visit.state.criterion), {
       ok: ({ securitiesProduct: ranked }) => note({ ranked, hasFailed: false }),
       failed: () => note({ hasFailed: true }),
     });
@@ -264,7 +268,7 @@ export class StockBrowseFdm extends MarketsProvider {
   selectWatchList({ payload: watchlist }: Tap<StockWatchlist | undefined>): Observable<void> {
     this.visit.set({ watchlist, watched: undefined });
     if (!watchlist) return of(undefined);
-    return this.load(this.stocks.getStockWatchList(watchlist.watchlistId), {
+    return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistId), {
       ok: ({ watchLists: watched }) => {
         if (this.visit.state.watchlist === watchlist) this.visit.set({ watched });
       },

@@ -5,7 +5,7 @@ import { WayBack } from '#core/app/way-back';
 import type { Tap } from '#lumora/providers/calls';
 import type { Pages } from '#core/domains/names';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import {
   type BrokerageAccount,
   marketIdOf,
@@ -19,7 +19,7 @@ import { isDigital, marketsFor } from '../stock-trade/public';
 
 /** Behind all pages that show shares of the markets on which the customer trades. */
 export abstract class MarketsProvider extends LumoraProviderBase {
-  protected readonly stocks = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
   private readonly pages = inject(LumoraPages);
   private readonly wayBack = inject(WayBack);
   private readonly order = inject(StockTradeRoad);
@@ -28,7 +28,7 @@ export abstract class MarketsProvider extends LumoraProviderBase {
   protected withAccounts(
     begin: (accounts: readonly BrokerageAccount[], markets: readonly StockMarket[]) => Observable<unknown>,
   ): Observable<'ready' | 'accountopening'> {
-    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+    return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts }) => brokerageAccounts,
     }).pipe(
       switchMap((accounts) => {

@@ -1,13 +1,14 @@
+import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { Lasts } from '#core/session/lasts';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
-import type { NewsWish } from '../shared/ebrokerage-api';
+import { type NewsWish, StockNewsApi } from '../shared/stock-news-api';
 import { marketBy, type NewsHeadline, type NewsStory, type StockMarket } from '../shared/stock-records';
-import { MarketsProvider } from './markets-provider';
 import { marketChips } from './market-chips';
+import { MarketsProvider } from './markets-provider';
 import { newsShown, storyShown } from './tags';
 import { browseText, newsText } from './texts';
 
@@ -37,6 +38,7 @@ const few = 3;
 
 /** What is told of a market: the latest by subject, all on one of them, and the stories behind the headlines. */
 export class StockNewsFdm extends MarketsProvider {
+  private readonly newsApi = inject(StockNewsApi);
   private readonly text = this.texts(newsText);
   private readonly browseText = this.texts(browseText);
   private readonly road = this.flow((): Road => ({ markets: [], hasFailed: false }));
@@ -80,7 +82,7 @@ export class StockNewsFdm extends MarketsProvider {
   }
 
   private read(wish: NewsWish) {
-    return this.load(this.stocks.getStockNewsHeadlineList({ stockMarket: this.market, ...wish }), {
+    return this.load(this.newsApi.getStockNewsHeadlineList({ stockMarket: this.market, ...wish }), {
       ok: (page) => page,
       failed: () => undefined,
     });
@@ -121,7 +123,7 @@ export class StockNewsFdm extends MarketsProvider {
   }
 
   private openStory({ storyId }: NewsHeadline) {
-    return this.load(this.stocks.getStockNewsHeadlineDetail(storyId), {
+    return this.load(this.newsApi.getStockNewsHeadlineDetail(storyId), {
       ok: ({ newsStory: story }) => {
         this.road.set({ story, readId: storyId });
         return 'story';
@@ -131,7 +133,7 @@ export class StockNewsFdm extends MarketsProvider {
 
   private openTopic(topic: Topic) {
     return this.load(
-      this.stocks.getStockNewsHeadlineList({ stockMarket: this.market, newsCategoryCode: topic.category }),
+      this.newsApi.getStockNewsHeadlineList({ stockMarket: this.market, newsCategoryCode: topic.category }),
       {
         ok: (page) => {
           this.road.set({ topic: { ...topic, ...page } });

@@ -14,6 +14,7 @@ import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import { StockNewsApi } from '../shared/stock-news-api';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
 import { StockTradeRoad } from '../stock-services/public';
@@ -47,6 +48,7 @@ const newsLine = (one: NewsHeadline) => ({
 
 /** One share: its price and chart, its key figures, and what is told of it. */
 export class StockDetailFdm extends StockProvider {
+  private readonly newsApi = inject(StockNewsApi);
   private readonly order = inject(StockTradeRoad);
   private readonly chartText = this.texts(chartText);
   private readonly newsWords = this.texts(newsText);
@@ -215,7 +217,7 @@ export class StockDetailFdm extends StockProvider {
 
   private askForNews() {
     const { nextStartIndex } = this.visit.state;
-    return this.stocks.getStockNewsHeadlineList(
+    return this.newsApi.getStockNewsHeadlineList(
       newsWish(this.visit.state.stock ?? { stockCode: this.visit.need('stockCode') }, nextStartIndex),
     );
   }
@@ -233,7 +235,7 @@ export class StockDetailFdm extends StockProvider {
   lacksNews = () => this.visit.live(({ headlines }) => headlines?.length === 0);
 
   selectStockMarketNews({ payload: storyId }: Tap<string>) {
-    return this.load(this.stocks.getStockNewsHeadlineDetail(storyId), {
+    return this.load(this.newsApi.getStockNewsHeadlineDetail(storyId), {
       ok: ({ newsStory: story }) => {
         this.visit.set({ story });
         return 'story';

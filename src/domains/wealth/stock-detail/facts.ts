@@ -2,9 +2,15 @@
 import { getDateString } from '#base/dates';
 import { type Decimal, showAmount, showPercent, showShort, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import type { NewsWish, StockKey } from '../shared/ebrokerage-api';
 import { showReturn } from '../shared/percent';
-import { type MarketId, type NamedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
+import type { NewsWish } from '../shared/stock-news-api';
+import {
+  type MarketId,
+  type NamedStock,
+  type StockKey,
+  StockMarketCode,
+  type StockQuote,
+} from '../shared/stock-records';
 import type { Texts } from './texts';
 
 type Money = Pick<AppUtils, 'format'>;

@@ -3,8 +3,8 @@ import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { labelText, stockLabel } from '../shared/stock-label';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import { formatMarketValueAria } from '../shared/stock-speech';
 import type { StockQuote } from '../shared/stock-records';
 import { tradeText } from '../stock-services/public';
@@ -18,7 +18,7 @@ type AtProvider = 'charts' | 'commentary' | 'cbbcs' | 'warrants';
 
 /** What the pages on a share have in common: its price, and the way to a fresh one. */
 export abstract class StockProvider extends LumoraProviderBase {
-  protected readonly stocks = inject(EBrokerageApiService);
+  protected readonly stocks = inject(StockPricesApi);
   protected readonly visit = inject(StockVisit);
   private readonly wayBack = inject(WayBack);
   protected readonly text = this.texts(text);

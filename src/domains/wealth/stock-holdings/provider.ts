@@ -1,3 +1,4 @@
+import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
 import { showAmount, withCurrency } from '#base/money';
@@ -5,12 +6,15 @@ import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
-import { browseText, MarketsProvider } from '../stock-browse/public';
 import type { CrossRates } from '../shared/exchange-rates';
 import { showReturn } from '../shared/percent';
+import { StockFilesApi } from '../shared/stock-files-api';
+import { StockHoldingsApi } from '../shared/stock-holdings-api';
 import { labelText, stockLabel } from '../shared/stock-label';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
+import { browseText, MarketsProvider } from '../stock-browse/public';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
 import { arrangedBy, holdingShown, holdingTapped, movementChosen, tradeTapped } from './tags';
 
@@ -33,6 +37,9 @@ interface Road extends View {
 
 /** The shares that a customer holds in one of his accounts, and what they are worth. */
 export class StockHoldingsFdm extends MarketsProvider {
+  private readonly filesApi = inject(StockFilesApi);
+  private readonly holdingsApi = inject(StockHoldingsApi);
+  private readonly pricesApi = inject(StockPricesApi);
   private readonly text = this.texts(labelText);
   private readonly browseText = this.texts(browseText);
   private readonly road = this.flow((): Road => ({
@@ -71,7 +78,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     this.road.set({ asked, hasFailed: false });
     const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
     const { accountId } = this.road.need('account');
-    return this.stocks.getStockHoldingList(accountId, stockMarket, nextStartIndex).pipe(
+    return this.holdingsApi.getStockHoldingList(accountId, stockMarket, nextStartIndex).pipe(
       map(rsData),
       map((page) => ({
         holdings: [...holdings, ...page.brokerageHoldings],
@@ -88,7 +95,7 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   /** Without the rates, each share shows in its own currency. */
   private bulkFxRatesResponse(): Observable<void> {
-    return this.load(this.stocks.getBulkRates(this.currencies), {
+    return this.load(this.pricesApi.getBulkRates(this.currencies), {
       ok: (rates) => this.road.set({ rates }),
       failed: () => undefined,
     });
@@ -259,7 +266,7 @@ export class StockHoldingsFdm extends MarketsProvider {
       this.commonService.openInBrowser(this.getStockHoldingDownloadBauParams());
       return of('success' as const);
     }
-    const saving = this.stocks.downloadStkHoldingExcel(
+    const saving = this.filesApi.downloadStkHoldingExcel(
       this.road.need('account').accountId,
       marketIndexOf(this.lumoraRules, market),
       this.text.Txt_StkHoldings_FileName,

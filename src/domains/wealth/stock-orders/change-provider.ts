@@ -7,8 +7,9 @@ import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { StockCoverage } from '../shared/stock-coverage';
+import { StockOrdersApi } from '../shared/stock-orders-api';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import { tradeText } from '../stock-services/public';
 import { StockOrderForms, termsOf } from '../stock-trade/public';
 import {
@@ -30,7 +31,8 @@ import { changeFactsText, changeText, factsText, faultsText, statusText } from '
 export class StockOrderChangeFdm extends LumoraProviderBase {
   private readonly coverage = inject(StockCoverage);
   private readonly forms = inject(StockOrderForms);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly ordersApi = inject(StockOrdersApi);
+  private readonly pricesApi = inject(StockPricesApi);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(changeText);
   private readonly statusWords = this.texts(statusText);
@@ -41,7 +43,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   /** The market may have carried out a part of it since it was listed. */
   getTradeStatusModify() {
-    const asked = this.stocks.getStockTradeModification(this.road.need('order')).pipe(
+    const asked = this.ordersApi.getStockTradeModification(this.road.need('order')).pipe(
       map(rsData),
       switchMap((order) =>
         forkJoin({
@@ -82,7 +84,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   /** Where it fails, there is no price to go by. */
   refreshQuote() {
-    return this.load(this.stocks.getQuote(this.road.need('order')), {
+    return this.load(this.pricesApi.getQuote(this.road.need('order')), {
       ok: (quote) => {
         this.road.set({ quote });
         return 'shown';
@@ -120,7 +122,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   preprocess() {
     const [order, { draft }] = [this.road.need('order'), { draft: this.draft }];
-    return this.load(this.stocks.brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft)), {
+    return this.load(this.ordersApi.brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft)), {
       ok: (reply) => {
         this.road.set({ reviewed: { draft, reply } });
         return 'reviewed';
@@ -156,7 +158,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   confirm() {
     const { reply } = this.road.need('reviewed');
-    const plan = this.stocks.brokerageEquityOrderConfirmation(reply, { text: this.text.Txt_WhereToLook });
+    const plan = this.ordersApi.brokerageEquityOrderConfirmation(reply, { text: this.text.Txt_WhereToLook });
     return this.send(plan, {
       once: this.road.state.change,
       ok: () => 'changed',

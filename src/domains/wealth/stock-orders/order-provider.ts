@@ -7,7 +7,7 @@ import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import type { StockTradeAdvice } from '../shared/stock-records';
 import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
@@ -17,7 +17,7 @@ import { adviceText, changeFactsText, factsText, oneTradeText, statusText, trade
 
 /** One order for shares: what it says, its end, and what it has cost. */
 export class PlacedStockOrderFdm extends LumoraProviderBase {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
   private readonly facts = this.texts(factsText);

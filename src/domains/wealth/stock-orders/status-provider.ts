@@ -7,7 +7,9 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
+import { StockFilesApi } from '../shared/stock-files-api';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import type {
   BrokerageAccount,
   StockMarket,
@@ -42,7 +44,9 @@ const placeIn = <One>(list: readonly One[], one: One | undefined): string =>
 
 /** What a customer has ordered of shares, and which of it he wants to see. */
 export class StockOrdersFdm extends LumoraProviderBase {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly filesApi = inject(StockFilesApi);
+  private readonly ordersApi = inject(StockOrdersApi);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
   private readonly words = this.texts(factsText);
@@ -52,7 +56,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** Back from an order that he has changed or cancelled, he finds the same account. */
   begin({ params: { accountId: wanted = this.road.state.account?.accountId } }: Entry) {
-    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+    return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts: accounts }) => {
         const account = accounts.find(({ accountId }) => accountId === wanted) ?? accounts[0];
         this.road.begin({ accounts, account });
@@ -80,8 +84,8 @@ export class StockOrdersFdm extends LumoraProviderBase {
     };
     const request =
       kind === 'current'
-        ? this.stocks.getStockTradeList(accountId, wish)
-        : this.stocks.getStockTransactionHistory(accountId, wish);
+        ? this.ordersApi.getStockTradeList(accountId, wish)
+        : this.ordersApi.getStockTransactionHistory(accountId, wish);
     return this.load(request, {
       ok: ({ orderDetails, nextStartIndex: next }) => {
         // He may have chosen other orders by now.
@@ -189,7 +193,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
       selectedFilterIndex: placeIn(statusesOf('past'), filter.status),
       ...{ startDate, endDate, txtSymbol },
     };
-    const saving = this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
+    const saving = this.filesApi.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
     return this.withLoader(saving).pipe(
       tap(() => this.toast(this.text.Txt_Saved, { variation: 'positive' })),
     );

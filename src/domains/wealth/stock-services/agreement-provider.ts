@@ -8,7 +8,8 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import { a11yHeaderText } from '#lumora/providers/a11y';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { shortZone, zoneAt } from '../shared/consent-time';
+import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import type { CustomerAgreement } from '../shared/stock-records';
 import {
   agreedTo,
@@ -22,7 +23,6 @@ import {
   canOpen,
   consentTextIds,
 } from '../stock-trade/public';
-import { shortZone, zoneAt } from '../shared/consent-time';
 import * as tags from './tags';
 import { tradeText } from './texts';
 
@@ -43,7 +43,7 @@ interface Agreeing {
 
 /** What customers agree to before they trade on a market. */
 export class StockAgreementsFdm extends LumoraProviderBase {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockAgreementsApi);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(agreementsText);
   private readonly terms = this.texts(agreementText);

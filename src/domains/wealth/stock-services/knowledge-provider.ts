@@ -3,7 +3,7 @@ import { reasonIn } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import type { DerivativeKnowledge } from '../shared/stock-records';
 import { knowledgeText, unknownProducts } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
@@ -24,7 +24,7 @@ const sources: readonly Knowing[] = ['TRAINING', 'WORK', 'TRADING'];
 
 /** What customers say to know of products that are harder to judge than a share. */
 export class StockKnowledgeFdm extends LumoraProviderBase {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockAgreementsApi);
   private readonly order = inject(StockTradeRoad);
   private readonly words = this.texts(knowledgeText);
   private readonly road = this.flow((scope): Answers => ({

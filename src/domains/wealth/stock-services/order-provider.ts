@@ -13,13 +13,13 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/bond-duration';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
 import { keyFigures, pair } from '../shared/key-figures';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockDays } from '../shared/stock-days';
 import { stockLine } from '../shared/stock-lines';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
   type BrokerageSettlementAccount,
@@ -78,7 +78,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly found = inject(FoundStocks);
   private readonly openings = inject(SecuritiesAccounts);
   private readonly pages = inject(StockPages);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockPricesApi);
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);

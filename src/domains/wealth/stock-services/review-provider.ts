@@ -9,8 +9,8 @@ import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { StockDays } from '../shared/stock-days';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
@@ -66,7 +66,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(LumoraPages);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly accounts = this.texts(accountsText);

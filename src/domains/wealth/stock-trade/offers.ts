@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { needed, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type MarketId,
   type PricedStock,
@@ -11,6 +11,7 @@ import {
   type StockMarket,
   StockMarketCode,
 } from '../shared/stock-records';
+import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 
 export interface WatchedStocks {
   readonly watchlistId: string;
@@ -38,7 +39,8 @@ export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'):
 @Injectable({ providedIn: 'root' })
 export class StockOffers {
   private readonly common = inject(CommonService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly pricesApi = inject(StockPricesApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly found = inject(FoundStocks);
 
   /** The same as one list. Without a market, of the one where he is at home. */
@@ -64,7 +66,7 @@ export class StockOffers {
   private unwatched(market: StockMarket): Observable<StockOffer> {
     const codes = this.found.all.filter(({ stockMarket }) => stockMarket === market);
     if (!codes.length) return this.ranked(market);
-    return this.stocks.retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode)).pipe(
+    return this.pricesApi.retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode)).pipe(
       map((reply) => rsData(reply).stockCodes),
       switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
     );
@@ -72,7 +74,7 @@ export class StockOffers {
 
   /** Some shares are always the most traded: a market without any has not been loaded. */
   private ranked(market: StockMarket): Observable<StockOffer> {
-    return this.stocks.inquireTopRank(market, 'VOLUME').pipe(
+    return this.pricesApi.inquireTopRank(market, 'VOLUME').pipe(
       map((reply) => rsData(reply).securitiesProduct),
       tap(([first]) => needed(first)),
       map((stocks) => ({ kind: 'ranked', stocks }) as const),
@@ -81,13 +83,13 @@ export class StockOffers {
 
   /** Those that have shares of this market, or may have some. */
   private watched(market: StockMarket): Observable<readonly WatchedStocks[]> {
-    return this.stocks.getWatchLists().pipe(
+    return this.watchlistsApi.getWatchLists().pipe(
       switchMap((reply) =>
         forkJoin(
           rsData(reply)
             .watchlists.filter(({ stockCodes }) => stockCodes?.length !== 0)
             .map(({ watchlistId, watchlistName }) =>
-              this.stocks.getStockWatchList(watchlistId, market).pipe(
+              this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
                 map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists })),
                 catchError(() => of({ watchlistId, watchlistName })),
               ),

@@ -3,9 +3,12 @@ import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchM
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { EBrokerageApiService, type StockKey } from '../shared/ebrokerage-api';
 import { converted, type CrossRates } from '../shared/exchange-rates';
-import type { BrokerageAccount, StockQuote } from '../shared/stock-records';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
+import { StockAgreementsApi } from '../shared/stock-agreements-api';
+import { StockOrdersApi } from '../shared/stock-orders-api';
+import { StockPricesApi } from '../shared/stock-prices-api';
+import type { BrokerageAccount, StockKey, StockQuote } from '../shared/stock-records';
 import type { StockOrderForm } from './order';
 
 declare module '#core/market/rule-service' {
@@ -18,7 +21,10 @@ declare module '#core/market/rule-service' {
 /** What an order for shares asks the bank for as it begins. */
 @Injectable({ providedIn: 'root' })
 export class StockOrderForms {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly agreementsApi = inject(StockAgreementsApi);
+  private readonly ordersApi = inject(StockOrdersApi);
+  private readonly pricesApi = inject(StockPricesApi);
   private readonly common = inject(CommonService);
 
   /** To change an order that is placed, nobody needs the market's agreements, or its days of trade. */
@@ -26,15 +32,15 @@ export class StockOrderForms {
     return this.quote(stock).pipe(
       switchMap((quote) =>
         forkJoin({
-          accounts: this.stocks
+          accounts: this.accountsApi
             .getBrokerageEquitySettlementAccounts(quote.stockMarket)
             .pipe(map((reply) => rsData(reply).brokerageAccounts)),
           agreement: isPlaced
             ? of({ marketAgreementDetails: [] })
-            : this.stocks.retrieveCustomerAgreement().pipe(map(rsData)),
+            : this.agreementsApi.retrieveCustomerAgreement().pipe(map(rsData)),
           tradingDates: isPlaced
             ? of([])
-            : this.stocks.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
+            : this.ordersApi.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
         }).pipe(
           switchMap(({ accounts, ...terms }) =>
             forkJoin({
@@ -49,7 +55,7 @@ export class StockOrderForms {
 
   /** With the lots in which it can be ordered: the share's own, or those of its market. */
   quote(stock: StockKey): Observable<StockOrderForm['quote']> {
-    return this.stocks.getQuote(stock).pipe(
+    return this.pricesApi.getQuote(stock).pipe(
       map(rsData),
       switchMap((quote) => {
         if (this.common.getFeatureRuleByKey('isOddLotValidationEnabled') !== true)
@@ -57,7 +63,7 @@ export class StockOrderForms {
         const { lotSize: own = 1 } = quote;
         return own > 1
           ? of({ ...quote, lotSize: own })
-          : this.stocks
+          : this.ordersApi
               .getOddLotValidation()
               .pipe(map(({ [quote.stockMarket]: lotSize = 1 }) => ({ ...quote, lotSize })));
       }),
@@ -71,7 +77,7 @@ export class StockOrderForms {
   ): Observable<StockOrderForm['sellable']> {
     return forkJoin(
       accounts.map(({ accountId }) =>
-        this.stocks.sellableQuantity(accountId, quote).pipe(
+        this.ordersApi.sellableQuantity(accountId, quote).pipe(
           map((reply) => [[accountId, rsData(reply)] as const]),
           catchError(() => of([])),
         ),
@@ -91,7 +97,7 @@ export class StockOrderForms {
       settlementAccounts.map((account) => account.currencyCode),
     );
     const one = '1' as Decimal;
-    return this.stocks.getBulkRates([currencyCode, ...currencies]).pipe(
+    return this.pricesApi.getBulkRates([currencyCode, ...currencies]).pipe(
       map(rsData),
       catchError(() => of<CrossRates>({})),
       map((rates) =>

@@ -3,7 +3,7 @@ import { map, type Observable, of, tap } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
 import { fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
@@ -14,7 +14,7 @@ import { purchaseRoad, searchRoad, type StockPurchase } from './road';
 @Injectable({ providedIn: 'root' })
 export class StockPurchases {
   private readonly forms = inject(StockOrderForms);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   private readonly store = inject(AppStore);
 
   /** How shares are ordered on the market of this one. */

@@ -6,8 +6,9 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { stockLine } from '../shared/stock-lines';
+import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
   marketIdOf,
@@ -16,6 +17,7 @@ import {
   StockMarketCode,
   type StockMarket,
 } from '../shared/stock-records';
+import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
@@ -45,7 +47,9 @@ const pause = 100;
 
 /** Where the customer begins a watchlist, and finds shares for it or for another. */
 export class StockAdditionFdm extends LumoraProviderBase {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly pricesApi = inject(StockPricesApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
@@ -89,7 +93,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       return of('refused' as const);
     }
     const codes = picked.map(({ stockCode }) => stockCode);
-    return this.send(this.api.createNewWatchList(name.trim(), codes, this.whereToLook), {
+    return this.send(this.watchlistsApi.createNewWatchList(name.trim(), codes, this.whereToLook), {
       once: saving,
       ok: () => 'created',
       failed: (why) => {
@@ -117,7 +121,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   fetchTopList() {
     if (!this.visit.state.lists) return of('start' as const);
     this.road.set({ words: '', hasFailed: false });
-    const markets = this.load(this.api.getBrokerageEquitySettlementAccounts(), {
+    const markets = this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts }) => this.marketsOf(brokerageAccounts),
       failed: () => allMarkets,
     });
@@ -141,7 +145,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   private topList() {
     const { market = StockMarketCode[homeMarket(this.commonService)], ranking } = this.road.state;
-    return this.api.inquireTopRank(market, ranking);
+    return this.pricesApi.inquireTopRank(market, ranking);
   }
 
   search = () => this.road.live(({ words }) => ({ value: words }));
@@ -183,7 +187,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       filter(isDue),
       switchMap(() =>
         words.trim()
-          ? this.api
+          ? this.pricesApi
               .predictiveSearch(words, market ? [market] : markets)
               .pipe(map((reply): readonly NamedStock[] => rsData(reply).stockList))
           : this.topList().pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
@@ -222,7 +226,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       return of({ key: 'refused', args: { reason: this.text.Err_LIST_FULL } } as const);
     this.visit.set({ isStale: true });
     return this.send(
-      this.api.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
+      this.watchlistsApi.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
       {
         once: saving,
         ok: () => 'added',

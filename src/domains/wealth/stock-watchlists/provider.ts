@@ -5,9 +5,9 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { stockLine } from '../shared/stock-lines';
 import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
+import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
@@ -15,7 +15,7 @@ import { arranged, faultInName, isOfUse, most, type Order, orders } from './watc
 
 /** The shares on which a customer keeps an eye, and those that he has traded last. */
 export class StockWatchlistFdm extends LumoraProviderBase {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
   private readonly text = this.texts(text);
 

@@ -8,8 +8,9 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { showReturn } from '../../shared/percent';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
+import { StockHoldingsApi } from '../../shared/stock-holdings-api';
 import {
   type MarketId,
   type StockHolding,
@@ -18,6 +19,7 @@ import {
   type StockSide,
   type StockWatchlist,
 } from '../../shared/stock-records';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -218,7 +220,9 @@ interface Findable {
   `,
 })
 export class HeldSharesList {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly holdingsApi = inject(StockHoldingsApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
   protected readonly ways = inject(RoomWays);
@@ -274,7 +278,7 @@ export class HeldSharesList {
   private watchlists(): Observable<readonly StockWatchlist[]> {
     return from(this.ways.has(watchlistRoom.link)).pipe(
       switchMap((isThere) =>
-        isThere ? this.api.getWatchLists().pipe(map((reply) => rsData(reply).watchlists)) : of([]),
+        isThere ? this.watchlistsApi.getWatchLists().pipe(map((reply) => rsData(reply).watchlists)) : of([]),
       ),
     );
   }
@@ -343,7 +347,7 @@ export class HeldSharesList {
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
     const { relationshipId: chosen } = this.visit;
     // The bank may not say whose an account is; and whoever has no funds has chosen nobody.
-    const accounts = this.api
+    const accounts = this.accountsApi
       .getBrokerageEquitySettlementAccounts()
       .pipe(
         map((reply) =>
@@ -387,7 +391,7 @@ export class HeldSharesList {
   /** The bank tells of them page by page. */
   private sharesIn(accountId: string): Observable<readonly StockHolding[]> {
     const ask = (nextStartIndex?: string) =>
-      this.api.getStockHoldingList(accountId, undefined, nextStartIndex).pipe(map(rsData));
+      this.holdingsApi.getStockHoldingList(accountId, undefined, nextStartIndex).pipe(map(rsData));
     return ask().pipe(
       expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
       reduce((all: readonly StockHolding[], page) => [...all, ...page.brokerageHoldings], []),

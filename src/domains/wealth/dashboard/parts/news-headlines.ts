@@ -5,7 +5,7 @@ import { getDateString } from '#base/dates';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NewsHeadline } from '../../shared/stock-records';
 import { loadTexts } from '../texts';
 
@@ -41,7 +41,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class NewsHeadlines {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockNewsApi);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected isOpen = false;
   /** Stays while its sheet sinks. */

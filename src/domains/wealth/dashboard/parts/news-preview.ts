@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockNewsApi } from '../../shared/stock-news-api';
 import { RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
 import { WealthDashboardService } from '../wealth-dashboard-service';
@@ -38,7 +38,7 @@ const mostNews = 3;
   `,
 })
 export class NewsPreview {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockNewsApi);
   private readonly service = inject(WealthDashboardService);
   private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('WealthDashboard_200');

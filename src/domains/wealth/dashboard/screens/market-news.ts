@@ -5,7 +5,7 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { PagedLoading } from '#core/controls/loading';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockNewsApi } from '../../shared/stock-news-api';
 import { NewsHeadlines } from '../parts/news-headlines';
 import { loadTexts } from '../texts';
 
@@ -40,7 +40,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class MarketNews {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockNewsApi);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly news = new PagedLoading('newsHeadlines', (next?: string) => this.ask(next));

@@ -11,10 +11,10 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import type { BrokerageAccounts, BrokerageSettlementAccount, StockMarket } from '../../shared/stock-records';
-import { accountTags } from './tags';
 import { loadNotices, loadTexts, type ScreenTexts } from '../texts';
+import { accountTags } from './tags';
 
 type Receivable = BrokerageSettlementAccount['receivables'][number];
 
@@ -132,7 +132,7 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
   `,
 })
 export class AccountInformation {
-  private readonly brokerage = inject(EBrokerageApiService);
+  private readonly brokerage = inject(StockAccountsApi);
   private readonly pages = inject(LumoraPages);
   private readonly common = inject(CommonService);
   protected readonly utils = inject(AppUtils);

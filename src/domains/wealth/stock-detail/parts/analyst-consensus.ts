@@ -7,7 +7,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-canvas';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import type { StockQuote } from '../../shared/stock-records';
 import { consensusView, courseOfRatings, explained } from '../consensus';
 import { loadTexts } from '../texts';
@@ -204,7 +204,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class AnalystConsensusComponent implements OnChanges {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockPricesApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('AnalystConsensus');
   protected readonly consensusView = consensusView;

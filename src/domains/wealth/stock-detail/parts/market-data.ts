@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import type { NamedStock } from '../../shared/stock-records';
 import { loadTexts } from '../texts';
 
@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
 export class MarketData {
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockPricesApi);
   protected readonly texts$ = loadTexts('TradeNow350');
   protected isAsking = false;
   protected hasFailed = false;

@@ -5,7 +5,7 @@ import { EMPTY, finalize, map, type Subscription, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
 import { whenTold } from '../../shared/when-told';
 import { newsWish } from '../facts';
@@ -73,7 +73,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class NewsList implements OnChanges {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockNewsApi);
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('TradeNow350');
   protected readonly whenTold = whenTold;

@@ -11,7 +11,7 @@ import { AppStore } from '#core/stores/app-store';
 import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-canvas';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import type { ChartInterval, ChartSpan, StockChart, StockQuote } from '../../shared/stock-records';
 import {
   allIntervals,
@@ -88,7 +88,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class StockChartComponent implements OnChanges {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockPricesApi);
   private readonly utils = inject(AppUtils);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules().functionsEligible
     ?.eBrokerageLumoraRule;

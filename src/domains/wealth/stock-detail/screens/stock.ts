@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import { stockKeyIn, type StockQuote, type StockSide } from '../../shared/stock-records';
 import { formatStockTickerAria } from '../../shared/stock-speech';
 import { agreements, showChange, showPrice, showTime, tickerOf } from '../facts';
@@ -100,7 +100,7 @@ import { loadTexts } from '../texts';
 })
 export class StockDetailScreen {
   private readonly animation = inject(AnimationService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockPricesApi);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow350');

@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockOrdersApi } from '../../shared/stock-orders-api';
 import type { StockOrderRecord } from '../../shared/stock-records';
 import { type StockDraft, StockOrderForms, termsOf } from '../../stock-trade/public';
 import {
@@ -110,7 +110,7 @@ export class ModifyOrderInputComponent {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
   private readonly forms = inject(StockOrderForms);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade200');
   protected readonly canReview = canReview;

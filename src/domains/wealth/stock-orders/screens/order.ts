@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockOrdersApi } from '../../shared/stock-orders-api';
 import type { StockOrderRecord } from '../../shared/stock-records';
 import { canCancel, canModify } from '../../stock-trade/public';
 import { typedOf } from '../order-change';
@@ -76,7 +76,7 @@ type Words = Texts['TradeStatus250'];
 })
 export class TradeStatusDetailComponent {
   private readonly animation = inject(AnimationService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('TradeStatus250');
   protected readonly canCancel = canCancel;

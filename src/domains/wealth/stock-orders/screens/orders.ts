@@ -11,7 +11,8 @@ import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
+import { StockOrdersApi } from '../../shared/stock-orders-api';
 import {
   type BrokerageAccount,
   openStatuses,
@@ -119,7 +120,8 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class TradeStatusComponent {
   private readonly animation = inject(AnimationService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly ordersApi = inject(StockOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeStatus200');
@@ -131,7 +133,7 @@ export class TradeStatusComponent {
 
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.list(next));
   protected readonly accounts = new Loading(() =>
-    this.stocks.getBrokerageEquitySettlementAccounts().pipe(
+    this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
       tap((all) => this.chooseAccount(this.accountIn(all) ?? all[0])),
     ),
@@ -187,6 +189,6 @@ export class TradeStatusComponent {
     const { accountId, kind, statusCodes } = this.visit;
     if (!accountId) return EMPTY;
     const wanted = statusCodes ?? (kind === 'current' ? openStatuses : 'past');
-    return this.stocks.consumerInvestments(accountId, wanted, nextStartIndex).pipe(map(rsData));
+    return this.ordersApi.consumerInvestments(accountId, wanted, nextStartIndex).pipe(map(rsData));
   }
 }

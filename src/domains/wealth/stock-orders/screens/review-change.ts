@@ -4,7 +4,7 @@ import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockOrdersApi } from '../../shared/stock-orders-api';
 import { changeFacts, type ReviewedChange } from '../order-change';
 import { hear, type OrderChange, ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -52,7 +52,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ModifyOrderReviewComponent {
   private readonly animation = inject(AnimationService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade600');
   protected readonly facts$ = loadTexts('TradeStatus250');

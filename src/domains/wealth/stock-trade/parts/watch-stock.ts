@@ -5,8 +5,8 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { NamedStock, StockWatchlist } from '../../shared/stock-records';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { loadTexts, type Texts } from '../texts';
 
 /** A line of a card that puts a share on one of the customer's watchlists. Without a list there is no line. */
@@ -57,7 +57,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class WatchStock {
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockWatchlistsApi);
   protected readonly texts$ = loadTexts('TransactionWidget');
   /** The bank keeps the others. */
   protected readonly lists = new Loading(() =>

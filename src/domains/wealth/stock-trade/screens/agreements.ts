@@ -10,7 +10,7 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockAgreementsApi } from '../../shared/stock-agreements-api';
 import { stockKeyIn } from '../../shared/stock-records';
 import {
   agreedTo,
@@ -115,7 +115,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class StockAgreements {
   private readonly animation = inject(AnimationService);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockAgreementsApi);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ExchangeConsent');

@@ -16,8 +16,9 @@ import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { SecuritiesAccounts } from '../../securities-account/public';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { FoundStocks } from '../../shared/found-stocks';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type BrokerageAccount,
   type MarketId,
@@ -193,7 +194,8 @@ export class FindStocks {
   private readonly store = inject(AppStore);
   private readonly rules = this.store.getGlobalConfig().functionsEligible;
   protected readonly pages = inject(LumoraPages);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly accountsApi = inject(StockAccountsApi);
+  private readonly pricesApi = inject(StockPricesApi);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow200');
@@ -215,12 +217,12 @@ export class FindStocks {
     const { typed, market } = this.search;
     if (!typed.trim() || !market) return of([]);
     return timer(pause).pipe(
-      switchMap(() => this.stocks.predictiveSearch(typed, [market])),
+      switchMap(() => this.pricesApi.predictiveSearch(typed, [market])),
       map((reply) => rsData(reply).stockList),
     );
   });
   protected readonly accounts = new Loading(() =>
-    this.stocks.getBrokerageEquitySettlementAccounts().pipe(
+    this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => rsData(reply).brokerageAccounts),
       tap((accounts) => this.begin(accounts)),
     ),

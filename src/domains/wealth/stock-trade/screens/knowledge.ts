@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockAgreementsApi } from '../../shared/stock-agreements-api';
 import type { DerivativeKnowledge } from '../../shared/stock-records';
 import { unknownProducts } from '../order';
 import { purchaseRoad } from '../road';
@@ -104,7 +104,7 @@ type Product = DerivativeKnowledge['products'][number];
 export class StockKnowledge {
   private readonly animation = inject(AnimationService);
   private readonly order = purchaseRoad.state;
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockAgreementsApi);
   private readonly tags = tradeTags();
   private readonly wayBack = inject(WayBack);
   private readonly missing = unknownProducts(

@@ -6,7 +6,7 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockOrdersApi } from '../../shared/stock-orders-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts, recapNames } from '../facts';
 import { MarginNote } from '../parts/margin-note';
@@ -74,7 +74,7 @@ export class StockReview {
   private readonly destroyed = inject(DestroyRef);
   private readonly location = inject(Location);
   private readonly purchases = inject(StockPurchases);
-  private readonly stocks = inject(EBrokerageApiService);
+  private readonly stocks = inject(StockOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('TradeNow600');
   protected readonly names$ = loadTexts('facts');

@@ -13,9 +13,9 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { PricedStock, StockMarket, StockWatchlist } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { watchlistPages } from '../../shared/watchlist-pages';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
@@ -148,7 +148,7 @@ const first = 10;
 })
 export class ViewWatchlist {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockWatchlistsApi);
   private readonly common = inject(CommonService);
   private readonly pages = inject(LumoraPages);
   private readonly tags = watchTags();

@@ -8,8 +8,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { showReturn } from '../../shared/percent';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import { type PricedStock, type StockWatchlist } from '../../shared/stock-records';
 import { orderAddress, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -59,7 +59,7 @@ import { ownLists } from '../watchlists';
 })
 export class WatchedStock {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockPricesApi);
   private readonly wayBack = inject(WayBack);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WatchedStock');

@@ -15,13 +15,14 @@ import { AnimationService } from '#core/routing/animation-service';
 import { nextEnd } from '#core/routing/next-end';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type NamedStock,
   type PricedStock,
   StockMarketCode,
   type StockMarket,
 } from '../../shared/stock-records';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -98,7 +99,8 @@ const pause = 300;
 })
 export class AddStocks {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EBrokerageApiService);
+  private readonly pricesApi = inject(StockPricesApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly router = inject(Router);
   private readonly tags = watchTags();
   private readonly utils = inject(AppUtils);
@@ -125,7 +127,7 @@ export class AddStocks {
     const codes = this.visit.picked.flatMap((one) => (one.stockMarket === this.market ? one.stockCode : []));
     this.priced = this.visit.picked;
     if (codes.length === 0) return of(undefined);
-    return this.api.retrieveQuotationProcedure(this.market, ...codes).pipe(
+    return this.pricesApi.retrieveQuotationProcedure(this.market, ...codes).pipe(
       map((reply) => rsData(reply).stockCodes),
       catchError(() => of([])),
       tap((quotes) => {
@@ -145,14 +147,14 @@ export class AddStocks {
 
   private search(): Observable<readonly NamedStock[]> {
     return timer(pause).pipe(
-      switchMap(() => this.api.predictiveSearch(this.typed, [this.market])),
+      switchMap(() => this.pricesApi.predictiveSearch(this.typed, [this.market])),
       map((reply) => rsData(reply).stockList),
       tap(() => this.tags.tap('Search Result')),
     );
   }
 
   private topTraded(): Observable<readonly NamedStock[]> {
-    return forkJoin([this.api.inquireTopRank(this.market, 'VOLUME'), this.withPrices()]).pipe(
+    return forkJoin([this.pricesApi.inquireTopRank(this.market, 'VOLUME'), this.withPrices()]).pipe(
       map(([reply]) => rsData(reply).securitiesProduct),
     );
   }
@@ -187,8 +189,8 @@ export class AddStocks {
     const whereToLook = { text: texts.Txt_WhereToLook };
     this.refusal = '';
     const outcome$ = watchlistId
-      ? this.saving.send(this.api.updateStockWatchList(watchlistId, 'ADD', codes, whereToLook))
-      : this.saving.send(this.api.createNewWatchList(watchlistName, codes, whereToLook));
+      ? this.saving.send(this.watchlistsApi.updateStockWatchList(watchlistId, 'ADD', codes, whereToLook))
+      : this.saving.send(this.watchlistsApi.createNewWatchList(watchlistName, codes, whereToLook));
     outcome$.subscribe((outcome) => {
       if (outcome.kind === 'left') return;
       if (outcome.kind === 'refused') {

@@ -9,8 +9,9 @@ import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockPricesApi } from '../../shared/stock-prices-api';
 import { type NamedStock, stockKeyIn, type StockWatchlist } from '../../shared/stock-records';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -68,13 +69,14 @@ import { most, ownLists } from '../watchlists';
 export class ListsForStock {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EBrokerageApiService);
+  private readonly pricesApi = inject(StockPricesApi);
+  private readonly watchlistsApi = inject(StockWatchlistsApi);
   protected readonly texts$ = loadTexts('EditWatchList');
   protected readonly fillIn = fillIn;
   protected readonly most = most;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
-    forkJoin([this.api.getWatchLists(), this.api.getQuote(stockKeyIn(address))]).pipe(
+    forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address))]).pipe(
       map(([lists, quote]) => ({
         lists: ownLists(rsData(lists).watchlists),
         stock: rsData(quote),
@@ -103,7 +105,7 @@ export class ListsForStock {
     this.changing = list;
     this.refusal = '';
     const whereToLook = { text: texts.Txt_WhereToLook };
-    const plan = this.api.updateStockWatchList(list.watchlistId, way, [stockCode], whereToLook);
+    const plan = this.watchlistsApi.updateStockWatchList(list.watchlistId, way, [stockCode], whereToLook);
     this.change.send(plan).subscribe((outcome) => {
       // The next list can change, too.
       this.change.renew();

@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -49,7 +49,7 @@ import { faultInName, most, ownLists } from '../watchlists';
 })
 export class NameWatchlist {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EBrokerageApiService);
+  private readonly api = inject(StockWatchlistsApi);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
   protected readonly most = most;

@@ -9,8 +9,11 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { EBrokerageApiService } from './ebrokerage-api';
+import { StockAccountsApi } from './stock-accounts-api';
+import { StockAgreementsApi } from './stock-agreements-api';
+import { StockOrdersApi } from './stock-orders-api';
 import type { StockOrderWish } from './stock-records';
+import { StockWatchlistsApi } from './stock-watchlists-api';
 
 let bank: BankBeside;
 
@@ -32,13 +35,16 @@ const answerTo = <Data>(request: Observable<ServiceReply<Data> | null>) =>
   );
 
 it('reviews an order once the investor has agreed to all, and knows what he buys', async () => {
-  const api = TestBed.inject(EBrokerageApiService);
-  const found = await firstValueFrom(api.getBrokerageEquitySettlementAccounts('US_STOCK_MARKET'));
+  const orders = TestBed.inject(StockOrdersApi);
+  const agreements = TestBed.inject(StockAgreementsApi);
+  const found = await firstValueFrom(
+    TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts('US_STOCK_MARKET'),
+  );
   const [account] = rsData(found).brokerageAccounts;
   const { accountId, settlementAccounts } = account!;
   const review = (wish: Partial<StockOrderWish>) =>
     answerTo(
-      api.brokerageEquityOrderPreprocess(accountId, {
+      orders.brokerageEquityOrderPreprocess(accountId, {
         stockCode: 'TEC2',
         stockMarket: 'US_STOCK_MARKET',
         securityBrokerageTradeType: 'BUY',
@@ -53,10 +59,12 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
   const send = (plan: Plan<never>) => firstValueFrom(new Submission(session.scope).send(plan));
 
   expect(await review({})).toBe('AGREEMENT_MISSING');
-  await send(api.updateCustomerAgreement({ stockMarkets: ['US_STOCK_MARKET'] }, 'accounts') as Plan<never>);
+  await send(
+    agreements.updateCustomerAgreement({ stockMarkets: ['US_STOCK_MARKET'] }, 'accounts') as Plan<never>,
+  );
   expect(await review({})).toBe('KNE_ETF_AND_STRUCTURE');
   const known = { sourceOfDerivative: 'WORK', products: ['ETF'] } as const;
-  await send(api.updateKnowledgeAndExperience(accountId, known, 'accounts') as Plan<never>);
+  await send(agreements.updateKnowledgeAndExperience(accountId, known, 'accounts') as Plan<never>);
   expect(await review({})).toBe('KNE_STRUCTURE');
   expect(await review({ stockCode: 'WRLD', price: '112' })).toMatchObject({
     tradeOrder: { securityCurrencyCode: 'USD', securityCurrencyTransactionAmount: '336.00' },
@@ -64,7 +72,7 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
 });
 
 it('reads which shares are on each watchlist', async () => {
-  const api = TestBed.inject(EBrokerageApiService);
+  const api = TestBed.inject(StockWatchlistsApi);
   expect(await answerTo(api.getWatchLists())).toMatchObject({
     watchlists: [
       { watchlistName: 'Harbour', stockCodes: ['00721', 'MQH'] },

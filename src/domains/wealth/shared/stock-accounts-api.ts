@@ -1,0 +1,73 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { readBy, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
+import * as read from './stock-readers';
+import {
+  type BrokerageAccount,
+  type BrokerageAccounts,
+  marketBy,
+  type StockMarket,
+  StockMarketCode,
+} from './stock-records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+/** Where the customer has his shares, and what the bank wants to hear, or leaves out, because of it. */
+@Injectable({ providedIn: 'root' })
+export class StockAccountsApi extends ApiBase {
+  private readonly common = inject(CommonService);
+  /** As the bank has told of them last. */
+  @Lasts('session') private accounts?: readonly BrokerageAccount[] = undefined;
+
+  /** With a market, those that trade there. */
+  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
+    const query = { stockMarket, nextStartIndex: '' };
+    return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query }).pipe(
+      readBy((reply) => read.accountsIn(reply, this.known())),
+      tap((reply) => {
+        if (!stockMarket && reply?.rs?.success) this.accounts = reply.rs.rsData.brokerageAccounts;
+      }),
+    );
+  }
+
+  /** What the bank leaves out of its replies. */
+  known(market = this.home): read.Known {
+    const config = this.appStore.getGlobalConfig();
+    return {
+      market,
+      rules: config.functionsEligible,
+      profile: this.appStore.getCustomerProfile(),
+      mask: config.getMaskCharacter() || undefined,
+    };
+  }
+
+  /** Where the customer is at home, if shares are traded there. */
+  get home(): StockMarket {
+    return marketBy(this.common.countryCode) ?? StockMarketCode.US;
+  }
+
+  /**
+   * The bank wants to hear which of his accounts asks: the first that trades on the market, or just his first. Nobody
+   * needs one to ask.
+   */
+  asking<Answer>(
+    market: StockMarket | undefined,
+    ask: (accountId?: string) => Observable<Answer>,
+  ): Observable<Answer> {
+    const accounts = this.accounts
+      ? of(this.accounts)
+      : this.once('brokerageAccounts', () => this.getBrokerageEquitySettlementAccounts()).pipe(
+          map((found) => found?.brokerageAccounts ?? []),
+        );
+    return accounts.pipe(
+      map(
+        (all) =>
+          all.find(({ stockDetails }) => stockDetails.some((one) => one.stockMarket === market)) ?? all[0],
+      ),
+      switchMap((account) => ask(account?.accountId)),
+    );
+  }
+}

@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { isSet, readBy, type ServiceReply } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import * as read from './stock-readers';
+import type {
+  CoverageStatus,
+  CustomerAgreement,
+  DerivativeKnowledge,
+  StockKey,
+  StockMarket,
+} from './stock-records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+/** What an investor has agreed to, and what he knows. */
+@Injectable({ providedIn: 'root' })
+export class StockAgreementsApi extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  retrieveCustomerAgreement(): Reply<CustomerAgreement> {
+    return this.call('ebrokerage/retrieveCustomerAgreement').pipe(readBy(read.agreementIn));
+  }
+
+  updateCustomerAgreement(
+    {
+      stockMarkets,
+      ...agreement
+    }: { readonly thirdPartyAgreementFlag?: boolean; readonly stockMarkets: readonly StockMarket[] },
+    whereToLook: WhereToLook,
+  ): Plan {
+    const marketAgreementDetails = stockMarkets.map((stockMarket) => ({
+      stockMarket,
+      marketAgreementFlag: true,
+    }));
+    return this.steps
+      .given({ ...agreement, marketAgreementDetails })
+      .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
+  }
+
+  /** For an order, of the share that he wants to trade. */
+  getCoverageStatus(
+    stock: Partial<StockKey> = {},
+    checkType = 'CHECK_COVERAGE_STATUS',
+  ): Reply<CoverageStatus> {
+    const { stockCode, stockMarket } = stock;
+    return this.call('ebrokerage/getCoverageStatusReminderFlag', {
+      body: { checkType, stockCode, stockMarket },
+    }).pipe(
+      readBy((reply) => ({
+        policyCoverageFlag: isSet(reply.policyCoverageFlag),
+        preClearanceStockTradingFlag: isSet(reply.preClearanceStockTradingFlag),
+      })),
+    );
+  }
+
+  updateKnowledgeAndExperience(
+    accountId: string,
+    { sourceOfDerivative, products }: DerivativeKnowledge,
+    whereToLook: WhereToLook,
+  ): Plan {
+    const known = products.map((productClass) => ({
+      productClass,
+      knowledgeFlag: true,
+      experienceFlag: true,
+    }));
+    return this.steps
+      .given({ sourceOfDerivative, products: known })
+      .request((body) => this.call('ebrokerage/updateKnowledgeAndExperience', { uri: [accountId], body }), {
+        whereToLook,
+      });
+  }
+}

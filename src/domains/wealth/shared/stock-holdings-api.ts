@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { having, readBy, type ServiceReply } from '#core/calls/reply';
+import { LumoraService } from '#lumora/stores/lumora-service';
+import { StockAccountsApi } from './stock-accounts-api';
+import { stockListServices } from './stock-list-services';
+import * as read from './stock-readers';
+import type { StockHoldings, StockMarket } from './stock-records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+/** The shares that a customer has. */
+@Injectable({ providedIn: 'root' })
+export class StockHoldingsApi extends ApiBase {
+  private readonly accounts = inject(StockAccountsApi);
+  private readonly values = inject(LumoraService);
+
+  /** On one market, or on all. */
+  getStockHoldingList(
+    accountId: string,
+    stockMarket?: StockMarket,
+    nextStartIndex = '',
+  ): Reply<StockHoldings> {
+    return this.call(stockListServices(this.values).holdings, {
+      uri: [accountId],
+      query: { stockMarket, nextStartIndex },
+    }).pipe(
+      readBy(({ brokerageHoldings, nextStartIndex: next }) => ({
+        brokerageHoldings: having('stockCode', brokerageHoldings).map((held) =>
+          read.holdingIn(held, accountId, this.accounts.known(stockMarket)),
+        ),
+        nextStartIndex: next || undefined,
+      })),
+    );
+  }
+}

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { StockAccountsApi } from './stock-accounts-api';
+import * as read from './stock-readers';
+import type { NewsHeadline, NewsStory, StockMarket } from './stock-records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+export interface NewsWish {
+  readonly stockMarket?: StockMarket;
+  readonly stockCode?: string;
+  readonly newsCategoryCode?: string;
+  readonly nextStartIndex?: string;
+  readonly numberOfRecords?: string;
+}
+
+/** What there is to read on shares and their markets. */
+@Injectable({ providedIn: 'root' })
+export class StockNewsApi extends ApiBase {
+  private readonly accounts = inject(StockAccountsApi);
+
+  /** The latest first, page by page. */
+  getStockNewsHeadlineList({
+    nextStartIndex: pageNumber,
+    ...wish
+  }: NewsWish): Reply<{ readonly newsHeadlines: readonly NewsHeadline[]; readonly nextStartIndex?: string }> {
+    return this.accounts
+      .asking(wish.stockMarket ?? this.accounts.home, (accountid) =>
+        this.call('ebrokerage/retrieveStockNewsHeadlines', {
+          query: { accountid },
+          body: { ...wish, pageNumber },
+        }),
+      )
+      .pipe(readBy(read.headlinesIn));
+  }
+
+  getStockNewsHeadlineDetail(storyId: string): Reply<{ readonly newsStory: NewsStory }> {
+    return this.accounts
+      .asking(this.accounts.home, (accountId) =>
+        this.call('ebrokerage/retrieveStockNewsHeadlinesDetails', { query: { storyId, accountId } }),
+      )
+      .pipe(readBy(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
+  }
+}

@@ -1,0 +1,177 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { type Decimal, readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
+import { StockAccountsApi } from './stock-accounts-api';
+import * as read from './stock-readers';
+import {
+  type AnalystConsensus,
+  type ChartInterval,
+  type ChartSpan,
+  exchangeOf,
+  type NamedStock,
+  type RankedStock,
+  type RankingCriterion,
+  type StockChart,
+  type StockKey,
+  type StockMarket,
+  type StockQuote,
+} from './stock-records';
+
+type LocatedStock = StockKey & Pick<NamedStock, 'stockMarket'>;
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+/** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
+const chartStyle = {
+  ...{ chartHeight: '240', chartWidth: '360', stockChartDisplayFunctionCode: 'PRICE', titleStyle: 'NONE' },
+  ...{ chartDisplayIndicator: 'N', stockDataIndicator: 'Y', chartStyle: 'LINE' },
+};
+
+/** Several as the bank takes them. */
+const joined = (texts: readonly string[]): string | undefined => texts.join('|') || undefined;
+
+/** Shares by name and rank, and what they cost. */
+@Injectable({ providedIn: 'root' })
+export class StockPricesApi extends ApiBase {
+  private readonly accounts = inject(StockAccountsApi);
+
+  /** By a part of the name or of the code. Without markets, on all. */
+  predictiveSearch(
+    stockNameContains: string,
+    markets: readonly StockMarket[] = [],
+  ): Reply<{ readonly stockList: readonly NamedStock[] }> {
+    const query = { stockNameContains, stockMarket: joined(markets) };
+    return this.call('ebrokerage/predictiveSearch', { query }).pipe(
+      readBy((reply) => ({ stockList: read.foundIn(reply, this.accounts.known(markets[0])) })),
+    );
+  }
+
+  /**
+   * Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. Prices of
+   * this moment are counted, and can cost; delayed ones don't. Where the bank has none, the share is all that is known.
+   */
+  getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
+    const share: Observable<LocatedStock | undefined> = stockMarket
+      ? of({ stockCode, stockName, stockMarket })
+      : this.predictiveSearch(stockCode).pipe(
+          map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)),
+        );
+    return share.pipe(
+      switchMap((found = { stockCode, stockName, stockMarket: this.accounts.home }) =>
+        (isDelayed
+          ? this.retrieveQuotationProcedureForDelayStock(found)
+          : this.retrieveQuotationProcedure(found.stockMarket, stockCode)
+        ).pipe(readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(found, this.accounts.known()))),
+      ),
+    );
+  }
+
+  /** Of several on one market. */
+  retrieveQuotationProcedure(
+    stockMarket: StockMarket,
+    ...stockCodes: readonly string[]
+  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+    return this.accounts
+      .asking(stockMarket, (accountId) =>
+        this.call('ebrokerage/retrieveQuotationProcedure', {
+          query: { stockMarket, stockCode: stockCodes.join('|'), accountId },
+        }),
+      )
+      .pipe(
+        readBy(({ stockCodes: quotes = [] }) => ({
+          stockCodes: quotes.map((quote) => read.quoteIn(quote, this.accounts.known(stockMarket))),
+        })),
+      );
+  }
+
+  /** The same some minutes late, which costs nothing. */
+  retrieveQuotationProcedureForDelayStock({
+    stockCode,
+    stockMarket,
+  }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+    return this.accounts
+      .asking(stockMarket, (accountId) =>
+        this.call('ebrokerage/retrieveQuotationProcedureForDelayStock', {
+          uri: [stockCode],
+          query: { stockMarket, accountId },
+        }),
+      )
+      .pipe(
+        readBy(({ stockCodes: quotes = [] }) => ({
+          stockCodes: quotes.map((quote) =>
+            read.quoteIn({ stockCode, ...quote }, this.accounts.known(stockMarket)),
+          ),
+        })),
+      );
+  }
+
+  /** How its price has moved. */
+  retrieveStockChart(
+    { stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>,
+    stockActivityDuration: ChartSpan,
+    stockActivityFrequency: ChartInterval,
+  ): Reply<StockChart> {
+    const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
+    return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
+      readBy(({ prices = [] }) => ({
+        prices: prices.flatMap(({ time, price: given }) => {
+          const price = readDecimal(given);
+          return time && price ? [{ time, price }] : [];
+        }),
+      })),
+    );
+  }
+
+  retrieveAnalystConsensus(stockCode: string): Reply<AnalystConsensus> {
+    return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(
+      readBy(read.consensusIn),
+    );
+  }
+
+  inquireTopRank(
+    stockMarket: StockMarket,
+    rankingCriteria: RankingCriterion,
+  ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
+    const stockExchangeCode = exchangeOf(stockMarket).ranked;
+    return this.accounts
+      .asking(stockMarket, (accountId) =>
+        this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
+      )
+      .pipe(
+        readBy((reply) => ({ securitiesProduct: read.rankedIn(reply, this.accounts.known(stockMarket)) })),
+      );
+  }
+
+  /** Where the provider of the market's data shows more of it. */
+  fetchTrToken(key: string): Observable<string> {
+    return this.call('ebrokerage/getTrToken', { uri: [key] }).pipe(
+      map((access) => {
+        const { trHostURL, trChannelId = '', trId = '', trRegion = '', trToken = '' } = access ?? {};
+        const query = { channel: trChannelId, id: trId, region: trRegion, token: trToken.replace('\n', '') };
+        return `${needed(trHostURL)}?${new URLSearchParams(query)}`;
+      }),
+    );
+  }
+
+  /** Whether the share is a fund in which he may trade. */
+  fetchETFStocks({ stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<boolean> {
+    return this.call('ebrokerage/getETFstocks', { query: { stockMarket, stockCode } }).pipe(
+      readBy((reply) => !('RetrieveETFStockResponse' in reply)),
+    );
+  }
+
+  /** Between each two of the currencies. */
+  getBulkRates(currencies: readonly string[]): Reply<CrossRates> {
+    const { functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
+    const amount = functionsEligible?.eBrokerageLumoraRule?.bulkFXRateFromAmount;
+    const fromAmount = readDecimal(amount) ?? ('1000' as Decimal);
+    const fxList = pairsOf(currencies, fromAmount);
+    if (fxList.length === 0) return of({ rs: { success: true, rsData: {} } });
+    return this.call('ebrokerage/getBulkRatesForEbrkStkHoldings', { body: { fxList } }).pipe(
+      readBy(({ bulkFxRate = [] }) => crossRates(bulkFxRate, fromAmount)),
+    );
+  }
+}
