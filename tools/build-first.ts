@@ -4,7 +4,7 @@ import { type Outcome, run } from './run';
 export async function buildFirst(): Promise<Outcome> {
   if (process.env['QUENLO_IS_BUILT']) return { ok: true, output: '' };
   process.env['QUENLO_TRIAL'] = 'true';
-  const built = await run('tsx', ['tools/build.ts']);
+  const built = await run('tsx', ['tools/build.ts'], { isHeard: true });
   if (built.ok) process.env['QUENLO_IS_BUILT'] = 'true';
   return built;
 }

@@ -1,4 +1,5 @@
 /** Checks some folders or files, at the cost of these and what they need: `npm run check -- src/bridge stand-ins/phone`. */
+import { existsSync } from 'node:fs';
 import { relative, resolve } from 'node:path';
 import { run } from './run';
 import { root } from './site';
@@ -6,6 +7,12 @@ import { root } from './site';
 const paths = process.argv.slice(2).map((path) => relative(root, resolve(path)));
 if (paths.length === 0) {
   console.error('Name the folders to check, as in: npm run check -- src/core');
+  process.exit(1);
+}
+
+const missing = paths.filter((path) => !existsSync(resolve(root, path)));
+if (missing.length > 0) {
+  console.error(`There is no ${missing.join(', no ')}`);
   process.exit(1);
 }
 

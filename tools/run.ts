@@ -13,12 +13,14 @@ export interface Outcome {
 interface Manner {
   /** Takes what other work leaves of the processors. */
   readonly isPatient?: boolean;
+  /** Says at once what the command says. */
+  readonly isHeard?: boolean;
 }
 
 export function run(
   command: string,
   args: readonly string[],
-  { isPatient = false }: Manner = {},
+  { isPatient = false, isHeard = false }: Manner = {},
 ): Promise<Outcome> {
   return new Promise((resolve) => {
     const { NODE_ENV: _, VITEST: __, ...env } = process.env;
@@ -27,7 +29,10 @@ export function run(
     const patience = Math.max(getPriority(), constants.priority.PRIORITY_BELOW_NORMAL);
     if (isPatient && child.pid) setPriority(child.pid, patience);
     let output = '';
-    const keep = (part: Buffer) => (output += part.toString());
+    const keep = (part: Buffer) => {
+      output += part.toString();
+      if (isHeard) process.stdout.write(part);
+    };
     child.stdout.on('data', keep);
     child.stderr.on('data', keep);
     child.on('error', (error) => resolve({ ok: false, output: String(error) }));

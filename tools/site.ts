@@ -10,7 +10,10 @@ export const root = resolve(import.meta.dirname, '..');
 export const sourceFolders = ['src', 'stand-ins', 'journeys', 'tools'];
 /** Several people who build in one checkout each name a folder of their own. */
 export const dist = resolve(root, process.env['QUENLO_DIST'] ?? 'dist');
-/** The site of the journeys has the engine's trial pages, too. */
+/**
+ * The site of the journeys has the engine's trial pages, too, and so has all that is served on this machine: one
+ * build then does for both.
+ */
 export const withTrial = process.env['QUENLO_TRIAL'] === 'true';
 export const siteFolder = resolve(dist, 'site');
 export const standInFolder = standInsBeside(siteFolder);
