@@ -49,7 +49,10 @@ const silentCalls = [
     'This does nothing, and says nothing, where the family is not loaded: call it plainly, or by withFamily.',
 }));
 
-const emptyWord = 'This leaves a hole in the sentence: fillIn shows a dash for what is missing.';
+/** `fillIn` leaves out a sentence whose value is missing, and with it the last words. */
+const emptyName = 'A name is never empty: fillInName keeps it where a value is missing.';
+const names =
+  'label|title|heading|ariaLabel|titleText|headerText|fieldTitle|dropdownTitle|buttonText|btnText|leftLabel|rightLabel|link|name';
 
 export default defineConfig(
   globalIgnores(['dist/']),
@@ -71,8 +74,8 @@ export default defineConfig(
         ...tooYoung,
         ...silentCalls,
         {
-          selector: 'CallExpression[callee.name="fillIn"] ObjectExpression LogicalExpression[right.value=""]',
-          message: emptyWord,
+          selector: `Property[key.name=/^(${names})$/] > :matches(CallExpression, :matches(ConditionalExpression, LogicalExpression) > CallExpression)[callee.name="fillIn"]`,
+          message: emptyName,
         },
         ...waysForMarkup.map((selector) => ({ selector, message: markupRule })),
       ],
@@ -142,8 +145,9 @@ export default defineConfig(
           message: 'What is missing would read "undefined": joined and fillIn take it.',
         },
         {
-          selector: 'Call[receiver.name="fillIn"] LiteralMap Binary[right.value=""]',
-          message: emptyWord,
+          selector:
+            ':matches(BoundAttribute[name=/^(aria-label|ariaLabel|a11yAria|alt|label|labelText|heading|title)$/], Element[name=/^(.*button|a|h[1-6]|label|legend|summary|th)$/] > :matches(BoundText, BoundAttribute[name=text])) Call[receiver.name="fillIn"]',
+          message: emptyName,
         },
       ],
       '@angular-eslint/template/alt-text': 'error',

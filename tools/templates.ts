@@ -16,7 +16,8 @@ export const templates = (): Plugin => ({
       // A family's own helper for texts, such as `mfaText`, has its keys in the same file.
       for (const [, key = ''] of source.matchAll(/[{(]\w+Text ["']([\w.]+)/g)) textsWith(key, file);
       const imports = new Set<string>();
-      const placed = source.replace(/\b(say|sayMarkup) ["'](\w+)["']/g, (_, helper: string, key: string) => {
+      const named = source.replaceAll('="{{say ', '="{{sayName ');
+      const placed = named.replace(/\b(say\w*) ["'](\w+)["']/g, (_, helper: string, key: string) => {
         const texts = textsWith(key, file);
         imports.add(`import ${JSON.stringify(`${texts}.ts`)};`);
         return `${helper} "${basename(dirname(texts))}/${key}"`;

@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { fillIn, joined, maskContactEmail, maskNumber, noValue, spokenAccountNumber } from './text';
+import {
+  fillIn,
+  fillInName,
+  joined,
+  maskContactEmail,
+  maskNumber,
+  noValue,
+  spokenAccountNumber,
+} from './text';
 
 it('says an account number digit by digit', () => {
   expect(spokenAccountNumber('•• 12-34')).toBe('1 2 3 4');
@@ -10,12 +18,25 @@ it('hides all but the last four', () => {
   expect(maskNumber('4444', '•')).toBe('4444');
 });
 
-it('fills a text in with what there is', () => {
-  expect(fillIn('{name} owes {amount} of {all}', { name: 'Ann', amount: undefined })).toBe(
-    'Ann owes – of {all}',
+it.each([
+  ['{name} owes {amount} of {all}', 'Ann owes 5 of {all}'],
+  ['{rate} a year', ''],
+  [
+    'Hello {name}! You get {rate}% until {day}. "Is {amount} enough?" Ask us.',
+    'Hello Ann! "Is 5 enough?" Ask us.',
+  ],
+  ['欠款{amount}。利率{rate}。', '欠款5。'],
+  [undefined, ''],
+])('fills in %j, without sentences that lack a value', (text, shown) => {
+  const values = { name: 'Ann', amount: 5, rate: noValue, day: '8 Jan 2027' };
+  expect(fillIn(text, values)).toBe(shown);
+});
+
+it('keeps a name, whatever is missing in it', () => {
+  const day = '8 Jan 2027';
+  expect(fillInName('Remove {name} by {day}', { name: undefined, day })).toBe(
+    'Remove – by 8\u00a0Jan\u00a02027',
   );
-  expect(fillIn(undefined, {})).toBe('');
-  expect(fillIn('by {day}', { day: '8 Jan 2027' })).toBe('by 8\u00a0Jan\u00a02027');
 });
 
 it('joins what there is', () => {

@@ -64,10 +64,39 @@ type Values = Readonly<Record<string, string | number | null | undefined>>;
 const keepDays = (value: string): string =>
   value.replace(/\b(\d{1,2}) (\p{L}{3,}\.?) (\d{4})\b/gu, '$1\u00a0$2\u00a0$3');
 
-/** Puts values where a text names them in braces, and a dash for one that is missing. Without a text there are no words. */
+const place = /\{(\w+)\}/g;
+
+/** Whether a value that the text asks for is missing. */
+const lacks = (text: string, values: Values): boolean =>
+  Array.from(text.matchAll(place)).some(
+    ([, name = '']) => Object.hasOwn(values, name) && !isTold(String(values[name] ?? '')),
+  );
+
+/** With what parts it from the next. */
+const sentence = /[^]+?(?:[.!?…]["'”’)]*\s+|[。！？]|$)/g;
+
+/**
+ * Puts values where a text names them in braces. A sentence whose value is missing is left out, since half of it says
+ * nothing, or something else: where there is no other, no words are left.
+ */
 export const fillIn = (text: string | undefined, values: Values): string =>
-  (text ?? '').replace(/\{(\w+)\}/g, (place, name: string) =>
-    Object.hasOwn(values, name) ? keepDays(String(values[name] ?? noValue)) : place,
+  text && lacks(text, values)
+    ? fillInName(
+        (text.match(sentence) ?? [])
+          .filter((one) => !lacks(one, values))
+          .join('')
+          .trimEnd(),
+        values,
+      )
+    : fillInName(text, values);
+
+/**
+ * The same for what must have words: a button, a heading, a label, or what screen readers call them. A dash stands for the
+ * value that is missing.
+ */
+export const fillInName = (text: string | undefined, values: Values): string =>
+  (text ?? '').replace(place, (whole, name: string) =>
+    Object.hasOwn(values, name) ? keepDays(String(values[name] ?? noValue)) : whole,
   );
 
 /** The same by their places: "{0}", "{1}". */

@@ -4,7 +4,7 @@
  */
 import Handlebars from 'handlebars/runtime';
 import { safeMarkup } from '#base/markup';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { KT } from '../record/record';
 import { registerHelper } from './templates';
 
@@ -34,6 +34,9 @@ interface Call {
 
 /** `{{say "greeting" name=name}}` is the text with the value in place of "{name}". */
 registerHelper('say', (path: string, { hash }: Call) => fillIn(find(path), hash));
+
+/** The same in an attribute, which is what screen readers call its element. The build sees to it. */
+registerHelper('sayName', (path: string, { hash }: Call) => fillInName(find(path), hash));
 
 /** The same for a text that holds markup. The values stay text. */
 registerHelper('sayMarkup', (path: string, { hash }: Call) => {

@@ -3,7 +3,7 @@ import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, swit
 import { isRefused } from '#base/flow';
 import { session } from '#base/session';
 import { isForTerms } from '#base/sign-on-steps';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { ServiceConfigService } from '#core/calls/service-config';
@@ -126,7 +126,9 @@ export class LoginFdm extends LumoraProviderBase {
 
   validateFocusOutUserID({ payload: userId }: Tap<string>): void {
     const { loginUserID } = this.rules;
-    const userIdError = passes(userId, loginUserID) ? undefined : fillIn(this.text.Err_UserId, loginUserID);
+    const userIdError = passes(userId, loginUserID)
+      ? undefined
+      : fillInName(this.text.Err_UserId, loginUserID);
     this.road.set({ userIdError });
   }
 
@@ -151,7 +153,7 @@ export class LoginFdm extends LumoraProviderBase {
   focusOutPwdEncrypted({ payload: password }: Tap<string>): void {
     const { loginPassword } = this.rules;
     if (password && !passes(password, loginPassword))
-      this.road.set({ passwordError: fillIn(this.text.Err_Password, loginPassword) });
+      this.road.set({ passwordError: fillInName(this.text.Err_Password, loginPassword) });
   }
 
   canSignOn() {

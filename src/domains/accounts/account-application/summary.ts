@@ -1,6 +1,6 @@
 /** What the customer has told the bank, in the words in which he checks it. */
 import { showDay } from '#base/days';
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import type { Line } from '#lumora/providers/views';
 import {
   type AcquisitionField,
@@ -89,7 +89,7 @@ export function wealthLines(texts: Texts, titles: WealthTexts, values: Values, l
     if (field.id === 'givenName')
       return [
         {
-          title: fillIn(texts.Txt_Primary_Spouse, { spuse: relationship }),
+          title: fillInName(texts.Txt_Primary_Spouse, { spuse: relationship }),
           value: joined(' ', value, values['surname']),
         },
       ];

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { type ChosenDocument, DocumentPicker } from '#business/document-picker';
 import { AccountOpening } from '#domains/accounts/shared/account-opening';
 import type { Tap } from '#lumora/providers/calls';
@@ -70,7 +70,7 @@ export class IAmSmartUploadFdm extends PictureProvider {
         title: file.documentName,
         descValue: fillIn(Txt_Size, { size: this.sizeText(file.documentSize) }),
         actionButton: { text: Btn_Remove },
-        a11yUIUXAria: { actionButton: { ariaLabel: fillIn(Lbl_Remove, { name: file.documentName }) } },
+        a11yUIUXAria: { actionButton: { ariaLabel: fillInName(Lbl_Remove, { name: file.documentName }) } },
         payload: file,
       })),
     );

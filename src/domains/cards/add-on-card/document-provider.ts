@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { EMPTY, type Observable, switchMap } from 'rxjs';
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { DocumentPicker } from '#business/document-picker';
 import type { ServiceReply } from '#core/calls/reply';
@@ -67,7 +67,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
         descValue: documentName,
         actionButton: { text: this.text.Btn_Remove },
         a11yUIUXAria: {
-          actionButton: { ariaLabel: fillIn(this.text.Lbl_Remove, { name: documentName }) },
+          actionButton: { ariaLabel: fillInName(this.text.Lbl_Remove, { name: documentName }) },
         },
         payload: documentId,
       })),

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { countriesIn } from '#base/countries';
 import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -137,7 +137,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   choose = ({ payload: product }: Tap<ProductDetails>) => this.takeUp(product);
 
   introduction = () => ({
-    title: fillIn(this.formText.Hdr_Benefits, { card: this.walk.need('product').accountName }),
+    title: fillInName(this.formText.Hdr_Benefits, { card: this.walk.need('product').accountName }),
     text: this.formText.Txt_Benefits,
   });
 

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
 import { type BankAmount, type Decimal, isPositive } from '#base/money';
-import { accountLabel, fillIn, joined } from '#base/text';
+import { accountLabel, fillIn, fillInName, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -245,7 +245,7 @@ export class PcliFdm extends LumoraProviderBase {
           descValue: one.isSent ? this.text.Txt_Sent : size,
           actionButton: one.isSent ? undefined : { text: this.text.Btn_Remove },
           a11yUIUXAria: {
-            actionButton: { ariaLabel: fillIn(this.text.Lbl_Remove, { name: one.fileName }) },
+            actionButton: { ariaLabel: fillInName(this.text.Lbl_Remove, { name: one.fileName }) },
           },
           payload: one,
         };

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import type { RewardAccount } from '#business/api/rewards-api';
 import { controls } from '#core/controls/controls';
 import { earnedUnits, earnedWords, type PaidPart } from '#domains/rewards/pay-with-points/public';
@@ -13,7 +13,7 @@ import type { Texts } from './texts';
     @if (unitOf(earns); as unit) {
       @if (payment) {
         <button type="button" list-row (click)="pay.emit()">
-          {{ fillIn(texts.Lbl_PayWithPoints, { unit }) }}
+          {{ fillInName(texts.Lbl_PayWithPoints, { unit }) }}
           <small>{{ noteOn(payment, unit) }}</small>
           @if (payment.saved; as saved) {
             <small>
@@ -43,6 +43,7 @@ import type { Texts } from './texts';
 })
 export class PointsRow {
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly earned = earnedWords();
   protected readonly unitOf = earnedUnits();
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -161,7 +161,9 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   sharedCovers = () =>
     this.coversOf(this.visit.need('kind')).flatMap(({ link }) => {
       const payload = sharedAs(this.content, link);
-      return payload ? { title: fillIn(this.text.Btn_ShareCover, { cover: this.text[link] }), payload } : [];
+      return payload
+        ? { title: fillInName(this.text.Btn_ShareCover, { cover: this.text[link] }), payload }
+        : [];
     });
 
   getShareLinkout({ payload: contentId }: Tap<string>): void {

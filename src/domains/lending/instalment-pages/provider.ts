@@ -4,7 +4,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { session } from '#base/session';
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { FeatureLinks } from '#business/feature-links';
@@ -390,7 +390,7 @@ export class EppEntryFdm extends LumoraProviderBase {
       ...(isStatement && statementDate
         ? [
             {
-              title: fillIn(this.text.Lbl_Statement, { day: showDay(statementDate) }),
+              title: fillInName(this.text.Lbl_Statement, { day: showDay(statementDate) }),
               value: this.money(loanAmount),
             },
           ]

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, isPositive } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -145,7 +145,9 @@ export class BnplEppFdm extends LumoraProviderBase {
   tenorRows() {
     const tenor = eligibleTenorOf(this.road.need('transactionDetail'));
     if (!tenor) return undefined;
-    return [{ title: fillIn(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor }];
+    return [
+      { title: fillInName(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor },
+    ];
   }
 
   // Another plan
@@ -154,7 +156,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     const { loanTenor, accountTenorList } = this.road.need('all');
     const { chosenTenor = String(loanTenor) } = this.road.state;
     return accountTenorList.map((value) => ({
-      name: fillIn(this.text.Lbl_Tenor, { tenor: value }),
+      name: fillInName(this.text.Lbl_Tenor, { tenor: value }),
       value,
       checked: value === chosenTenor,
     }));

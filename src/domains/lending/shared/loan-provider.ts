@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
@@ -58,7 +58,7 @@ export abstract class LoanProvider extends PayOutProvider {
 
   protected plansOf(plans: readonly RepaymentPlan[]): readonly LoanOffer[] {
     return plans.map((one, _, all) => ({
-      title: fillIn(this.say.Txt_Months, { months: one.tenor }),
+      title: fillInName(this.say.Txt_Months, { months: one.tenor }),
       text: fillIn(this.say.Txt_Plan, {
         instalment: this.money(one.installmentAmount),
         rate: this.rate(one),

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
-import { fillIn, joined } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { CallFailure } from '#core/calls/failure';
 import { MarketDays } from '#core/market/market-days';
@@ -70,7 +70,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       switchMap(() =>
         this.road.live(({ destination, amount, side }) =>
           (destination?.offers ?? []).map((offer) => ({
-            name: fillIn(this.text[`Txt_${offer.kind}`], {
+            name: fillInName(this.text[`Txt_${offer.kind}`], {
               amount: this.money(destination?.currency, offer.amount),
             }),
             value: offer.kind,

@@ -9,7 +9,7 @@ import {
   type SimpleChanges,
 } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -46,7 +46,7 @@ import { InUnits } from './units';
                 {{
                   isAnyAmount(option.pwpMerchantAmount)
                     ? texts.Txt_AnyAmount
-                    : fillIn(texts.Txt_UpTo, { amount: money(option.pwpMerchantAmount) })
+                    : fillInName(texts.Txt_UpTo, { amount: money(option.pwpMerchantAmount) })
                 }}
               </label>
             }
@@ -101,7 +101,7 @@ export class RecurringSetup implements OnChanges {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('PayWithPoints_300');
   protected readonly enrollment = screenSubmission();
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly isAnyAmount = isAnyAmount;
 
   /** The sheet shows while there is one. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { addMonths, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -73,7 +73,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
 
   periods = () =>
     this.road.state.settled?.periodOptions.map((months) => ({
-      title: fillIn(this.text.Txt_Months, { count: months }),
+      title: fillInName(this.text.Txt_Months, { count: months }),
       payload: months,
     }));
 

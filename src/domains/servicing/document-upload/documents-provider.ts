@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { DocumentPicker } from '#business/document-picker';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -165,7 +165,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
       descValVariation: error ? 'small-negative' : 'small-neutral',
       actionButton: uploading ? undefined : { text: Btn_Remove },
       a11yUIUXAria: {
-        actionButton: { ariaLabel: fillIn(Lbl_Remove, { name: docName }) },
+        actionButton: { ariaLabel: fillInName(Lbl_Remove, { name: docName }) },
         descValue: { role: error ? 'alert' : 'status' },
       },
       payload: docId,

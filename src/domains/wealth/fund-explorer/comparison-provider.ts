@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { eachOr } from '#business/api/answers';
 import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
@@ -126,7 +126,7 @@ export class FundComparisonFdm extends LumoraProviderBase {
 
   comparedFunds = () =>
     this.road.need('compared').map((fund) => ({
-      title: fillIn(this.text.Btn_Fund, { fund: fund.fundName }),
+      title: fillInName(this.text.Btn_Fund, { fund: fund.fundName }),
       payload: fund,
     }));
 }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { showAmount, withCurrency } from '#base/money';
-import { fillIn, formatPlaceholders } from '#base/text';
+import { fillIn, fillInName, formatPlaceholders } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -122,7 +122,7 @@ export class FundPageFdm extends LumoraProviderBase {
     const fund = this.visit.need('fund');
     const { percent, note } = averageOf(fund, this.fundText);
     return {
-      title: fillIn(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
+      title: fillInName(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
       value: withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, this.appUtils.format)),
       descValue: `${showReturn(percent, this.appUtils.format)} ${note}`,
     };

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { fillIn, joined, noValue } from '#base/text';
+import { fillIn, fillInName, joined, noValue } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -301,7 +301,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       if (!growth || !last || isOld) return undefined;
       const { values, currencyCode } = growth;
       return {
-        title: fillIn(this.cashText.Txt_Expected, { years: longest }),
+        title: fillInName(this.cashText.Txt_Expected, { years: longest }),
         value: this.money(last.expectedAmount, currencyCode),
         subValue: fillIn(this.cashText.Txt_Invested, {
           amount: this.money(last.investedAmount, currencyCode),

@@ -1,5 +1,5 @@
 /** What investors are asked, page by page: in the app's own words, and with the answers that the bank offers to some of it. */
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { choice, questionsIn, type Words } from '#business/question-words';
 import type { Answers, ChatQuestion } from '#business/questions';
 import type { BankQuestion, FlowKind, Given, ProductKnowledge, Section } from './records';
@@ -123,21 +123,21 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
   const detailsOf = ({ productCategory: code, name: product }: ProductKnowledge): ChatQuestion[] => [
     {
       fieldId: `source_${code}`,
-      fieldTitle: fillIn(texts.Subs_Knowledgeass.select_source_title, { product }),
+      fieldTitle: fillInName(texts.Subs_Knowledgeass.select_source_title, { product }),
       title: product,
       options: sources,
       askedWhen: { products: [code] },
     },
     line(
       `words_${code}`,
-      { ask: Questions.otherSource.ask, label: fillIn(Questions.otherSource.label, { product }) },
+      { ask: Questions.otherSource.ask, label: fillInName(Questions.otherSource.label, { product }) },
       words,
       { askedWhen: { [`source_${code}`]: ['OTHER_SOURCES'] } },
     ),
     {
       fieldId: `count_${code}`,
-      fieldTitle: fillIn(texts.Subs_Knowledgeass.select_transc_title, { product }),
-      title: fillIn(Questions.transactions.label, { product }),
+      fieldTitle: fillInName(texts.Subs_Knowledgeass.select_transc_title, { product }),
+      title: fillInName(Questions.transactions.label, { product }),
       options: transactions,
       askedWhen: { products: [code] },
     },

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
@@ -46,7 +46,7 @@ import content from './texts/growth.en.json';
       }
       @if (shown.values[year]; as value) {
         <h2 aria-live="polite">
-          {{ year === 1 ? texts.Txt_Year : fillIn(texts.Txt_Years, { years: year }) }}
+          {{ year === 1 ? texts.Txt_Year : fillInName(texts.Txt_Years, { years: year }) }}
         </h2>
         <ul>
           @for (line of lines; track line) {
@@ -112,7 +112,7 @@ import content from './texts/growth.en.json';
 export class GrowthGraph {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = textsOf('growth', content)('growthGraph');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly seriesColour = seriesColour;
   protected shown!: Growth;
   /** Those of which the bank tells. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { Lasts } from '#core/session/lasts';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -107,7 +107,7 @@ export class StockNewsFdm extends MarketsProvider {
         const rows = (category ? all.slice(0, few) : all).map(this.lineOf);
         if (category && all.length > few)
           rows.push({
-            title: fillIn(this.text.Btn_More, { subject: name }),
+            title: fillInName(this.text.Btn_More, { subject: name }),
             note: '',
             payload: { category, name, newsHeadlines: [] },
           });

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
 import { showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -315,7 +315,7 @@ export class StockHoldingsFdm extends MarketsProvider {
       { title: this.text.Lbl_Change, value: percentageChange && showReturn(percentageChange, format) },
       { title: this.text.Lbl_Worth, value: worth && this.money(worth, currencyCode) },
       {
-        title: fillIn(this.text.Lbl_WorthIn, { currency }),
+        title: fillInName(this.text.Lbl_WorthIn, { currency }),
         value: currency === currencyCode ? undefined : this.worthOf(holding),
       },
     ].filter(({ value }) => value !== undefined);

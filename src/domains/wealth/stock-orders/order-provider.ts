@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
@@ -115,7 +115,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
     const order = this.road.need('order');
     return this.road.state.advices?.map((advice, place) => ({
       sectionTitle: place === 0 ? this.tradesWords.Hdr_TradeStatus_OrderDetails_Header : undefined,
-      title: fillIn(this.adviceWords.Txt_Trade, {
+      title: fillInName(this.adviceWords.Txt_Trade, {
         quantity: this.count(advice.tradeQuantity),
         price: priceOf(order, advice.tradePrice, this.words, this.appUtils.format),
       }),

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -254,7 +254,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
   spans = () =>
     this.road.live(({ wanted }) => [
       ...spans.map((days) => ({
-        name: fillIn(this.text.Txt_LastDays, { days }),
+        name: fillInName(this.text.Txt_LastDays, { days }),
         value: String(days),
         checked: wanted.span === days,
       })),

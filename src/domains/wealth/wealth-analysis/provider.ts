@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -326,7 +326,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   periods = () =>
     (modelsIn(this.road.state.models ?? { riskRating: [] }).model?.statistics ?? []).map(({ years }) => ({
-      name: fillIn(this.modelText.Txt_Years, { years }),
+      name: fillInName(this.modelText.Txt_Years, { years }),
       value: String(years),
       checked: years === this.road.state.years,
     }));

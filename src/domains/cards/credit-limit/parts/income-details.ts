@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { IncomeRow } from '../income';
 
@@ -12,7 +12,7 @@ import type { IncomeRow } from '../income';
     @for (row of rows; track row.year) {
       <details>
         <summary list-row>
-          {{ fillIn(yearText, { year: row.year }) }}
+          {{ fillInName(yearText, { year: row.year }) }}
           <small>{{ row.type }}</small>
           <span end>{{ row.accessableIncome }}</span>
         </summary>
@@ -61,5 +61,5 @@ export class IncomeDetails {
   @Input({ required: true }) label!: string;
   /** With "{year}". */
   @Input({ required: true }) yearText!: string;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
 }

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin, switchMap, timer } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { DocumentPicker } from '#business/document-picker';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { sheetSinks } from '#core/controls/bottom-sheet';
@@ -44,7 +44,7 @@ const pageName = 'Upload Documents';
                       class="icon-button"
                       [disabled]="isBusy"
                       [attr.aria-label]="
-                        fillIn(texts.documents.Lbl_CLIBkPermanentCreditLimitIncreaseDelete, {
+                        fillInName(texts.documents.Lbl_CLIBkPermanentCreditLimitIncreaseDelete, {
                           name: one.fileName,
                         })
                       "
@@ -106,7 +106,7 @@ export class Upload {
   documents: readonly UploadedDocument[] = [];
   isChoosing = false;
   error = '';
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
 
   constructor() {
     tellPage(this.analytics, pageName);

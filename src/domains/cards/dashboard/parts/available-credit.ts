@@ -5,7 +5,7 @@ import Big from 'big.js';
 import { combineLatest, timer } from 'rxjs';
 import { showDay } from '#base/days';
 import type { BankAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { type Card, type CardSide, sideShown } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
@@ -42,7 +42,7 @@ const newsLasts = 3000;
       @if (side; as side) {
         @if (card.dualCurrencyList.length > 1) {
           <button type="button" class="currency" (click)="toggleAlternateCurrency()">
-            {{ fillIn(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
+            {{ fillInName(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
           </button>
         }
         @let left = leftOf(side);
@@ -244,6 +244,7 @@ export class AvailableCredit {
     sheet: loadTexts('dashboard_150'),
   });
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly showDay = showDay;
   protected readonly gaugeOf = gaugeOf;
   protected readonly leftOf = leftOf;

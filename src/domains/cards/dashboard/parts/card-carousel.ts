@@ -12,7 +12,7 @@ import {
   type SimpleChanges,
   ViewChild,
 } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import type { Card } from '#business/cards/records';
 import { AppStore } from '#core/stores/app-store';
 import { setCardStatus } from '#domains/cards/shared/card-state';
@@ -75,7 +75,7 @@ const rest = 120;
           @for (card of cards; track card.encodedCardNumber; let place = $index) {
             <button
               type="button"
-              [attr.aria-label]="fillIn(texts.Lbl_ShowCard, { name: card.cardName })"
+              [attr.aria-label]="fillInName(texts.Lbl_ShowCard, { name: card.cardName })"
               [attr.aria-current]="place === index || null"
               (click)="indexChange.emit(place)"
             ></button>
@@ -189,7 +189,7 @@ export class CardCarousel implements OnChanges {
   private settling?: ReturnType<typeof setTimeout>;
 
   protected readonly texts$ = loadTexts('cards');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly setCardStatus = setCardStatus;
   protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { of, startWith, Subject, switchMap, tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { TransService } from '#business/cards/trans-service';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
@@ -169,7 +169,7 @@ export class PromoCarousel {
     const isOnOther = offer.kind === 'uvro' && !offer.cardId;
     const slides = {
       uvro: {
-        title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, {
+        title: fillInName(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, {
           name: isOnOther ? texts.Txt_AnyCard : this.cardName,
         }),
         text: `${texts.Txt_Dashboard_UVROBk_CardSpecificUpto} ${amount} ${texts.Txt_Dashboard_UVROBk_CardSpecificDesc1}`,
@@ -178,7 +178,7 @@ export class PromoCarousel {
       MC: { title: texts.Hdr_Consent, text: texts.Txt_Consent, link: texts.Lnk_Consent },
       bundle: { title: about.bundle ?? '', text: fillIn(texts.Txt_Bundle, about), link: texts.Lnk_Bundle },
       newBundle: {
-        title: fillIn(texts.Hdr_NewBundle, { name: this.cardName }),
+        title: fillInName(texts.Hdr_NewBundle, { name: this.cardName }),
         text: fillIn(texts.Txt_NewBundle, about),
         link: texts.Lnk_NewBundle,
       },

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -30,7 +30,7 @@ const megabytes = 5;
                 type="button"
                 class="icon-button"
                 [disabled]="question.isUploading"
-                [attr.aria-label]="fillIn(texts.Lbl_Remove, { name: one.fileName })"
+                [attr.aria-label]="fillInName(texts.Lbl_Remove, { name: one.fileName })"
                 (click)="onClickDeleteFile(one)"
               >
                 <line-icon name="close" />
@@ -86,6 +86,7 @@ export class UploadDocuments {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('disputeQuestionnaire500');
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly most = most;
   protected readonly megabytes = megabytes;
 

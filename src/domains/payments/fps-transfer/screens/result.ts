@@ -3,7 +3,7 @@ import { afterNextRender, Component, inject, Injector } from '@angular/core';
 import { finalize } from 'rxjs';
 import { showDay } from '#base/days';
 import { withPlainBlanks } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -30,7 +30,7 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
       <transfer-page>
         <main class="page-body">
           <result-message
-            [title]="fillIn(outcome.title, { name: sent.payee.accountName })"
+            [title]="fillInName(outcome.title, { name: sent.payee.accountName })"
             [text]="fillIn(outcome.text, { date: showDay(sent.transferDate) }) | safeMarkup"
             [hasFailed]="hasFailed"
             [isPending]="!isDone"
@@ -122,6 +122,7 @@ export class FpsPaymentConfirmation700Component {
   readonly repeat$ = loadTexts('FPS_Recurring');
   readonly review$ = loadTexts('FPS_PaymentReview_600');
   readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly rhythmOf = rhythmOf;
   readonly showDay = showDay;
   readonly isCrossCurrency = isCrossCurrency;

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -71,7 +71,7 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
 
   protected instalmentLines = (instalments: readonly Instalment[]): readonly Line[] =>
     instalments.map(({ installmentNumber: number, installmentAmount, installmentInterestAmount }) => ({
-      title: fillIn(this.instalmentsText.Txt_Position, { number, count: instalments.length }),
+      title: fillInName(this.instalmentsText.Txt_Position, { number, count: instalments.length }),
       note: fillIn(this.instalmentsText.Txt_Interest, { amount: this.money(installmentInterestAmount) }),
       value: this.money(installmentAmount),
     }));

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -36,7 +36,7 @@ import { loadTexts } from '../texts';
               <img
                 [class.square]="isQR"
                 [src]="code.value"
-                [alt]="fillIn(isQR ? texts.Txt_QRCode : texts.Txt_Barcode, { card: card?.cardName })"
+                [alt]="fillInName(isQR ? texts.Txt_QRCode : texts.Txt_Barcode, { card: card?.cardName })"
               />
               <p>{{ texts.Txt_How }}</p>
             } @else {
@@ -94,7 +94,7 @@ export class CodeGenerator700 {
   private readonly origin = paymentOrigin();
 
   readonly texts$ = loadTexts('CodeGenerator_700');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly card = codeRoad.state.card;
   readonly qrCode = new Loading(() => this.codes.qrCode(this.card?.cardId ?? ''));
   readonly barcode = new Loading(() => this.codes.barcode(this.card?.cardId ?? ''));

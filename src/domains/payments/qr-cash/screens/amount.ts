@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import { isPositive, readDecimal } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -93,7 +93,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="machine ? fillIn(texts.Btn_Withdraw, { amount }) : texts.Btn_Scan"
+            [text]="machine ? fillInName(texts.Btn_Withdraw, { amount }) : texts.Btn_Scan"
             [disabled]="btnScanWithdrawDisable"
             [spinnerBtn]="isBusy"
             (onTapEmitter)="btnAction(texts)"
@@ -128,7 +128,7 @@ export class JetcoCWAmountEnt200Component {
 
   readonly texts$ = loadTexts('JetcoCW_AmountEnt_200');
   readonly spoken$ = loadTexts('JetcoCW_Aria');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly joined = joined;
   readonly fastCash = fastCash;
   readonly state = openCash();

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
@@ -81,7 +81,7 @@ const rateEnded = 'QUOTE_ENDED';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="fillIn(texts.Lbl_SnP_ScanQR_600_Pay, { amount: amounts ? toPay : '' })"
+            [text]="fillInName(texts.Lbl_SnP_ScanQR_600_Pay, { amount: amounts ? toPay : '' })"
             [disabled]="!canPay"
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="GoToConfirmationPage(texts)"
@@ -108,7 +108,7 @@ export class ReviewPayment {
 
   readonly fromWords$ = loadFromWords();
   readonly texts$ = loadTexts('SnP_ScanQR_600');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly cleanMessage = cleanMessage;
   readonly isExchanged = isExchanged;
   readonly isTooMuch = isTooMuch;

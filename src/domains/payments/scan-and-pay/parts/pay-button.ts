@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
         <notice-box kind="bad" [text]="reasonIn(failure, refusals) ?? refusals.Err_Other" />
       }
       <zorv-button
-        [text]="fillIn(texts.Btn_ScanAndPayBillReviewPay, { amount: total })"
+        [text]="fillInName(texts.Btn_ScanAndPayBillReviewPay, { amount: total })"
         [disabled]="!canPay"
         [spinnerBtn]="state.payment.isBusy"
         (onTapEmitter)="onClickPay()"
@@ -39,7 +39,7 @@ export class PayButton {
   private readonly origin = paymentOrigin();
   protected readonly texts$ = loadTexts('ScanAndPay300');
   protected readonly refusals$ = loadTexts('ScanAndPay900');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly reasonIn = reasonIn;
   protected readonly state = scanRoad.state;
   protected failure?: CallFailure;

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @let paid = { name: code.merchantName, amount: money(totalOf(sent)) };
           <result-message
-            [title]="fillIn(code.isPropmaPaySetup ? texts.Hdr_Sent : texts.Hdr_Paid, paid)"
+            [title]="fillInName(code.isPropmaPaySetup ? texts.Hdr_Sent : texts.Hdr_Paid, paid)"
             [text]="code.isPropmaPaySetup ? texts.Txt_Sent : ''"
           />
           <div class="card">
@@ -62,7 +62,7 @@ export class CodePaid {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('ScanAndPay700');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly totalOf = totalOf;
   readonly code = scanRoad.state.scannedQRCode;
   readonly sent = scanRoad.state.sent;

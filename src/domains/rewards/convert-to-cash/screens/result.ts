@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -19,7 +19,7 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message
-            [title]="fillIn(texts.Hdr_Converted, { amount })"
+            [title]="fillInName(texts.Hdr_Converted, { amount })"
             [text]="fillIn(texts.Txt_Converted, { card: card.title + ' ' + card.number })"
           />
           <div class="card">
@@ -51,6 +51,7 @@ export class ConversionResult {
   protected readonly texts$ = loadTexts('convertToCash700Contents');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly leftOn = leftOn;
   /** The route's guard has seen to it that they are there. */
   protected readonly receipt = conversionRoad.state.redemption.reply!;

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -55,7 +55,7 @@ interface Merchants {
                         {{
                           isAnyAmount(most)
                             ? texts.Txt_AnyAmount
-                            : fillIn(texts.Txt_UpTo, { amount: money(most) })
+                            : fillInName(texts.Txt_UpTo, { amount: money(most) })
                         }}
                         @if (merchant.endDate) {
                           <small>{{ fillIn(texts.Txt_Until, { date: showDay(merchant.endDate) }) }}</small>
@@ -114,6 +114,7 @@ export class RecurringPoints {
 
   protected readonly texts$ = loadTexts('PayWithPoints_300');
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly showDay = showDay;
   protected readonly isAnyAmount = isAnyAmount;
   protected readonly known = new Loading(() => this.load());

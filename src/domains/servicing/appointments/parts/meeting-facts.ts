@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { fillIn, joined } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import { type Appointment, showDate, showTime } from '../appointment';
@@ -20,7 +20,7 @@ declare module '#core/stores/global-config' {
     @let online = meeting.meetOnline;
     <h2>
       {{
-        fillIn(online ? texts.Txt_RMAppointment_VirtualMeeting : texts.Txt_RMAppointment_BranchMeeting, {
+        fillInName(online ? texts.Txt_RMAppointment_VirtualMeeting : texts.Txt_RMAppointment_BranchMeeting, {
           name: meeting.relationshipManagerFullName,
         })
       }}
@@ -61,7 +61,7 @@ declare module '#core/stores/global-config' {
 })
 export class MeetingFacts {
   protected readonly isTalvaneEnable = inject(AppStore).getGlobalConfig().functionsEligible.isTalvaneEnable;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly joined = joined;
   protected readonly showDate = showDate;
   protected readonly showTime = showTime;

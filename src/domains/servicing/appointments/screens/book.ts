@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -24,7 +24,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />
           @if (refusal) {
             <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone.replaceAll(' ', '')">
-              {{ fillIn(texts.Btn_RMAppointment_ContactRM, { name: office.rmDetails.rmName }) }}
+              {{ fillInName(texts.Btn_RMAppointment_ContactRM, { name: office.rmDetails.rmName }) }}
             </a>
           }
         </main>
@@ -52,7 +52,7 @@ export class RmAppointmentBookingComponent {
   private readonly analytics = inject(AnalyticsEngine);
 
   readonly texts$ = loadTexts('RmAppointment_700');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly state = bookingRoad.state;
   readonly office = this.state.office;
   refusal = '';

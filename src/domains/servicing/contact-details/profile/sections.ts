@@ -1,5 +1,5 @@
 /** What the bank knows of the customer, as he reads it. */
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { isBlank, isLocal } from '../addresses/fields';
 import { linesOf } from '../addresses/lines';
 import { emailFault } from '../email';
@@ -84,7 +84,7 @@ function phoneSection({ profile, rules }: Held, open: OpenParts, texts: Words): 
       const name = nameOfNumber(number, contactNumber, texts.names);
       return number.phoneNumber
         ? { name, value: shown(number, rules, texts.names) }
-        : { name, value: '', link: fillIn(texts.Link_DemoProfile_Add, { name }) };
+        : { name, value: '', link: fillInName(texts.Link_DemoProfile_Add, { name }) };
     });
   return {
     title: texts.Txt_DemoProfile_ContactNoTitle,

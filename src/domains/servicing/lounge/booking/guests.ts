@@ -1,4 +1,4 @@
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import type { Guest } from '#business/api/relationship-api';
 import type { Line } from '#lumora/providers/views';
 
@@ -34,7 +34,7 @@ export const seatRows = (
 ): Line[] => [
   { title: text.Lbl_EventBooking_NofSeats, value: String(seatsCount) },
   ...guests.map(({ countryCode, mobileNumber }, place) => ({
-    title: fillIn(text.Lbl_Guest, { number: place + 1 }),
+    title: fillInName(text.Lbl_Guest, { number: place + 1 }),
     value: `${countryCode} ${mobileNumber}`,
   })),
 ];

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { type Guest, RelationshipApi } from '#business/api/relationship-api';
 import { AppService } from '#core/app/app-service';
 import { cta, withCountryCode } from '#lumora/builders';
@@ -64,7 +64,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
         const { inputList, ...typed } = fieldView({ value, error });
         return [
           {
-            dropdownTitle: fillIn(this.text.Lbl_CountryCode, { number }),
+            dropdownTitle: fillInName(this.text.Lbl_CountryCode, { number }),
             dropdownValue: countryCode,
             dropdownIcon: 'c-chevron-down',
             kvPayload,
@@ -72,7 +72,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
           {
             ...typed,
             inputList: { ...inputList, inputMode: 'tel' },
-            titleText: fillIn(this.text.Lbl_Mobile, { number }),
+            titleText: fillInName(this.text.Lbl_Mobile, { number }),
             kvPayload,
           },
         ];

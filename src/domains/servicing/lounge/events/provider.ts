@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { RelationshipApi, type Seminar, type SeminarBookings } from '#business/api/relationship-api';
 import { segments } from '#core/market/segments';
 import type { Tap } from '#lumora/providers/calls';
@@ -72,7 +72,7 @@ export class EventBookingFdm extends LumoraProviderBase {
         imgLink: seminar.photoUrl,
         eventDesc: this.placeAndTime(seminar),
         a11yUIUXAria: {
-          buttonText: { ariaLabel: fillIn(this.text.A11y_Reserve, { event: seminar.seminarName }) },
+          buttonText: { ariaLabel: fillInName(this.text.A11y_Reserve, { event: seminar.seminarName }) },
         },
         payload: seminar,
       })),

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { Fact } from '../facts';
 import { loadTexts } from '../texts';
@@ -22,7 +22,7 @@ import { InformationDrawer } from './information-drawer';
                   type="button"
                   class="icon-button"
                   [attr.aria-haspopup]="fact.help ? null : 'dialog'"
-                  [attr.aria-label]="fillIn(texts.Lbl_About, { fact: fact.label })"
+                  [attr.aria-label]="fillInName(texts.Lbl_About, { fact: fact.label })"
                   (click)="
                     explained.emit(fact.name ?? fact.label);
                     fact.help ? helped.emit(fact.help) : drawer.open(fact)
@@ -86,7 +86,7 @@ import { InformationDrawer } from './information-drawer';
 })
 export class BondFacts {
   protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   @Input({ required: true }) facts!: readonly Fact[];
   /** With the name that the bank's reports have for what he wants to understand. */
   @Output() readonly explained = new EventEmitter<string>();

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { BondRecord } from '../../shared/bond-records';
@@ -26,7 +26,7 @@ import { aboutBond } from '../search';
               end
               type="button"
               class="icon-button"
-              [attr.aria-label]="fillIn(texts.Btn_Remove, { bond: bond.securityName })"
+              [attr.aria-label]="fillInName(texts.Btn_Remove, { bond: bond.securityName })"
               (click)="remove.emit(bond)"
             >
               <line-icon name="close" />
@@ -69,7 +69,7 @@ export class BondRows {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly aboutBond = aboutBond;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly showPercent = showPercent;
 
   @Input({ required: true }) bonds!: readonly BondRecord[];

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import type { WalletAccount } from '#business/api/wallet-api';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -13,7 +13,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="isOpen" (resetContent)="backButtonClicked.emit()">
-        <h2>{{ fillIn(texts.Hdr_Account, { currency: accounts[0]?.currencyCode }) }}</h2>
+        <h2>{{ fillInName(texts.Hdr_Account, { currency: accounts[0]?.currencyCode }) }}</h2>
         <p>{{ texts.Txt_Account }}</p>
         <div class="card">
           @for (account of accounts; track account.accountId) {
@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
 export class WalletAccountSelectionComponent {
   protected readonly texts$ = loadTexts('sheets');
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected isOpen = false;
   /** They stay while the sheet sinks. */
   protected accounts: readonly WalletAccount[] = [];

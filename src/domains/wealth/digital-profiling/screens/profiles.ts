@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { screenOwner } from '#base/screen-owner';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -51,7 +51,7 @@ import { loadTexts, type Texts } from '../texts';
                 <zorv-button
                   quiet
                   [text]="rating ? texts.Btn_Update : texts.Btn_Begin"
-                  [a11yAria]="fillIn(rating ? texts.Lbl_Update : texts.Lbl_Begin, { name })"
+                  [a11yAria]="fillInName(rating ? texts.Lbl_Update : texts.Lbl_Begin, { name })"
                   [spinnerBtn]="opening === entry"
                   (onTapEmitter)="open(entry, texts)"
                 />
@@ -119,7 +119,7 @@ export class InvestmentProfiles {
   private readonly state = profilingRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('investment_profiling_100');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   /** Some come for the risk profile alone. */
   protected readonly asksForKnowledge = this.address.get('moduleName') !== 'IRP';
   protected readonly loading = new Loading((dispensable) =>

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AnswerChoices, selectedIn } from '../../risk-profile/public';
@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
     @if (question && (texts$ | async); as texts) {
       <zorv-page>
         <page-header
-          [title]="fillIn((place$ | async)?.Hdr_Place ?? '', { place, count: pages.length })"
+          [title]="fillInName((place$ | async)?.Hdr_Place ?? '', { place, count: pages.length })"
           [backLabel]="texts.Txt_Aria_Back"
           [leaveLabel]="texts.Txt_Aria_Close"
           [canLeave]="isInReview"
@@ -45,7 +45,7 @@ export class AnswerQuestion {
   private readonly page = this.route.data['question'] as 330 | 360 | 390 | 400 | 430 | 460;
   protected readonly texts$ = loadTexts(`risk_profile_questionnaire_${this.page}`);
   protected readonly place$ = loadTexts('risk_profile_questionnaire');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly isInReview = this.route.queryParamMap.has('review');
   protected readonly question = this.questions.find(({ page }) => page === this.page);
   /** Those about money share one. */

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { FundPapers } from '../../shared/fund-papers';
@@ -18,7 +18,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (fund.offer; as offer) {
       @if (texts$ | async; as texts) {
         <button type="button" list-row icon="offer" (click)="openTerms(texts)">
-          {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
+          {{ fillInName(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
           @for (line of offerIn(offer, texts); track line) {
             <small>{{ line }}</small>
           }
@@ -45,7 +45,7 @@ export class OfferTerms {
   private readonly rules = inject(FundPurchases).rules;
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('offerTerms');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
 
   @Input({ required: true }) fund!: FundTerms;
 

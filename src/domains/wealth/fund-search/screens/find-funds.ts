@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
 import { EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -130,7 +130,7 @@ type PageTexts = Texts['FundSearchLandingComponent'];
                     <input
                       type="checkbox"
                       class="tick-box"
-                      [attr.aria-label]="fillIn(texts.Lbl_Compare, { fund: fund.fundName })"
+                      [attr.aria-label]="fillInName(texts.Lbl_Compare, { fund: fund.fundName })"
                       [checked]="picked"
                       [disabled]="!picked && !canPick"
                       (change)="pick(fund, !picked)"
@@ -294,7 +294,7 @@ export class FindFunds {
     ? ['MFSearch_ImpNotesPDF']
     : ['MFSearch_AdditionalLink1', 'MFSearch_AdditionalLink2'];
   protected readonly dimensions = dimensions;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly completeRP = wayToRiskProfile();
   protected readonly isPicked = isPicked;
   protected readonly returnOf = returnOf;

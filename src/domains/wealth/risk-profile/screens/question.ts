@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -22,7 +22,7 @@ const agePage = 'Age Threshold Disclaimer';
       <zorv-page>
         <page-header
           [title]="
-            fillIn((place$ | async)?.Hdr_Place ?? '', {
+            fillInName((place$ | async)?.Hdr_Place ?? '', {
               place: questions.indexOf(question) + 1,
               count: questions.length,
             })
@@ -60,7 +60,7 @@ export class AnswerQuestion {
   private readonly state = riskProfileRoad.state;
   protected readonly allTexts$ = loadQuestionTexts();
   protected readonly place$ = loadTexts('riskProfileQuestionContent');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly page = this.route.data['question'] as 330 | 360 | 390 | 400 | 430 | 460 | 490;
   protected readonly isInReview = this.route.queryParamMap.has('review');
   protected readonly questions = questionsIn(this.state, this.rules);

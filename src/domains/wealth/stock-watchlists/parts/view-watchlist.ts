@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map, NEVER, tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -70,7 +70,7 @@ const first = 10;
                 />
                 @if (!viewMoreContetn && !showsAll && watched.length > first) {
                   <button type="button" list-row (click)="showsAll = true">
-                    {{ fillIn(texts.Btn_All, { count: watched.length }) }}
+                    {{ fillInName(texts.Btn_All, { count: watched.length }) }}
                   </button>
                 }
               </div>
@@ -111,7 +111,7 @@ const first = 10;
                   end
                   type="button"
                   class="link"
-                  [attr.aria-label]="fillIn(texts.Lbl_Delete, { name: list.watchlistName })"
+                  [attr.aria-label]="fillInName(texts.Lbl_Delete, { name: list.watchlistName })"
                   (click)="askFor(list)"
                 >
                   {{ texts.Link_ManagerWatchList_Delete }}
@@ -128,7 +128,7 @@ const first = 10;
         </zorv-bottomsheet>
         <question-sheet
           [status]="isAsking"
-          [title]="fillIn(texts.Hdr_Delete, { name: leaving?.watchlistName })"
+          [title]="fillInName(texts.Hdr_Delete, { name: leaving?.watchlistName })"
           [text]="texts.Txt_Delete"
           [yesText]="texts.Link_ManagerWatchList_Delete"
           [noText]="texts.Btn_Keep"
@@ -157,6 +157,7 @@ export class ViewWatchlist {
   private wanted?: string;
   protected readonly texts$ = loadTexts('WatchList');
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly first = first;
   protected readonly most = most;
   protected readonly ownLists = ownLists;

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -40,7 +40,7 @@ const pause = 300;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="fillIn(texts.Hdr_AddStockToWL_Header, { name: filling.watchlistName })" />
+        <page-header [title]="fillInName(texts.Hdr_AddStockToWL_Header, { name: filling.watchlistName })" />
         <main class="page-body">
           <choice-chips
             [label]="texts.Lbl_Market"
@@ -82,7 +82,7 @@ const pause = 300;
         <footer class="page-actions">
           <notice-box kind="bad" [text]="refusal" />
           <zorv-button
-            [text]="fillIn(texts.Link_AddStockToWL_Done, { count: visit.picked.length })"
+            [text]="fillInName(texts.Link_AddStockToWL_Done, { count: visit.picked.length })"
             [disabled]="!visit.picked.length"
             [spinnerBtn]="saving.isBusy"
             (onTapEmitter)="goDone(texts)"
@@ -105,7 +105,7 @@ export class AddStocks {
   private readonly tags = watchTags();
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('CreateWatchList350');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly withPicked = withPicked;
   protected readonly visit = watchRoad.state;
   /** The step's guard has seen to it. */

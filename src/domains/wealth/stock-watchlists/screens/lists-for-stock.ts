@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -42,7 +42,7 @@ import { most, ownLists } from '../watchlists';
                       type="button"
                       class="link"
                       [attr.aria-label]="
-                        fillIn(isOn ? texts.Lbl_Remove : texts.Lbl_Add, { name: list.watchlistName })
+                        fillInName(isOn ? texts.Lbl_Remove : texts.Lbl_Add, { name: list.watchlistName })
                       "
                       (click)="isOn ? deleteFromWatch(list, texts) : addToWatchlist(list, texts)"
                     >
@@ -73,6 +73,7 @@ export class ListsForStock {
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   protected readonly texts$ = loadTexts('EditWatchList');
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly most = most;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -29,7 +29,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
           <button
             type="button"
             class="icon-button"
-            [attr.aria-label]="fillIn(texts.Txt_Explain, { name: texts.Txt_TotalAssetsTrending_Title })"
+            [attr.aria-label]="fillInName(texts.Txt_Explain, { name: texts.Txt_TotalAssetsTrending_Title })"
             (click)="isExplained = true"
           >
             <line-icon name="info" />
@@ -132,7 +132,7 @@ export class AssetsTrend {
   private readonly api = inject(WealthAnalysisApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthanalysis_200');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly seriesColour = seriesColour;
   protected isExplained = false;
   protected period: TrendPeriod = '7D';

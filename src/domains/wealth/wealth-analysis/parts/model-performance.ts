@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
@@ -20,7 +20,7 @@ import { loadTexts, type Texts } from '../texts';
         <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Years">
           @for (one of model.statistics; track one.years) {
             <button type="button" role="tab" [attr.aria-selected]="one === shown" (click)="years = one.years">
-              {{ fillIn(texts.Txt_Years, { years: one.years }) }}
+              {{ fillInName(texts.Txt_Years, { years: one.years }) }}
             </button>
           }
         </lumora-uiux-tab-list>
@@ -115,7 +115,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ModelPerformance {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('contents200');
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly showReturn = showReturn;
   protected years = 5;
 

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, first, map, of } from 'rxjs';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn, isTold } from '#base/text';
+import { fillIn, fillInName, isTold } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -82,7 +82,7 @@ const withRing = (one: CreditFacility) => ({
                       <button
                         type="button"
                         class="icon-button"
-                        [attr.aria-label]="fillIn(texts.Txt_Explain, { name: figure.label })"
+                        [attr.aria-label]="fillInName(texts.Txt_Explain, { name: figure.label })"
                         (click)="toolTipOpenButton(figure)"
                       >
                         <line-icon name="info" />
@@ -237,7 +237,7 @@ export class PortfolioFinance {
     loadFinanceTexts('portfolioFinance_300'),
     loadFinanceTexts('portfolioFinance_350'),
   ]).pipe(map(([loans, securities]) => ({ ...loans, ...securities })));
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   /** Only these customers can borrow against their investments. */
   protected readonly isPremium =
     inject(AppStore).getCustomerProfile()?.accountSummary?.brandingType === 'Velgrave';

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { combineLatest, first, map, type Observable, ReplaySubject, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -96,7 +96,7 @@ interface Rings extends Comparison {
                       type="button"
                       class="icon-button"
                       [attr.aria-label]="
-                        fillIn(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
+                        fillInName(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
                       "
                       (click)="explain(texts.Txt_PortfolioAnalysis_InvestedAmt, texts.Txt_Invested)"
                     >
@@ -183,7 +183,7 @@ interface Rings extends Comparison {
                     <button
                       type="button"
                       class="icon-button"
-                      [attr.aria-label]="fillIn(texts.Txt_Explain, { name: texts.Txt_CDI_Title })"
+                      [attr.aria-label]="fillInName(texts.Txt_Explain, { name: texts.Txt_CDI_Title })"
                       (click)="explain(texts.Txt_CDI_Title, texts.Txt_CDI)"
                     >
                       <line-icon name="info" />
@@ -325,6 +325,7 @@ export class PortfolioAnalysis {
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly seriesColour = seriesColour;
   protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly showDay = showDay;
   protected readonly likeness = likeness;
   protected readonly modelsIn = modelsIn;

@@ -1,7 +1,7 @@
 /** Holders of a partner's cards say who else has one, and who of them may register. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { having, type Having } from '#base/told';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -23,7 +23,10 @@ const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
 
 /** The bank gives them no names. */
 const numbered = (cards: readonly PartnerCard[]) =>
-  cards.map((card, place) => ({ ...card, title: fillIn(texts.cardInList, { number: String(place + 1) }) }));
+  cards.map((card, place) => ({
+    ...card,
+    title: fillInName(texts.cardInList, { number: String(place + 1) }),
+  }));
 
 const mailField = (card: PartnerCard) => ({
   id: mailId(card),

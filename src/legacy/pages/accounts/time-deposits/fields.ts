@@ -1,7 +1,7 @@
 /** What the customer is asked for, and what he can choose from. */
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import { numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -125,7 +125,7 @@ export function offerChoices({ accounts, lengths }: Offer): void {
       { value: renewal, label: asInstruction(renewal) },
       ...partners.map(({ value, label: account }) => ({
         value: `${renewal}:${value}`,
-        label: fillIn(texts.renewAndPay, { account }),
+        label: fillInName(texts.renewAndPay, { account }),
       })),
       ...partners.map(({ value, label }) => ({ value, label: asInstruction(label) })),
     ],

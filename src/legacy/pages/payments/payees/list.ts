@@ -1,5 +1,5 @@
 /** The payees. Each opens in place, and can be paid, changed and removed there. */
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -90,7 +90,7 @@ function showPayeDetailsAcrdn(row: HTMLElement, details: PayeeDetails): void {
   known().set(payee.payeeInstanceID, details);
   const { fields, payments, disclaimer } = details;
   const paid = payments.map(({ day, sum }) => ({
-    label: fillIn(texts.paidOn, { day: dayLabel(day) }),
+    label: fillInName(texts.paidOn, { day: dayLabel(day) }),
     value: money(sum),
   }));
   // He is called by it in the row above.

@@ -1,5 +1,5 @@
 /** One template: what it says, and what can be done with it. */
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -46,7 +46,7 @@ export function askToDelete(): void {
     );
   showPopup({
     popupid: 'pnttDeleteTemplatePopup',
-    heading: fillIn(texts.confirmDelete, { template: templateName }),
+    heading: fillInName(texts.confirmDelete, { template: templateName }),
     content: texts.deleteNote,
     leftLabel: commonTexts.cancel,
     rightLabel: texts.delete,

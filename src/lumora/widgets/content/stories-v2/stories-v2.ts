@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import type { Changes } from '../../../primitives/core/changes';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { EngineTexts } from '../../../texts';
@@ -33,7 +33,7 @@ import type { Story, StoryButton, Turn } from './story';
           <button
             type="button"
             [style.width.%]="progressTrackPercent ?? 100 / $count"
-            [attr.aria-label]="fillIn(texts().Lbl_Slide, { number: $index + 1, count: $count })"
+            [attr.aria-label]="fillInName(texts().Lbl_Slide, { number: $index + 1, count: $count })"
             [attr.aria-current]="$index === selectedIndex"
             (click)="goToSelectedStory($index, $event)"
           >
@@ -247,7 +247,7 @@ export class StoriesV2 extends LumoraWidgetBase<
   /** The story waits under whatever its button has opened, until the customer turns it. */
   protected isTaken = false;
   protected readonly texts = inject(EngineTexts).current;
-  protected readonly fillIn = fillIn;
+  protected readonly fillInName = fillInName;
   protected readonly signs = [
     { name: 'itemCloseIcon', usual: 'c-close', label: 'Lbl_Close', turn: undefined },
     { name: 'itemPrevIcon', usual: 'c-chevron-left', label: 'Lbl_Previous', turn: -1 },

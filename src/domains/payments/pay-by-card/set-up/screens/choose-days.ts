@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { map, of, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -108,7 +108,10 @@ const noFee = 'NO_FEE_NO_REWARD';
                   @for (plan of fees.easyPaymentPlans; track plan.tenor) {
                     <button type="button" list-row (click)="choosePlan(plan)">
                       {{
-                        fillIn(texts.Txt_Plan, { count: plan.tenor, amount: money(plan.monthlyInstallment) })
+                        fillInName(texts.Txt_Plan, {
+                          count: plan.tenor,
+                          amount: money(plan.monthlyInstallment),
+                        })
                       }}
                       <small>{{ planCost(plan, country, texts) }}</small>
                     </button>
@@ -148,7 +151,7 @@ export class ChooseDays {
   private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_500');
-  readonly fillIn = fillIn;
+  readonly fillInName = fillInName;
   readonly feeOptions = feeOptions;
   readonly planCost = planCost;
   readonly country = inject(CommonService).countryCode;
@@ -208,7 +211,7 @@ export class ChooseDays {
   dateSchList({ Txt_End }: Texts['TollwaySetup_500']) {
     return endDates(this.schedule).map((end, index) => {
       const count = String(index + 2);
-      return { value: count, label: fillIn(Txt_End, { day: showDay(end), count }) };
+      return { value: count, label: fillInName(Txt_End, { day: showDay(end), count }) };
     });
   }
 

@@ -1,5 +1,5 @@
 /** From what the customer can choose to narrow his search. */
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { GLOBAL_CONSTANTS } from '#legacy/runtime/constants';
 import type { Option } from '#legacy/runtime/pickers/options';
@@ -41,7 +41,7 @@ const statementsOf = ({ account, objAccountDetails }: AccountDetails): readonly 
   KT.getIsSearchByStatement() && account.productType === 'CREDIT_CARD'
     ? (objAccountDetails.dateInfo ?? []).map(({ statementDate }) => ({
         value: statementDate,
-        label: fillIn(texts.statementOf, { day: transactionDay(statementDate) }),
+        label: fillInName(texts.statementOf, { day: transactionDay(statementDate) }),
       }))
     : [];
 

@@ -1,5 +1,5 @@
 /** What a securities account is worth, and which accounts can pay for its orders. */
-import { fillIn } from '#base/text';
+import { fillInName } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -22,7 +22,7 @@ function load(): void {
   const step = bankStep('ebrkLanding/ktro_common_noForm', 'getAccountInfo', fields);
   fill('ebrkAccountFacts', step, (reply) => {
     const worth = (reply.worthList ?? []).map(({ marketName, worth: value, currency }) => ({
-      label: fillIn(texts.sharesOn, { market: marketName }),
+      label: fillInName(texts.sharesOn, { market: marketName }),
       value: showMoney(value, currency),
     }));
     const payers = payersIn(reply).map(({ acctNumber, balance, currency }) => ({
