@@ -69,8 +69,16 @@ export const cardControls = {
       },
     ],
   },
-  /** Changes what a debit card pays at most, and whether without contact. */
-  'cardnotpresent/updateFunctions': { body: { cardId: text, amounts, isContactless: flag } },
+  /** Changes what a debit card pays at most, and whether without contact. What isn't named stays as it is. */
+  'cardnotpresent/updateFunctions': {
+    body: {
+      cardId: text,
+      amounts,
+      /** Limits that the card is to have no more. */
+      removed: [text],
+      isContactless: maybe(flag),
+    },
+  },
 
   /** The most that the customer's credit cards pay in a day unseen: of all that are in use. */
   'cardnotpresent/cardnotpresent': {

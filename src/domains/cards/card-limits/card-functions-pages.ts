@@ -79,17 +79,13 @@ export const form = formPage({
       block(row, {
         when: card.paysInShops,
         from: card.contactlessSwitch,
-        set: { title: text.Lbl_Contactless, descValue: text.Txt_DC_Contactlesspnt_tooltip, isSwitch: true },
+        set: { title: text.Lbl_Contactless, isSwitch: true },
         on: { switchToggle: tell(card.switchContactless) },
       }),
       block(row, {
         when: card.paysInShops,
         from: card.monthlySwitch,
-        set: {
-          title: text.Lbl_MonthlySwitch,
-          descValue: text.Txt_DC_MonthlySpendingLimit_tooltip,
-          isSwitch: true,
-        },
+        set: { title: text.Lbl_MonthlySwitch, isSwitch: true },
         on: { switchToggle: tell(card.switchMonthlyLimits) },
       }),
     ]),

@@ -10,11 +10,12 @@ import {
   type CardFunctions,
   CardFunctionsApi,
   faultIn,
+  changeOf,
   type Functions,
-  isSame,
+  isMonthly,
   type LimitName,
   limitNames,
-  unsettled,
+  untold,
 } from './card-functions';
 import { controlText, functionsText } from './texts';
 import { whyFixed } from './why-fixed';
@@ -23,14 +24,13 @@ interface Visit {
   readonly cardId?: unknown;
   readonly settled?: CardFunctions;
   readonly typed: Readonly<Partial<Record<LimitName, string>>>;
-  readonly hasMonthlyLimits: boolean;
-  readonly isContactless: boolean;
+  /** Missing: the bank doesn't tell, and he hasn't said. */
+  readonly hasMonthlyLimits?: boolean;
+  readonly isContactless?: boolean;
   /** The limit whose meaning the customer has asked for. */
   readonly explained?: LimitName;
   readonly isDone?: true;
 }
-
-const isMonthly = (name: LimitName) => name.startsWith('monthly');
 
 /** What a debit card can pay, and in which ways. */
 export class CardNotPresentdcFdm extends LumoraProviderBase {
@@ -38,15 +38,11 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly text = this.texts(functionsText);
   private readonly controlText = this.texts(controlText);
-  private readonly visit = this.flow((): Visit => ({
-    typed: {},
-    hasMonthlyLimits: false,
-    isContactless: false,
-  }));
+  private readonly visit = this.flow((): Visit => ({ typed: {} }));
 
   isKnown = () => this.visit.has('settled');
   isDone = () => this.visit.has('isDone');
-  hasMonthlyLimits = () => this.visit.live(({ hasMonthlyLimits }) => hasMonthlyLimits);
+  hasMonthlyLimits = () => this.visit.live(({ hasMonthlyLimits }) => hasMonthlyLimits === true);
   paysInShops = () => !this.inHand.card.isAtmCard;
 
   /** Also for whoever comes back from a change: the link has named the card only once. */
@@ -81,8 +77,17 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
     this.visit.set({ explained: undefined });
   }
 
-  monthlySwitch = () => this.visit.live(({ hasMonthlyLimits }) => ({ switchValue: hasMonthlyLimits }));
-  contactlessSwitch = () => this.visit.live(({ isContactless }) => ({ switchValue: isContactless }));
+  monthlySwitch = () =>
+    this.visit.live((visit) =>
+      this.switchOf(visit.hasMonthlyLimits, this.text.Txt_DC_MonthlySpendingLimit_tooltip),
+    );
+  contactlessSwitch = () =>
+    this.visit.live((visit) => this.switchOf(visit.isContactless, this.text.Txt_DC_Contactlesspnt_tooltip));
+
+  private switchOf = (isOn: boolean | undefined, meaning: string) => ({
+    switchValue: isOn === true,
+    descValue: isOn === undefined ? `${meaning} ${this.text.Txt_Untold}` : meaning,
+  });
 
   switchMonthlyLimits({ payload: hasMonthlyLimits }: Tap<boolean>): void {
     this.visit.set({ hasMonthlyLimits, explained: undefined });
@@ -96,17 +101,24 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   getConfirmButton = () =>
     this.visit.live(({ settled }) => {
       if (!settled) return false;
-      const wanted = this.wanted();
-      return this.asked().every((name) => !this.faultIn(name)) && !isSame(wanted, settled);
+      const hasFault = this.asked().some((name) => this.faultIn(name));
+      return !hasFault && changeOf(settled, this.wanted()) !== undefined;
     });
 
   confirm() {
     const [settled, wanted] = [this.visit.need('settled'), this.wanted()];
-    return this.send(this.api.update(settled.cardId, wanted), {
+    const change = changeOf(settled, wanted);
+    if (!change) return undefined;
+    return this.send(this.api.update(settled.cardId, change), {
       stepUp: 'debitCardFunctions',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.visit.set({ settled: { ...settled, ...wanted }, isDone: true });
+        const amounts = { ...settled.amounts, ...wanted.amounts };
+        const kept = Object.entries(amounts).filter(([name]) => !change.removed.some((one) => one === name));
+        this.visit.set({
+          settled: { ...settled, ...wanted, amounts: Object.fromEntries(kept) },
+          isDone: true,
+        });
         return 'success';
       },
       failed: (why) => refused(why, this.text),
@@ -114,7 +126,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   }
 
   summary = () => {
-    const { amounts, isContactless } = this.visit.need('settled');
+    const { amounts, hasMonthlyLimits, isContactless } = this.visit.need('settled');
     const limits = limitNames.flatMap((name) => {
       const amount = amounts[name];
       return amount ? [{ title: this.text[`Lbl_${name}`], value: this.money(amount) }] : [];
@@ -123,8 +135,10 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
     const { Txt_On, Txt_Off, Lbl_MonthlySwitch, Lbl_Contactless } = this.text;
     return [
       ...limits,
-      ...(amounts.monthly ? [] : [{ title: Lbl_MonthlySwitch, value: Txt_Off }]),
-      { title: Lbl_Contactless, value: isContactless ? Txt_On : Txt_Off },
+      ...(hasMonthlyLimits === false ? [{ title: Lbl_MonthlySwitch, value: Txt_Off }] : []),
+      ...(isContactless === undefined
+        ? []
+        : [{ title: Lbl_Contactless, value: isContactless ? Txt_On : Txt_Off }]),
     ];
   };
 
@@ -134,7 +148,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
         const { cardId, isAtmCard } = this.inHand.card;
         const settled = all
           ? all.find((one) => one.cardId === cardId)
-          : unsettled(cardId, isAtmCard ? ['withdrawal'] : limitNames);
+          : untold(cardId, isAtmCard ? ['withdrawal'] : limitNames);
         if (!settled) return 'error';
         const typed = Object.fromEntries(
           Object.entries(settled.amounts).map(([name, amount]) => [
@@ -142,8 +156,8 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
             this.appUtils.formatAmount(amount, 0),
           ]),
         );
-        const { isContactless } = settled;
-        this.visit.set({ settled, typed, isContactless, hasMonthlyLimits: 'monthly' in settled.amounts });
+        const { hasMonthlyLimits, isContactless } = settled;
+        this.visit.set({ settled, typed, isContactless, hasMonthlyLimits });
         return this.inHand.card.settledBy ? 'notice' : 'success';
       },
       failed: () => 'error',
@@ -171,19 +185,21 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
     this.visit.set({ typed: { ...this.visit.state.typed, [name]: text }, explained: undefined });
   }
 
-  /** The limits that the customer sees. */
+  /** The limits that the customer sees. Where the bank doesn't tell one, he may leave it as it is. */
   private asked(): readonly LimitName[] {
-    const { settled, hasMonthlyLimits } = this.visit.state;
-    return settled?.limits.filter((name) => hasMonthlyLimits || !isMonthly(name)) ?? [];
+    const { settled, typed, hasMonthlyLimits } = this.visit.state;
+    return (settled?.limits ?? []).filter((name) =>
+      isMonthly(name) ? hasMonthlyLimits : typed[name] || settled?.amounts[name],
+    );
   }
 
   private wanted(): Functions {
-    const { typed, isContactless } = this.visit.state;
+    const { typed, hasMonthlyLimits, isContactless } = this.visit.state;
     const amounts = this.asked().flatMap((name): [LimitName, Decimal][] => {
       const amount = this.appUtils.readTyped(typed[name]);
       return amount ? [[name, amount]] : [];
     });
-    return { amounts: Object.fromEntries(amounts), isContactless };
+    return { amounts: Object.fromEntries(amounts), hasMonthlyLimits, isContactless };
   }
 
   private faultIn(name: LimitName) {

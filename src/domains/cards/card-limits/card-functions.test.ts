@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { faultIn, isSame, type LimitName } from './card-functions';
+import { changeOf, faultIn, type LimitName } from './card-functions';
 
 const amounts = (given: Partial<Record<LimitName, string>>) => given as Partial<Record<LimitName, Decimal>>;
 const highest = amounts({ daily: '50000', dailyNotPresent: '50000' });
@@ -19,9 +19,24 @@ it.each([
   expect(faultIn(name, amounts(given), highest)).toBe(fault);
 });
 
-it('knows a change from the same amount written otherwise', () => {
-  const settled = { amounts: amounts({ daily: '1000.00' }), isContactless: true };
-  expect(isSame(settled, { ...settled, amounts: amounts({ daily: '1000' }) })).toBe(true);
-  expect(isSame(settled, { ...settled, amounts: amounts({ daily: '1000', monthly: '5000' }) })).toBe(false);
-  expect(isSame(settled, { ...settled, isContactless: false })).toBe(false);
+const settled = { amounts: amounts({ daily: '1000.00' }), hasMonthlyLimits: false, isContactless: true };
+
+it.each([
+  ['the same amount, written otherwise', settled, { amounts: amounts({ daily: '1000' }) }, undefined],
+  [
+    'another amount',
+    settled,
+    { amounts: amounts({ daily: '900' }) },
+    { amounts: { daily: '900' }, removed: [] },
+  ],
+  ['a switch', settled, { isContactless: false }, { amounts: {}, removed: [], isContactless: false }],
+  ['nothing, where the bank tells nothing', { amounts: {} }, {}, undefined],
+  [
+    'a limit that is taken away, where the bank tells nothing',
+    { amounts: {} },
+    { hasMonthlyLimits: false },
+    { amounts: {}, removed: ['monthly', 'monthlyNotPresent'] },
+  ],
+] as const)('sends of a change only what is new: %s', (_, before, wanted, change) => {
+  expect(changeOf(before, { ...before, ...wanted })).toEqual(change);
 });

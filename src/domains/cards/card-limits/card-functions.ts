@@ -11,10 +11,17 @@ export type LimitName = (typeof limitNames)[number];
 
 export type Amounts = Readonly<Partial<Record<LimitName, Decimal>>>;
 
-/** What the holder of a debit card settles for it. A card has the monthly limits only while he wants them. */
+/** What the holder of a debit card settles for it, as far as anybody has told. */
 export interface Functions {
   readonly amounts: Amounts;
-  readonly isContactless: boolean;
+  /** A card has them only while he wants them. */
+  readonly hasMonthlyLimits?: boolean;
+  readonly isContactless?: boolean;
+}
+
+export interface Change extends Pick<Functions, 'amounts' | 'isContactless'> {
+  /** Limits that the card is to have no more. */
+  readonly removed: readonly LimitName[];
 }
 
 export interface CardFunctions extends Functions {
@@ -25,14 +32,15 @@ export interface CardFunctions extends Functions {
   readonly highest: Amounts;
 }
 
-/** A card of which the bank tells nothing: its holder settles all anew. */
-export const unsettled = (cardId: string, limits: readonly LimitName[]): CardFunctions => ({
+/** A card of which the bank tells nothing. */
+export const untold = (cardId: string, limits: readonly LimitName[]): CardFunctions => ({
   cardId,
   limits,
   highest: {},
   amounts: {},
-  isContactless: false,
 });
+
+export const isMonthly = (name: LimitName) => name.startsWith('monthly');
 
 const wholeOf: Readonly<Partial<Record<LimitName, LimitName>>> = {
   dailyNotPresent: 'daily',
@@ -49,12 +57,21 @@ export function faultIn(name: LimitName, amounts: Amounts, highest: Amounts): 'r
   return limit && new Big(amount).gt(limit) ? 'part' : undefined;
 }
 
-export const isSame = (one: Functions, other: Functions): boolean =>
-  one.isContactless === other.isContactless &&
-  Object.keys({ ...one.amounts, ...other.amounts }).every((key) => {
-    const [first, second] = [one.amounts[key as LimitName], other.amounts[key as LimitName]];
-    return first && second ? new Big(first).eq(second) : first === second;
+/** Only what he has changed: of the rest, the bank may know more than it tells. Nothing where all is the same. */
+export function changeOf(settled: Functions, wanted: Functions): Change | undefined {
+  const amounts = limitNames.flatMap((name) => {
+    const [before, amount] = [settled.amounts[name], wanted.amounts[name]];
+    return amount && !(before && new Big(amount).eq(before)) ? [[name, amount] as const] : [];
   });
+  const isRemoved = wanted.hasMonthlyLimits === false && settled.hasMonthlyLimits !== false;
+  const isSwitched = wanted.isContactless !== settled.isContactless;
+  if (amounts.length === 0 && !isRemoved && !isSwitched) return undefined;
+  return {
+    amounts: Object.fromEntries(amounts),
+    removed: isRemoved ? limitNames.filter(isMonthly) : [],
+    ...(isSwitched && { isContactless: wanted.isContactless }),
+  };
+}
 
 @Injectable({ providedIn: 'root' })
 export class CardFunctionsApi extends ApiBase {
@@ -64,21 +81,22 @@ export class CardFunctionsApi extends ApiBase {
       readBy((cards) => {
         if (!Array.isArray(cards)) return undefined;
         return having('cardId', entriesIn(cards)).map((told): CardFunctions => {
-          const highest = amountsIn(told.highest);
+          const [highest, amounts] = [amountsIn(told.highest), amountsIn(told.amounts)];
           return {
             cardId: told.cardId,
             limits: limitNames.filter((name) => highest[name]),
             highest,
-            amounts: amountsIn(told.amounts),
-            isContactless: told.isContactless ?? false,
+            amounts,
+            hasMonthlyLimits: told.amounts && 'monthly' in amounts,
+            isContactless: told.isContactless,
           };
         });
       }),
     );
   }
 
-  update(cardId: string, { amounts, isContactless }: Functions) {
-    return this.call('cardnotpresent/updateFunctions', { body: { cardId, amounts, isContactless } });
+  update(cardId: string, change: Change) {
+    return this.call('cardnotpresent/updateFunctions', { body: { cardId, ...change } });
   }
 }
 

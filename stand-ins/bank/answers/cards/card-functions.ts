@@ -7,7 +7,11 @@ import { debitCardInUse } from '#stand-ins/bank/cards';
 import { protect } from '#stand-ins/bank/proofs';
 import { remember } from '#stand-ins/bank/sessions';
 
-const wish = v.object({ amounts: v.record(v.string(), v.string()), isContactless: v.boolean() });
+const wish = v.object({
+  amounts: v.record(v.string(), v.string()),
+  removed: v.array(v.string()),
+  isContactless: v.optional(v.boolean()),
+});
 
 const switches = remember((_: DebitCard) => ({ isContactless: true }));
 
@@ -38,9 +42,14 @@ export const cardFunctions: Answers = {
     'cardnotpresent/updateFunctions': protect('authentication/debitCardFunctions', (call) => {
       checkControl(call);
       const card = debitCardInUse(call);
-      const { amounts, isContactless } = v.parse(wish, call.body);
-      changeDebitLimits(card, call.market, amounts);
-      switches(card).isContactless = isContactless;
+      const { amounts, removed, isContactless } = v.parse(wish, call.body);
+      const limits = Object.entries({ ...debitLimits(card, call.market), ...amounts });
+      changeDebitLimits(
+        card,
+        call.market,
+        Object.fromEntries(limits.filter(([name]) => !removed.includes(name))),
+      );
+      if (isContactless !== undefined) switches(card).isContactless = isContactless;
       return {};
     }),
   },
