@@ -50,10 +50,11 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   };
 
   limitSwitch = () =>
-    this.visit.live(({ isOn }) => ({
-      switchValue: isOn,
-      descValue: isOn ? this.text.Txt_cnp_toggle_tooltip_on : this.text.Txt_cnp_toggle_tooltip_off,
-    }));
+    this.visit.live(({ card, isOn }) => {
+      const { Txt_cnp_toggle_tooltip_on, Txt_cnp_toggle_tooltip_off } = this.text;
+      const whenOff = card?.isUntold ? undefined : Txt_cnp_toggle_tooltip_off;
+      return { switchValue: isOn, descValue: isOn ? Txt_cnp_toggle_tooltip_on : whenOff };
+    });
 
   /** Nothing has changed yet, and the toast says so. */
   cnpToggleToast({ payload: isOn }: Tap<boolean>): void {
@@ -96,7 +97,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
       stepUp: 'cardNotPresent',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.visit.set({ card: { ...card, dailyLimit }, isDone: true });
+        this.visit.set({ card: { ...card, dailyLimit, isUntold: undefined }, isDone: true });
         return 'success';
       },
       failed: (why) => refused(why, this.text),

@@ -15,6 +15,8 @@ export interface NotPresentLimit {
   readonly creditLimit?: Decimal;
   /** The most of a day. Missing: the credit limit alone counts. */
   readonly dailyLimit?: Decimal;
+  /** The bank doesn't say whether there is one. */
+  readonly isUntold?: true;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -24,7 +26,7 @@ export class NotPresentApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
       readBy((cards) => {
-        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).map(unlimited);
+        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).map(untold);
         return having('cardId', entriesIn(cards)).map((told): NotPresentLimit => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);
           return {
@@ -47,8 +49,8 @@ export class NotPresentApi extends ApiBase {
   }
 }
 
-/** As far as anybody knows, its credit limit alone counts. */
-const unlimited = ({
+/** A card of which the bank tells nothing. */
+const untold = ({
   cloakedAccountNo: cardId,
   accountName: cardName = '',
   accountNumber: cardNumber = '',
@@ -60,4 +62,5 @@ const unlimited = ({
   cardNumber,
   currency,
   creditLimit: readDecimal(CreditLineAmount),
+  isUntold: true,
 });
