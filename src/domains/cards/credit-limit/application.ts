@@ -83,11 +83,13 @@ export function stepAfter(
   return isFromMyInfo && areMissing ? '300' : '700';
 }
 
-/** The customer has sent it before. */
-export const isHandedIn = ({ applicationStatus: status }: ApplicationStatus): boolean =>
-  status === 'PENDING' || status === 'APPROVED' || isTurnedDown(status);
+/** The customer has sent it before. One that has just been opened may have no status. */
+export const isHandedIn = (told: ApplicationStatus | null): told is ApplicationStatus => {
+  const status = told?.applicationStatus;
+  return status === 'PENDING' || status === 'APPROVED' || isTurnedDown(status);
+};
 
-export const isTurnedDown = (status: ApplicationStatus['applicationStatus']): boolean =>
+export const isTurnedDown = (status: ApplicationStatus['applicationStatus'] | undefined): boolean =>
   status === 'REJECTED' || status === 'CANCELLED';
 
 /** A later word of the bank's may not know yet of documents that it has taken. */

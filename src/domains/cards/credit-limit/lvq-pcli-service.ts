@@ -72,13 +72,13 @@ export class LvqPCLIService extends ApiBase {
 
   readonly rules = inject(SharedService).getFeatureRules('pcli');
 
-  /** All that the form needs, and how the application stands. Fails where any of it can't be had. */
-  begin(cardId: string): Observable<Basis & { readonly status: ApplicationStatus }> {
+  /** All that the form needs, which fails where any of it can't be had, and how the application stands. */
+  begin(cardId: string): Observable<Basis & { readonly status: ApplicationStatus | null }> {
     return this.addApplication(cardId).pipe(
       map(known),
       switchMap(() =>
         forkJoin({
-          status: this.statuses().pipe(map(known)),
+          status: this.statuses(),
           account: this.getAccountDetails(cardId).pipe(map(known)),
           options: this.getOptions(),
         }),
@@ -172,7 +172,7 @@ export class LvqPCLIService extends ApiBase {
           catchError((error: unknown) =>
             this.statuses().pipe(
               map((status) => {
-                if (!status || !isHandedIn(status)) throw error;
+                if (!isHandedIn(status)) throw error;
                 return yesWith(status);
               }),
             ),

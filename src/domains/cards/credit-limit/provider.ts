@@ -5,6 +5,7 @@ import { type BankAmount, type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn, fillInName, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -72,14 +73,16 @@ export class PcliFdm extends LumoraProviderBase {
   /** With the card that the link has named. The next link may name none. */
   again = () => ({ key: 'start', args: { cardId: this.walk.state.cardId } }) as const;
 
-  /** Whoever comes from a card goes straight on with it. */
+  /** Whoever comes from a card whose limit he can have raised goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
     this.walk.begin();
-    if (typeof cardId === 'string') {
-      this.walk.set({ cardId });
-      return this.takeUp(cardId);
+    const accounts = accountsToRaise(this.profile);
+    const linked = typeof cardId === 'string' ? accountBy(this.profile, cardId) : undefined;
+    if (linked && accounts.includes(linked)) {
+      this.walk.set({ cardId: linked.cloakedAccountNo });
+      return this.takeUp(linked.cloakedAccountNo);
     }
-    return accountsToRaise(this.profile).length > 0 ? 'several' : 'none';
+    return accounts.length > 0 ? 'several' : 'none';
   }
 
   accountRows = () =>
