@@ -18,7 +18,14 @@ export interface E2EData {
 const lasting = {
   customer: ['keepalive', 'deviceID', 'envName', 'PN.DeviceToken', 'PN.settingStatus'],
   visitor: ['sessionExpired', 'accountLocked_MFA', 'accountLocked_MfaMsg'],
-  application: ['isWKbinary', 'isAlone', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
+  application: [
+    'isWKbinary',
+    'isAlone',
+    'INITIAL_SEARCH_PARAMS',
+    'keyboardHeight',
+    'numericKeyboardHeight',
+    'Dismissed',
+  ],
 } as const;
 
 /**

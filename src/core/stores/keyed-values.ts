@@ -5,8 +5,8 @@ export class KeyedValues<Known extends object> {
   private readonly ofCustomer = perSession(() => new Map<keyof Known, unknown>());
   private readonly ofPage = new Map<keyof Known, unknown>();
 
-  /** @param lasting keys that say nothing of any customer, and stay. */
-  constructor(private readonly lasting: readonly (keyof Known)[] = []) {}
+  /** @param lasting how keys begin that say nothing of any customer, and stay. */
+  constructor(private readonly lasting: readonly (keyof Known & string)[] = []) {}
 
   get<Key extends keyof Known>(key: Key): Known[Key] | undefined {
     return this.placeOf(key).get(key) as Known[Key] | undefined;
@@ -19,6 +19,6 @@ export class KeyedValues<Known extends object> {
   }
 
   private placeOf(key: keyof Known): Map<keyof Known, unknown> {
-    return this.lasting.includes(key) ? this.ofPage : this.ofCustomer();
+    return this.lasting.some((one) => String(key).startsWith(one)) ? this.ofPage : this.ofCustomer();
   }
 }

@@ -14,9 +14,9 @@ declare module '#core/stores/global-config' {
 }
 
 declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The cards for which he has closed the tip. */
-    pwpToolTipDismiss: readonly string[];
+  interface ApplicationValues {
+    /** By the card's id: he has closed the tip. */
+    [dismissed: `Dismissed${string}`]: boolean;
   }
 }
 
@@ -56,20 +56,16 @@ export class PointsTip {
   constructor() {
     this.trans.clickRowData$.pipe(pairwise(), takeUntilDestroyed()).subscribe(([before, row]) => {
       const isWanted = this.pwpToolTipRule && this.payWithPointsEligible;
-      this.pwpToolTipFlag = isWanted && !!before && !row && !this.dismissed.includes(this.cardId);
+      this.pwpToolTipFlag = isWanted && !!before && !row && !this.store.getValue(this.dismissed);
     });
   }
 
   pwpToolTipClose(): void {
     this.pwpToolTipFlag = false;
-    this.store.addCustStore('pwpToolTipDismiss', [...this.dismissed, this.cardId]);
+    this.store.setValue(this.dismissed, true);
   }
 
-  private get dismissed(): readonly string[] {
-    return this.store.getCustStore('pwpToolTipDismiss') ?? [];
-  }
-
-  private get cardId(): string {
-    return this.trans.getCurrentCard()?.encodedCardNumber ?? '';
+  private get dismissed() {
+    return `Dismissed${this.trans.getCurrentCard()?.encodedCardNumber ?? ''}` as const;
   }
 }
