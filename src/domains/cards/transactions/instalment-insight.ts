@@ -21,7 +21,7 @@ import { loadTexts } from './texts';
         <details>
           <summary list-row>
             {{ texts.Txt_TxnEPPCategoryDesc3 }}
-            {{ money(insight.eppTxnList[0]?.currencyCode, insight.fromAmount) }}
+            {{ money(insight.currencyCode, insight.fromAmount) }}
             {{ texts.Txt_TxnEPPCategoryDesc4 }}
           </summary>
           @for (transaction of insight.eppTxnList; track transaction.transactionReferenceId) {

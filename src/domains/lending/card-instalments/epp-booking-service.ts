@@ -48,8 +48,7 @@ export interface EppInsight {
 }
 
 /** The same for purchases, with those that can be converted. */
-export interface PurchaseInsight {
-  readonly fromAmount: Decimal;
+export interface PurchaseInsight extends EppInsight {
   readonly eppTxnList: readonly CardTransaction[];
 }
 
@@ -102,7 +101,8 @@ export class EppBookingService {
       map(rsData),
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
-        return fromAmount && { fromAmount, eppTxnList: this.purchasesOn(cardId, insight.eppTxnList) };
+        const eppTxnList = this.purchasesOn(cardId, insight.eppTxnList);
+        return fromAmount && { currencyCode: this.currencyOf(cardId), fromAmount, eppTxnList };
       }),
     );
   }
@@ -257,7 +257,11 @@ export class EppBookingService {
   }
 
   private purchasesOn(cardId: string, listed: Purchases): readonly CardTransaction[] {
-    return purchasesIn(listed, knownBy(this.store.getCustomerProfile(), cardId).currency);
+    return purchasesIn(listed, this.currencyOf(cardId));
+  }
+
+  private currencyOf(cardId: string): string {
+    return knownBy(this.store.getCustomerProfile(), cardId).currency;
   }
 
   private uploadPdfToFilenet(
