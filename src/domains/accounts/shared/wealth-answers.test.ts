@@ -66,6 +66,21 @@ it('shows again what it has declared, and asks about cannabis where the road doe
   expect(declare({ ...SowFields, cannabisFlag: '' }, {})).toBeUndefined();
 });
 
+it('keeps apart what the customer and his partner say under one name', () => {
+  const employerName = { type: 'input' };
+  const questions = questionsIn({
+    fields: {
+      employmentStatus: { type: 'singleDropdown', options: [{ key: 'EMPLOYED' }] },
+      sourceOfWealth: { type: 'singleDropdown', options: [{ key: 'SPOUSE' }] },
+      employed: { fields: { employerName } },
+      spouse: { fields: { spouseSOWfields: { fields: { employerName } } } },
+    },
+  });
+  const answers = { employmentStatus: 'EMPLOYED', sourceOfWealth: 'SPOUSE' };
+  const ids = questions.SowFields(answers).map(({ id }) => id);
+  expect(ids.slice(2)).toEqual(['employed.employerName', 'spouseSOWfields.employerName']);
+});
+
 it('asks what the market wants to know, in its order and with its options', () => {
   const options = (...keys: readonly string[]) => keys.map((key) => ({ key, value: `The ${key}` }));
   const questions = questionsIn({

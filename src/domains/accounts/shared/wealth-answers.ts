@@ -130,7 +130,10 @@ const follows: Readonly<Record<string, (answers: Answers) => boolean>> = {
 /** The page has a place of their own for these buttons. All other choices are lists. */
 const buttons = ['pension', 'additionalSOWFlag'];
 
-function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
+const namesIn = (records: SowFields['fields']): readonly string[] =>
+  Object.entries(records).flatMap(([name, { fields }]) => (fields ? namesIn(fields) : [name]));
+
+function fieldIn(id: string, name: string, record: SowRecord, answers: Answers): WealthField {
   const {
     type = 'input',
     subtitle,
@@ -139,29 +142,33 @@ function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
     maxSelection,
     defaultKey,
   } = record;
-  const isOptional = id === 'additionalSOWFlag' && !works(answers['employmentStatus']);
+  const isOptional = name === 'additionalSOWFlag' && !works(answers['employmentStatus']);
   const common = { id, title, isOptional, maxSelection, defaultKey };
   if (options)
     return {
       ...common,
-      type: buttons.includes(id) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
+      type: buttons.includes(name) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
       options: options.map(({ key }) => key),
       words: Object.fromEntries(options.flatMap(({ key, value }) => (value ? [[key, value] as const] : []))),
     };
-  return { ...common, type: type === 'date' ? 'date' : id.endsWith('Amount') ? 'amount' : 'input' };
+  return { ...common, type: type === 'date' ? 'date' : name.endsWith('Amount') ? 'amount' : 'input' };
 }
 
 /**
- * The market's form, in its order. Another source of wealth is asked about by the same questions, all of them lists: the
- * buttons stand at the first one only.
+ * The market's form, in its order. A field whose name stands in several groups is known by its group, too: what the
+ * customer says of his own work is nothing about his partner's. Another source of wealth is asked about by the same
+ * questions, all of them lists: the buttons stand at the first one only.
  */
 export function questionsIn({ fields }: SowFields): Questions {
-  const among = (records: SowFields['fields'], answers: Answers): readonly WealthField[] =>
-    Object.entries(records).flatMap(([id, record]) => {
-      if (follows[id]?.(answers) === false) return [];
-      if (!record.fields) return [fieldIn(id, record, answers)];
+  const names = namesIn(fields);
+  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  const among = (records: SowFields['fields'], answers: Answers, group?: string): readonly WealthField[] =>
+    Object.entries(records).flatMap(([name, record]) => {
+      if (follows[name]?.(answers) === false) return [];
+      const id = group && isShared(name) ? `${group}.${name}` : name;
+      if (!record.fields) return [fieldIn(id, name, record, answers)];
       const { message } = record;
-      return among(record.fields, answers).map((field, index) =>
+      return among(record.fields, answers, name).map((field, index) =>
         message && index === 0 ? { ...field, message } : field,
       );
     });

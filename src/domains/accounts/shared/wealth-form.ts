@@ -1,4 +1,5 @@
 import { type Day, today, yearOf } from '#base/days';
+import { fillIn } from '#base/text';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -90,6 +91,11 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
 
   isChoosing = () => this.wealth.has('choosing');
   dropdownSheetTitle = () => this.titleOf(this.wealth.need('choosing'));
+
+  mostText = () => {
+    const { maxSelection: most = maxSelection } = this.wealth.need('choosing');
+    return fillIn(this.wordOf('Hint', 'sourceOfWealth'), { most });
+  };
 
   options = () =>
     this.wealth.live(({ form, choosing }) => {

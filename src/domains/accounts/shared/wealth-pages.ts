@@ -73,7 +73,7 @@ export function wealthSheets(form: Form, start: Step, choiceTag?: TagOf<string>)
     several: pickerSheet({
       ...question,
       options: form.options,
-      intro: text.Hint_sourceOfWealth,
+      intro: form.mostText,
       onPick: noting(tell(form.setMutlipleSelectedOption)),
       footer: [text.Btn_Done, close()],
     }),
