@@ -210,6 +210,9 @@ export class BasePage {
     this.isLeaving = true;
     this.layer.scope.after(0, () => (this.isLeaving = false));
     if (this.pages.cameFromScreen || !this.common.appSource.endsWith('_NATIVE')) this.pages.leave();
-    else this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null });
+    else {
+      const extras = { doNoneRedirect: true };
+      this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null, extras });
+    }
   }
 }
