@@ -32,7 +32,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { flow, name } from './tags';
-import { text } from './texts';
+import { text, unableText } from './texts';
 
 const tcli = provider('Tcli');
 const start = call(tcli.again, { start: open('lvq-pg-tclibookings-cards') });
@@ -191,11 +191,11 @@ export const rejected = resultPage({
 });
 
 export const unable = errorSheet({
-  title: text.Hdr_TCLIBkUnableProceedErr,
+  title: unableText.Hdr_TCLIBkUnableProceedErr,
   tag: pageView(`${name}|Error`, {
     ...flow,
-    error_message: text.Hdr_TCLIBkUnableProceedErr,
-    cust_error: text.Hdr_TCLIBkUnableProceedErr,
+    error_message: unableText.Hdr_TCLIBkUnableProceedErr,
+    cust_error: unableText.Hdr_TCLIBkUnableProceedErr,
   }),
   message: text.Txt_Unable,
   also: [text.Btn_Again, start],

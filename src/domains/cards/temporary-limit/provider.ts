@@ -25,7 +25,7 @@ import {
   type ReasonField,
   TemporaryLimits,
 } from './temporary-limits';
-import { numberText, text } from './texts';
+import { numberText, resultText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -62,6 +62,7 @@ export class TcliFdm extends LumoraProviderBase {
   private readonly hasPhone = inject(PHONE) !== undefined;
   private readonly document = inject(DOCUMENT);
   private readonly text = this.texts(text);
+  private readonly resultText = this.texts(resultText);
   private readonly numberText = this.texts(numberText);
   private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), details: {} }));
 
@@ -211,8 +212,10 @@ export class TcliFdm extends LumoraProviderBase {
   amountField = () =>
     this.road.live(({ card, typed = '', loanAmount }) => {
       if (!card) return undefined;
-      const [least, most] = [this.money(card.leastIncrease, card), this.money(card.mostIncrease, card)];
-      const hint = fillIn(this.text.Txt_Range, { least, most });
+      const least = this.money(card.leastIncrease, card);
+      const hint = card.mostIncrease
+        ? fillIn(this.text.Txt_Range, { least, most: this.money(card.mostIncrease, card) })
+        : fillIn(this.text.Txt_Least, { least });
       const error = typed === '' || loanAmount ? undefined : hint;
       return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
     });
@@ -282,7 +285,7 @@ export class TcliFdm extends LumoraProviderBase {
 
   resultMessage = () => {
     const amount = this.money(this.road.need('decision').loanAmount, this.road.need('card'));
-    return fillIn(this.text.Txt_TCLIBkResultDesc1, { amount });
+    return fillIn(this.resultText.Txt_TCLIBkResultDesc1, { amount });
   };
 
   sendFinalTotal = () => {
@@ -356,7 +359,7 @@ export class TcliFdm extends LumoraProviderBase {
   private wordsFor({ fromDate, toDate }: Partial<Period>): string {
     const from = showDay(fromDate);
     return toDate
-      ? fillIn(this.text.Txt_TCLIBkIncreasePeriodDesc2, { from, to: showDay(toDate) })
+      ? fillIn(this.resultText.Txt_TCLIBkIncreasePeriodDesc2, { from, to: showDay(toDate) })
       : fillIn(this.text.Txt_FromOnly, { from });
   }
 

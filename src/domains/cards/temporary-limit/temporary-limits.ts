@@ -25,7 +25,8 @@ export interface RaisableCard {
   readonly currencyCode: string;
   readonly creditLimit: Decimal;
   readonly leastIncrease: Decimal;
-  readonly mostIncrease: Decimal;
+  /** Nothing: the bank says so only once it is asked. */
+  readonly mostIncrease?: Decimal;
   /** The bank has not decided yet on what the customer has asked for. */
   readonly isUnderReview: boolean;
   /** It is raised already, or will be. */
@@ -75,6 +76,9 @@ export interface Decision {
 
 type Told = Reply<'tcli/applicationAdd'>;
 
+/** So many days the calendars show where the bank sets no limit. */
+const aYear = 365;
+
 @Injectable({ providedIn: 'root' })
 export class TemporaryLimits extends ApiBase {
   private readonly steps = inject(Steps);
@@ -84,15 +88,17 @@ export class TemporaryLimits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('tcli/raisableCards').pipe(
       readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
-        cards: having('cardId', needed(cards)).flatMap((card) => cardIn(card, profile)),
+        cards: having('cardId', needed(cards))
+          .flatMap((card) => cardIn(card, profile))
+          .filter((card) => !isOpen(card) || canGrow(card)),
         reasons: reasonsIn(reasons),
         uiInputDetails: having('fieldName', uiInputDetails).map(({ fieldName, title = '', options }) => ({
           fieldName,
           title,
           options: reasonsIn(options),
         })),
-        daysAhead: numberIn(days.daysAhead) ?? 0,
-        maxDays: numberIn(days.maxDays) ?? 1,
+        daysAhead: numberIn(days.daysAhead) ?? aYear,
+        maxDays: numberIn(days.maxDays) ?? aYear,
       })),
     );
   }
@@ -129,15 +135,14 @@ export class TemporaryLimits extends ApiBase {
 
 type ToldCard = Having<'cardId', EntryOf<Reply<'tcli/raisableCards'>['cards']>>;
 
-/** Nothing without its limit, or without a word on how much more there could be. */
+/** Nothing without its limit. */
 function cardIn(
   { cardId, isUnderReview = false, raise, ...told }: ToldCard,
   profile: CustomerProfile | undefined,
 ): RaisableCard | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);
   const creditLimit = readDecimal(told.creditLimit);
-  const mostIncrease = readDecimal(told.mostIncrease);
-  if (!creditLimit || !mostIncrease) return [];
+  if (!creditLimit) return [];
   return {
     cardId,
     cardName: accountName,
@@ -145,7 +150,7 @@ function cardIn(
     currencyCode: told.currencyCode ?? currency,
     creditLimit,
     leastIncrease: readDecimal(told.leastIncrease) ?? ('1' as Decimal),
-    mostIncrease,
+    mostIncrease: readDecimal(told.mostIncrease),
     isUnderReview,
     raise: raise && { ...raise, creditLimit: readDecimal(raise.creditLimit) },
   };
@@ -165,10 +170,14 @@ const statusIn = (status = 'INPROGRESS'): Decision['applicationStatus'] =>
 /** Nothing stands in the way of asking for it. */
 export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;
 
+/** Not where its limit is as high already as it can be. */
+const canGrow = ({ leastIncrease, mostIncrease }: RaisableCard): boolean =>
+  !mostIncrease || (new Big(mostIncrease).gt(0) && new Big(mostIncrease).gte(leastIncrease));
+
 /** Limits grow by whole amounts. */
 export const canGrowBy = (increase: Decimal, { leastIncrease, mostIncrease }: RaisableCard): boolean =>
   new Big(increase).gte(leastIncrease) &&
-  new Big(increase).lte(mostIncrease) &&
+  (!mostIncrease || new Big(increase).lte(mostIncrease)) &&
   new Big(increase).mod(1).eq(0);
 
 export const firstDays = ({ daysAhead }: RaiseOffer) => ({

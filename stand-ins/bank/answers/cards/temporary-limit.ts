@@ -99,7 +99,17 @@ export const temporaryLimit: Answers = {
       shows: 'A higher limit for a while',
     },
   ],
-  rules: { featureRules: { enableTcliPhoneNumber: true } },
+  rules: {
+    featureRules: { enableTcliPhoneNumber: true },
+    texts: {
+      postlogin: {
+        temporaryLimit: {
+          Txt_Repayment:
+            'What you owe above it by then is due with your next statement. The increase itself is free, and interest is charged as usual.',
+        },
+      },
+    },
+  },
   services: {
     'tcli/raisableCards': (call) => ({
       cards: cardsInUse(call).map(describe),
