@@ -22,6 +22,7 @@ import {
   provider,
   replace,
   resultPage,
+  richText,
   reviewPage,
   section,
   sheet,
@@ -104,6 +105,7 @@ const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStar
       boxes(lost.creditCards),
       boxes(lost.supplementaryCards),
       boxes(lost.debitCards),
+      richText(lost.callLine, { when: lost.needsCall }),
     ],
     note: lost.limit,
     submit: [choiceText.Btn_Next, back, { enabled: lost.canProceed }],
@@ -129,7 +131,7 @@ const contact = [unableText.Btn_Contact, toScreen('HELP')] as const;
 export const notReported = resultPage({
   kind: 'failure',
   title: unableText.Hdr_NotReported,
-  message: unableText.Txt_Call,
+  blocks: [richText(lost.callLine)],
   done: [unableText.Btn_Back, tagged(tags.notReported, leave)],
   also: contact,
 });
@@ -172,17 +174,23 @@ export const consent = confirmSheet({
 export const denied = errorSheet({
   title: deniedText.errTitle,
   message: deniedText.errMsg,
+  blocks: [richText(lost.callLine, { when: lost.isReport })],
   done: [deniedText.btnConfirm, tagged(tags.denied, close())],
 });
 
 /** A card that can still be used comes first. */
-const reportedSheet = (title: typeof replaceText.Hdr_Reported, text: typeof replaceText.Txt_Reported) =>
+const reportedSheet = (
+  icon: string,
+  title: typeof replaceText.Hdr_Reported,
+  text: typeof replaceText.Txt_Reported,
+  ...more: readonly ReturnType<typeof richText>[]
+) =>
   sheet({
     title,
     header: { hideBSHeader: true },
     entry: onlyIf(lost.hasResults, lostStart),
     onBack: leave,
-    blocks: [headline('c-shield', title, text), details(lost.cardsNotDone), details(lost.doneCards)],
+    blocks: [headline(icon, title, text), ...more, details(lost.cardsNotDone), details(lost.doneCards)],
     footer: [
       button(
         replaceText.Btn_Order,
@@ -192,8 +200,13 @@ const reportedSheet = (title: typeof replaceText.Hdr_Reported, text: typeof repl
     ],
   });
 
-export const reported = reportedSheet(replaceText.Hdr_Reported, replaceText.Txt_Reported);
-export const partlyReported = reportedSheet(replaceText.Hdr_PartlyReported, replaceText.Txt_PartlyReported);
+export const reported = reportedSheet('c-shield', replaceText.Hdr_Reported, replaceText.Txt_Reported);
+export const partlyReported = reportedSheet(
+  'c-warning',
+  replaceText.Hdr_PartlyReported,
+  replaceText.Txt_PartlyReported,
+  richText(lost.callLine),
+);
 
 export const address = page({
   title: addressText.Hdr_Address,

@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
 import { combineLatest, defaultIfEmpty, map, type Observable, of, switchMap, take } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { isCCReportLostReplaceAllowed } from '#domains/cards/manage-cards/public';
+import { callUs } from '#domains/cards/shared/call-us';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { linesOf, loadNames } from '#domains/servicing/contact-details/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -12,7 +13,15 @@ import { refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
 import { type CardEntry, nameOf, type Purpose, SelectedCardLimit, sortOut, type SortedCards } from './cards';
 import { LostAndReplaceService } from './lost-and-replace-service';
-import { addressText, choiceText, deniedText, orderedText, replaceText, reportText } from './page-texts';
+import {
+  addressText,
+  choiceText,
+  deniedText,
+  orderedText,
+  replaceText,
+  reportText,
+  unableText,
+} from './page-texts';
 import type { CardResults, Delivery } from './records';
 import { chosenIn } from './road';
 
@@ -53,6 +62,7 @@ export class ReportlostFdm extends LumoraProviderBase {
   private readonly replaceText = this.texts(replaceText);
   private readonly orderedText = this.texts(orderedText);
   private readonly deniedText = this.texts(deniedText);
+  private readonly unableText = this.texts(unableText);
   private readonly visit = this.flow((scope): Visit => ({
     purpose: 'report',
     chosen: [],
@@ -118,6 +128,11 @@ export class ReportlostFdm extends LumoraProviderBase {
         ? fillIn(this.choiceText.Txt_Limit, { limit: SelectedCardLimit })
         : undefined,
     );
+
+  needsCall = () =>
+    this.visit.live(({ cards }) => cards?.some(({ hindrance }) => hindrance === 'isRestricted') ?? false);
+  isReport = () => this.visit.live(({ purpose }) => purpose === 'report');
+  callLine = () => callUs(this.unableText.Txt_Call);
 
   // The report
 
@@ -205,8 +220,9 @@ export class ReportlostFdm extends LumoraProviderBase {
 
   getReplaceInfo = () =>
     this.visit.live(({ delivery }) => {
-      if (!delivery || Number(delivery.totalDeliveryCost) === 0) return this.replaceText.Txt_400info;
-      return `${this.replaceText.Txt_400info1} ${this.money(delivery.totalDeliveryCost)}`;
+      const { Txt_400info: free, Txt_400info1: fee } = this.replaceText;
+      if (!delivery || Number(delivery.totalDeliveryCost) === 0) return free;
+      return `${fee} ${withCurrency(this.appUtils.getLocalCurrency(), delivery.totalDeliveryCost)}`;
     });
 
   replaceCards() {

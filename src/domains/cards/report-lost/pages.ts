@@ -13,6 +13,7 @@ import {
   provider,
   replace,
   resultPage,
+  richText,
   siteOf,
   tagged,
   tell,
@@ -46,7 +47,7 @@ export const unavailable = resultPage({
   title: unavailableText.Hdr_Unavailable,
   entry: onlyIf(lost.isHindered, start),
   message: lost.getServiceUnavailableError,
-  note: unavailableText.Txt_Call,
+  blocks: [richText(lost.callLine)],
   done: [unavailableText.Btn_Close, leave],
   also: contact,
 });
@@ -80,7 +81,7 @@ export const confirm = confirmSheet({
 export const failed = errorSheet({
   title: unavailableText.Hdr_Failed,
   message: lost.getServiceUnavailableError,
-  note: unavailableText.Txt_Call,
+  blocks: [richText(lost.callLine)],
   done: [unavailableText.Btn_Again, start],
   also: contact,
 });

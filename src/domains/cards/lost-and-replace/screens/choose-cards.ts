@@ -40,6 +40,9 @@ const pages = { report: 'ReportLost_200', replace: 'ReplaceCard_100' } as const;
             } @empty {
               <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
+            @if (needsCall(all)) {
+              <call-us [text]="texts.Txt_Call" />
+            }
             @if (chosen.length >= limit) {
               <notice-box [text]="limitText(texts)" />
             }
@@ -93,6 +96,10 @@ export class ChooseCards implements DoCheck {
     ] as const;
     return sections.filter(({ cards }) => cards.length > 0);
   }
+
+  /** The rest can be chosen here, or needs no help. */
+  protected needsCall = (all: readonly CardEntry[]): boolean =>
+    all.some(({ hindrance }) => hindrance === 'isRestricted');
 
   protected limitText(texts: Texts): string {
     return joined(

@@ -35,6 +35,7 @@ interface Texts {
   readonly reasons: Readonly<Record<string, string>> & { readonly notSent: string; readonly unknown: string };
   /** Where there is something left to do for those that were. */
   readonly Btn_Next?: string;
+  readonly Txt_Call: string;
   readonly Btn_Done: string;
 }
 
@@ -83,6 +84,7 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
             <result-message
               [title]="notDone.length ? texts.Hdr_Partial : forCount(texts.Hdr_Done, done.length)"
               [text]="texts.Txt_Done"
+              [hasFailed]="isInDanger"
             />
           } @else {
             <result-message [title]="texts.Hdr_Failed" [text]="texts.Txt_NoneDone" [hasFailed]="true" />
@@ -97,6 +99,7 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
               <notice-box kind="bad" [text]="texts.failure(notDone.length, notDone.length + done.length)" />
             }
             <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
+            <call-us [text]="texts.Txt_Call" />
           }
         </main>
         <div class="page-actions">
@@ -124,6 +127,8 @@ export class Results {
   protected readonly forCount = forCount;
   protected readonly done = this.state.results?.done ?? [];
   protected readonly notDone = this.state.results?.notDone ?? [];
+  /** A card that may be in the wrong hands can still be used. */
+  protected readonly isInDanger = this.purpose === 'report' && this.notDone.length > 0;
   protected readonly failed = this.notDone.map(({ card }) => card);
   protected readonly sections = sections[this.purpose]
     .map(({ title, holds }) => ({ title, cards: this.done.filter(holds) }))

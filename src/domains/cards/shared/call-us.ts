@@ -1,0 +1,7 @@
+import { settings } from '#base/settings';
+
+/** A sentence with the number to call behind it, for a text with markup. */
+export function callUs(text: string): string {
+  const number = settings.links.customerService;
+  return number ? `${text} <a href="tel:${number.replaceAll(' ', '')}">${number}</a>` : text;
+}
