@@ -97,6 +97,8 @@ function drawPlaces(): void {
   pick('trvlPlaces', places.map(({ code }) => code).join());
   const budget = fieldWithId('trvlBudget');
   if (budget) budget.disabled = places.length === 0;
+  const whyLocked = elementWithId('trvlBudgetHelp', HTMLElement);
+  if (whyLocked) whyLocked.hidden = places.length > 0;
 }
 
 /** Puts the place where the customer has tapped: at the end, or in place of another. */
