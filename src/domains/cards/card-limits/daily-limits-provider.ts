@@ -57,13 +57,13 @@ export class ManageLimitFdm extends LumoraProviderBase {
     this.road.live(({ limits }) =>
       limits.map((limit) => ({
         title: this.titleOf(limit),
-        value: this.money(limit.current),
+        value: limit.current && this.money(limit.current),
         payload: limit,
       })),
     );
 
   chooseLimit({ payload: chosen }: Tap<DailyLimit>): void {
-    const typed = this.appUtils.formatAmount(chosen.current, 0);
+    const typed = chosen.current && this.appUtils.formatAmount(chosen.current, 0);
     this.road.set({ chosen, typed, amount: undefined, updated: undefined });
   }
 
@@ -98,7 +98,8 @@ export class ManageLimitFdm extends LumoraProviderBase {
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const amount = this.read(typed);
-    const isNew = amount && !new Big(amount).eq(this.road.need('chosen').current);
+    const { current } = this.road.need('chosen');
+    const isNew = amount && !(current && new Big(amount).eq(current));
     this.road.set({ typed, amount: isNew ? amount : undefined });
   }
 
@@ -125,7 +126,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
     const chosen = this.road.need('chosen');
     return [
       this.cardLine(),
-      { title: this.reviewText.Lbl_Current, value: this.money(chosen.current) },
+      { title: this.reviewText.Lbl_Current, value: chosen.current && this.money(chosen.current) },
       { title: this.titleOf(chosen, this.reviewText), value: this.money(this.road.need('amount')) },
     ];
   };
@@ -187,7 +188,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   /** From what is typed, or where that says nothing from the limit until now. */
   private next(direction: Direction): Decimal | undefined {
     const chosen = this.road.need('chosen');
-    const amount = this.appUtils.readTyped(this.road.state.typed) ?? chosen.current;
+    const amount = this.appUtils.readTyped(this.road.state.typed) ?? chosen.current ?? ('0' as Decimal);
     return stepFrom(amount, direction, chosen, { multiple: this.multiple, step: stepOf(chosen) });
   }
 

@@ -8,7 +8,8 @@ import { entriesIn, readBy } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;
-  readonly current: Decimal;
+  /** Nothing where the bank doesn't tell. */
+  readonly current?: Decimal;
   readonly maxLimit: Decimal;
 }
 
@@ -30,7 +31,7 @@ export class DailyLimitApi extends ApiBase {
 /** Nothing without its highest amount: nobody could choose another. */
 function limitIn({ kind, ...told }: EntryOf<Reply<'debitCards/dailyLimits'>>): DailyLimit | readonly [] {
   const maxLimit = readDecimal(told.maxLimit);
-  return kind && maxLimit ? { kind, maxLimit, current: readDecimal(told.current) ?? maxLimit } : [];
+  return kind && maxLimit ? { kind, maxLimit, current: readDecimal(told.current) } : [];
 }
 
 /** Cash machines give notes only. */

@@ -31,7 +31,7 @@ export interface Contribution {
 /** What the bank has read of the customer, and the two keys by which the application refers to it. */
 export interface Applicant {
   readonly accessToken: string;
-  readonly inquiryReferenceId: string;
+  readonly inquiryReferenceId?: string;
   readonly identificationDetails: { readonly idNumber: string };
   readonly isForeigner: boolean;
   readonly employerName?: string;

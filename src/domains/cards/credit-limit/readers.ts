@@ -35,7 +35,7 @@ const noticeIn = (told: EntryOf<Told['noticesOfAssessment']>): Notice => ({
 
 export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => ({
   accessToken: needed(told.accessToken),
-  inquiryReferenceId: needed(told.inquiryReferenceId),
+  inquiryReferenceId: told.inquiryReferenceId,
   identificationDetails: { idNumber: told.identificationDetails?.idNumber ?? '' },
   isForeigner: told.isForeigner ?? false,
   employerName: told.employerName,
