@@ -105,6 +105,15 @@ describe('a failure', () => {
       { status: 500, customCode: 'invalidBill', details: ['reference'], body: JSON.stringify(refused) },
     ],
     [
+      'of a service that has its error as a text',
+      () =>
+        Response.json(
+          { rs: { success: false, errorData: '{"type":"error","code":"TXT7"}' } },
+          { status: 400 },
+        ),
+      { customCode: 'TXT7' },
+    ],
+    [
       'of a service, without a code',
       () => Response.json({ rs: { errorData: { errorMsg: 'Sorry', details: 'Closed' } } }, { status: 400 }),
       { customCode: '', errorMsg: 'Sorry', details: 'Closed' },

@@ -18,10 +18,16 @@ function codeAt(error: unknown, name: string): string {
   return typeof code === 'number' ? String(code) : textAt(error, name);
 }
 
+/** Some services have the error there as a text in JSON. */
+function errorAt(reply: unknown, place: string): unknown {
+  const error = memberAt(reply, place);
+  return typeof error === 'string' ? jsonOrText(error) : error;
+}
+
 function errorIn(reply: unknown) {
-  const errors = [...places.map((place) => memberAt(reply, place)), reply];
+  const errors = [...places.map((place) => errorAt(reply, place)), reply];
   // A service can say why without a code.
-  const told = errors.find((error) => codeAt(error, 'code')) ?? memberAt(reply, 'rs.errorData');
+  const told = errors.find((error) => codeAt(error, 'code')) ?? errorAt(reply, 'rs.errorData');
   return {
     code: codeAt(told, 'code') || codeAt(reply, 'errorCode'),
     errorMsg: textAt(told ?? reply, 'errorMsg'),
