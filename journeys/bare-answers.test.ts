@@ -1,4 +1,4 @@
-/** The bank answers with its yes alone: what was asked is done, and the customer hears no more than is known. */
+/** The bank answers with its yes alone: the customer hears no more than is known. */
 import { expect, it } from 'vitest';
 import {
   answer,
@@ -11,10 +11,10 @@ import {
   page,
   pick,
   press,
+  read,
   start,
   takeWay,
   tapRow,
-  title,
 } from './support/journey';
 
 interface Change {
@@ -111,7 +111,8 @@ const changes: readonly Change[] = [
     confirm: 'Transfer now',
     needsCode: true,
     change: 'rewardsRedeem/RewardsPointsTransferAdd',
-    done: 'Your transfer is on its way',
+    // Here the yes alone says nothing.
+    done: "We don't know whether this went through",
   },
   {
     way: 'Sell a fund',
@@ -135,7 +136,7 @@ it.each(changes)('$way', async ({ way, who, prepare, confirm, needsCode, change,
   bank.trouble(change, 'bare');
   await press(confirm);
   if (needsCode) await giveCodeByMessage();
-  await title(done).waitFor();
+  await read(done);
   await look(way);
   expect(await page.locator('body').innerText()).not.toMatch(/undefined|null|NaN|Invalid/);
   expect(complaints).toEqual([]);

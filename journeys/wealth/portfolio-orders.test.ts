@@ -233,7 +233,6 @@ it('hears what speaks against his order, and that a part of it waits', async () 
   await heading('A part of your order waits').waitFor();
   await lookAtBothSizes('it waits');
   expect(sent('mutualFund/portfolioOrderConfirm')).toBe(0);
-  bank.trouble('mutualFund/portfolioOrderConfirm', 'bare');
   await answer('Confirm the order');
   await giveCodeByMessage();
   await read('Some wait for their next dealing day');

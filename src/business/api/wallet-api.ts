@@ -143,13 +143,7 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    }).pipe(
-      readBy((added): AddedCurrency => {
-        // Where several cards can have a wallet, the bank's yes may leave the customer without an account.
-        if (this.hasSeveral && !added.accountDetails?.accountId) throw notDone();
-        return added;
-      }),
-    );
+    });
   }
 
   /** One page. */

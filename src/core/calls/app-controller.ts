@@ -16,7 +16,7 @@ import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import type { CallFailure } from './failure';
-import type { FormReply, ReplyOf, ServiceReply } from './reply';
+import { type FormReply, heard, type ReplyOf } from './reply';
 import {
   type Call,
   type Fields,
@@ -63,17 +63,17 @@ export class AppController {
   /** The bank has turned down a call because it knows no signed-on customer. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
-  /** A refusal arrives as a reply; a yes always has data, if only an empty record. */
+  /** A refusal arrives as a reply; a yes is one by `#bank/success`, and always has data, if only an empty record. */
   call<Name extends Exclude<ServiceName, ReadName>, Query, Body>(
     name: Name,
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
+    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(heard(name)));
   }
 
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
+    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(map(heard(name)));
   }
 
   readText<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<string> {
@@ -151,8 +151,3 @@ export class AppController {
     return defer(() => reported.pipe(during(session.scope)));
   }
 }
-
-const withData = <Answer>(answer: Answer): Answer => {
-  const { rs } = (answer ?? {}) as ServiceReply<object | null>;
-  return rs?.success && !rs.rsData ? ({ rs: { ...rs, rsData: {} } } as Answer) : answer;
-};

@@ -1,5 +1,6 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
+import { verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { CallFailure } from './failure';
 
@@ -27,6 +28,19 @@ interface Refused {
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
+
+/** What the service has said: nothing, or a no, where its yes lacks what makes it one. */
+export const heard =
+  <Name extends ServiceName>(name: Name) =>
+  (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
+    const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
+    if (!rs?.success) return answer;
+    const { rsData, ...told } = rs;
+    const verdict = verdictOf(name, rsData);
+    if (verdict === 'unknown') return null;
+    const meant = verdict === 'yes' ? { ...rs, rsData: rsData ?? {} } : { ...told, success: false };
+    return { rs: meant } as ReplyOf<Name>;
+  };
 
 /** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */
 export function rsData<Data>(reply: ServiceReply<Data> | null): Data {

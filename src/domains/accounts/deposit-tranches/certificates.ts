@@ -117,7 +117,7 @@ export class Certificates extends ApiBase {
       .form(
         () =>
           this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key)).pipe(
-            map((reply) => granted(reply && hearingComplaints(reply))),
+            map((reply) => wholeYes(granted(reply && hearingComplaints(reply)))),
             map(({ fieldInfoList, headerData, ...reply }) => ({
               ...{ ...reply, ...factsIn(fieldInfoList), reference: referenceIn(headerData) },
             })),
@@ -206,6 +206,12 @@ const breakInput = 'navigateToCodEarlyBreakInput';
 /** Of a booking the bank's complaint is its no, also beside the code of a success. */
 const hearingComplaints = <Reply extends FormReply>(reply: Reply): Reply =>
   reply.errorMsg && !isRefused(reply) ? { ...reply, status: 'error', errorCode: '' } : reply;
+
+/** With less, nobody knows whether it was booked. */
+function wholeYes<Reply extends FormReply>(reply: Reply): Reply {
+  if (reply.transID && reply.errorCode && reply.errorMsg === undefined) return reply;
+  throw new CallFailure(200, '');
+}
 
 type Tranches = StepReply<typeof bookingScreen, 'getTranchesList'>;
 

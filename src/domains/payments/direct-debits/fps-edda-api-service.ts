@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { readBy, type ReplyOf, rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -28,10 +28,7 @@ export class FpsEddaAPIService {
   private readonly decisions: Readonly<
     Record<DecisionKind, (body: Decided) => Observable<ServiceReply | null>>
   > = {
-    accept: (body) =>
-      this.bank
-        .call('eddaServices/acceptInstruction', { body })
-        .pipe(map((reply) => (isAccepted(reply) ? reply : { rs: { success: false } }))),
+    accept: (body) => this.bank.call('eddaServices/acceptInstruction', { body }).pipe(map(inEnvelope)),
     cancel: (body) => this.bank.call('eddaServices/cancelInstruction', { body }),
     reactivate: (body) => this.bank.call('eddaServices/reactivateInstruction', { body }),
     delete: ({ siKey }) =>
@@ -136,6 +133,9 @@ export class FpsEddaAPIService {
 
 type Decided = Pick<Instruction, 'siKey'>;
 
-/** A yes that names another end is a no. */
-const isAccepted = (reply: ReplyOf<'eddaServices/acceptInstruction'>): boolean =>
-  !reply?.rs?.success || [undefined, 'EDDA_ACCEPT_CONFIRM'].includes(reply.rs.rsData.transID);
+/** Some of these services answer without it. */
+function inEnvelope(reply: ServiceReply | null): ServiceReply | null {
+  if (!reply || reply.rs) return reply;
+  const isYes = 'transID' in reply && reply.transID === 'EDDA_ACCEPT_CONFIRM';
+  return { rs: isYes ? { success: true, rsData: {} } : { success: false } };
+}

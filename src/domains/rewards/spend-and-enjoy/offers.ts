@@ -56,8 +56,8 @@ export class SpendAndGetApi extends ApiBase {
   /** The bank may have taken the order, and not unlocked the offer. */
   unlock({ id, type }: SpendOffer) {
     return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
-      readBy(({ saveOfferStatus: { type: status = 'success' } = {} }) => ({
-        isUnlocked: status.toLowerCase() === 'success',
+      readBy(({ saveOfferStatus }) => ({
+        isUnlocked: saveOfferStatus?.type?.toLowerCase() === 'success',
       })),
     );
   }

@@ -235,7 +235,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   };
 
   turnOffMultiDCNomara() {
-    return this.send(this.wallets.end(this.card, this.text.Txt_WhereToLook), {
+    return this.send(this.wallets.end(this.card, this.text.Txt_WhereToLook, true), {
       once: this.visit.state.change as Submission<Enrolment>,
       ok: () => {
         this.visit.set({ isEnded: true });

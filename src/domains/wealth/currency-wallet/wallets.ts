@@ -10,7 +10,7 @@ import {
   type WalletAccount,
   type WalletCard,
 } from '#business/api/wallet-api';
-import { readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -82,14 +82,15 @@ export const isReminderDue = (visits: number, every = 0): boolean =>
 /** Of a change that the bank has not made, without a word on it. */
 export const notChanged = 'NOT_CHANGED';
 
-/** The bank's yes to the question may still say that the card is as it was. Without a word on it, it is a yes. */
-const settled =
-  (isEnrolled: boolean) =>
+/** The bank's yes may still say that the card keeps its wallet. */
+const ended =
+  (mustSaySo: boolean) =>
   (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
     if (!reply?.rs?.success) return reply;
-    const { enrollmentStatusFlag = isEnrolled } = reply.rs.rsData;
-    if (enrollmentStatusFlag === isEnrolled) return reply;
-    return { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } };
+    const { enrollmentStatusFlag = mustSaySo } = reply.rs.rsData;
+    return isSet(enrollmentStatusFlag)
+      ? { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } }
+      : reply;
   };
 
 /** The card keeps its wallet without the top-up, so the flag says nothing of it. An error beside the yes does. */
@@ -118,19 +119,15 @@ export class NwalletApiService extends ApiBase {
   ): Plan<Enrolment> {
     return this.steps
       .given({ accounts })
-      .request(
-        ({ accounts }) =>
-          this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag).pipe(map(settled(true))),
-        {
-          whereToLook: { text },
-          afterwards: () => {
-            // The profile may come without a word on it for a while.
-            this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
-            // The phone shows the wallet on its own screens.
-            return of(this.profiles.refreshPhone(true));
-          },
+      .request(({ accounts }) => this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag), {
+        whereToLook: { text },
+        afterwards: () => {
+          // The profile may come without a word on it for a while.
+          this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
+          // The phone shows the wallet on its own screens.
+          return of(this.profiles.refreshPhone(true));
         },
-      );
+      });
   }
 
   /** Whether the card's own account pays what the others can't. */
@@ -142,16 +139,17 @@ export class NwalletApiService extends ApiBase {
       .request(
         ({ accounts }) =>
           isOn
-            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true).pipe(map(settled(true)))
+            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true)
             : this.api.multiCurrencyAccountDisEnrollment(cardId, 'wallet').pipe(map(withoutTopUp)),
         { whereToLook: { text } },
       );
   }
 
-  end({ cardId }: WalletCard, text: string): Plan<Enrolment> {
+  /** @param mustSaySo the yes is one only where it says that the card has no wallet: for the pages, not the screens. */
+  end({ cardId }: WalletCard, text: string, mustSaySo = false): Plan<Enrolment> {
     return this.steps
       .given()
-      .request(() => this.api.multiCurrencyAccountDisEnrollment(cardId).pipe(map(settled(false))), {
+      .request(() => this.api.multiCurrencyAccountDisEnrollment(cardId).pipe(map(ended(mustSaySo))), {
         whereToLook: { text },
       });
   }

@@ -88,7 +88,7 @@ it.each([
   expect(reviewIn({ ...order, ...results }).misfit).toBe(misfit);
 });
 
-it('goes by the flags on which half is taken, and by the yes where there are none', () => {
+it('goes by the flags on which half is taken, and by the references where there are none', () => {
   const halves = ({
     oneTimeOrderConfirmationFlag: once,
     rspOrderConfirmationFlag: monthly,
@@ -104,7 +104,7 @@ it('goes by the flags on which half is taken, and by the yes where there are non
   expect(
     halves(boughtPortfolioIn({ mutualFundPortfolioOrderStatus: { rspOrderConfirmationFlag: 'true' } })),
   ).toEqual([false, true]);
-  expect(halves(boughtPortfolioIn({}))).toEqual([true, true]);
+  expect(halves(boughtPortfolioIn({ mutualFundPortfolioOrderList: [references] }))).toEqual([false, false]);
 });
 
 it('takes a yes for a no where no account has enough money', () => {

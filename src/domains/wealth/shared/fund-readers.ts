@@ -397,15 +397,18 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
   };
 }
 
+/** Without a flag, only an order that was placed has a reference. */
+const isPlaced = (flag: Flag, reference?: string): boolean => isSet(flag ?? Boolean(reference));
+
 export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds {
   // Nothing was placed, in spite of the yes.
   if (bought.code === 'accountsWithInsufficientFunds') throw new CallFailure(200, JSON.stringify(bought));
-  const [once, monthly] = halvesIn(bought.oneTimeOrderConfirmationFlag, bought.rspOrderConfirmationFlag);
+  const { oneTimeOrderReferenceId, rspOrderReferenceId } = bought;
   return {
-    oneTimeOrderConfirmationFlag: once,
-    rspOrderConfirmationFlag: monthly,
-    oneTimeOrderReferenceId: bought.oneTimeOrderReferenceId,
-    rspOrderReferenceId: bought.rspOrderReferenceId,
+    oneTimeOrderConfirmationFlag: isPlaced(bought.oneTimeOrderConfirmationFlag, oneTimeOrderReferenceId),
+    rspOrderConfirmationFlag: isPlaced(bought.rspOrderConfirmationFlag, rspOrderReferenceId),
+    oneTimeOrderReferenceId,
+    rspOrderReferenceId,
     mutualFundPortfolioOrderList: [],
   };
 }
@@ -415,7 +418,12 @@ export function boughtPortfolioIn({
   mutualFundPortfolioOrderStatus: status,
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
   return {
-    ...boughtIn({ ...list[0], ...status }),
+    ...boughtIn({
+      ...list[0],
+      oneTimeOrderConfirmationFlag: false,
+      rspOrderConfirmationFlag: false,
+      ...status,
+    }),
     mutualFundPortfolioOrderList: list,
   };
 }
