@@ -93,11 +93,11 @@ export const stockOrderCosts = {
     /** Of the account that pays, or gets the proceeds. */
     localCurrencyCode: text,
     localCurrencyTransactionAmount: amount,
-    /** What one unit of the account's currency buys of the share's. */
+    /** What one unit of the share's currency costs in the account's: 7.8 where USD 1 is HKD 7.8. */
     fxRate: amount,
   },
   fees: [stockFee],
-  /** With the fees, in the account's currency. */
+  /** With the fees, in the share's currency. */
   totalTransactionAmount: amount,
 };
 

@@ -30,7 +30,7 @@ export class StockHoldingsApi extends ApiBase {
         brokerageHoldings: having('stockCode', brokerageHoldings).map((held) =>
           read.holdingIn(held, accountId, this.accounts.known(stockMarket)),
         ),
-        nextStartIndex: next || undefined,
+        nextStartIndex: read.pageAfter(nextStartIndex, next),
       })),
     );
   }

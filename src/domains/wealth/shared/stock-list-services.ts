@@ -17,7 +17,6 @@ const services = {
   native: {
     waiting: 'ebrokerage/brokerageTradeStatus',
     holdings: 'ebrokerage/brokerageRetrieveCustomerStockHoldings',
-    /** With those that still wait. */
     past: 'ebrokerage/brokerageStockTransactionHistory',
   },
 } as const;

@@ -22,7 +22,6 @@ import {
   type StockMarket,
   type StockOrderList,
   type StockOrderRecord,
-  type StockOrderStatus,
   type StockOrderWish,
   type StockTradeAdvice,
   type TradeFilter,
@@ -184,26 +183,23 @@ export class StockOrdersApi extends ApiBase {
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter,
   ): Reply<StockOrderList> {
-    const isMeant = (order: StockOrderRecord) => !isOpen(order) && read.isWanted(filter)(order);
-    return this.filled(isMeant, nextStartIndex, (next) =>
-      this.call(stockListServices(this.values).past, {
-        uri: [accountId],
-        query: { ...read.queryOf(filter), nextStartIndex: next },
-      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known()))),
-    );
+    return this.past(stockListServices(this.values).past, accountId, filter, nextStartIndex);
   }
 
-  /** Those of these statuses, or all that don't wait. */
-  consumerInvestments(
+  /** The same, as screens ask for it. */
+  consumerInvestments(accountId: string, { nextStartIndex, ...filter }: TradeFilter): Reply<StockOrderList> {
+    return this.past('ebrokerage/brokerageStockTransactionHistory', accountId, filter, nextStartIndex);
+  }
+
+  private past(
+    service: 'ebrokerage/getTransactionHistory' | 'ebrokerage/brokerageStockTransactionHistory',
     accountId: string,
-    statusCodes: readonly StockOrderStatus[] | 'past',
-    start?: string,
+    filter: TradeFilter,
+    start: string | undefined,
   ): Reply<StockOrderList> {
-    const filter = statusCodes === 'past' ? {} : { statusCodes };
-    const isMeant = (order: StockOrderRecord) =>
-      statusCodes === 'past' ? !isOpen(order) : read.isWanted(filter)(order);
+    const isMeant = (order: StockOrderRecord) => !isOpen(order) && read.isWanted(filter)(order);
     return this.filled(isMeant, start, (nextStartIndex) =>
-      this.call('ebrokerage/brokerageStockTransactionHistory', {
+      this.call(service, {
         uri: [accountId],
         query: { ...read.queryOf(filter), nextStartIndex },
       }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known()))),
@@ -219,7 +215,7 @@ export class StockOrdersApi extends ApiBase {
     return ask(start).pipe(
       readBy(({ orderDetails, nextStartIndex }) => ({
         orderDetails: orderDetails.filter(isMeant),
-        nextStartIndex,
+        nextStartIndex: read.pageAfter(start, nextStartIndex),
       })),
       switchMap((reply) => {
         const { orderDetails = [], nextStartIndex } = reply?.rs?.success ? reply.rs.rsData : {};

@@ -485,20 +485,27 @@ export const adviceIn = (
   totalTransactionAmount: readDecimal(given.totalTransactionAmount),
 });
 
-export const placedIn = (
+/** Of an order that was carried out at once, the bank can say what it has come to. */
+export function placedIn(
   {
     orderReferenceNumber,
     securitiesBrokerageOrderStatus,
-    tradeOrder,
     ...costs
   }: Reply<'ebrokerage/brokerageEquityOrderConfirmation'>,
   known: KnownCurrencies,
-): PlacedStockOrder => ({
-  ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
-  securitiesBrokerageOrderStatus,
-  // Only of an order that was carried out at once.
-  ...(tradeOrder && costsIn({ tradeOrder, ...costs }, known)),
-});
+): PlacedStockOrder {
+  const { totalTransactionAmount, ...told } = costsIn(costs, known);
+  return {
+    ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
+    securitiesBrokerageOrderStatus,
+    ...(costs.tradeOrder && told),
+    ...((costs.tradeOrder || totalTransactionAmount) && { totalTransactionAmount }),
+  };
+}
+
+/** Where the next page begins. One that would begin where this one did is none: it would come again and again. */
+export const pageAfter = (start: string | undefined, next: string | undefined): string | undefined =>
+  next && next !== start ? next : undefined;
 
 export const ordersIn = (
   { orderDetails, nextStartIndex }: Reply<'ebrokerage/getTradeStatusList'>,

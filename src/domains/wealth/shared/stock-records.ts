@@ -289,11 +289,11 @@ export interface StockOrderCosts {
     /** Of the account that pays, or gets the proceeds. */
     readonly localCurrencyCode: string;
     readonly localCurrencyTransactionAmount?: Decimal;
-    /** What one unit of the account's currency buys of the share's. */
+    /** What one unit of the share's currency costs in the account's. */
     readonly fxRate?: Decimal;
   };
   readonly fees: readonly StockFee[];
-  /** With the fees: what the account pays or gets. */
+  /** With the fees, in the share's currency. */
   readonly totalTransactionAmount?: Decimal;
 }
 
@@ -371,7 +371,7 @@ export interface StockTradeAdvice {
   readonly tradePrice?: Decimal;
   readonly securityCurrencyTransactionAmount?: Decimal;
   readonly fees: readonly StockFee[];
-  /** With the fees: what the account has paid or got. */
+  /** With the fees, in the share's currency. */
   readonly totalTransactionAmount?: Decimal;
 }
 

@@ -11,9 +11,10 @@ import { StockCoverage } from '../shared/stock-coverage';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import { tradeText } from '../stock-services/public';
-import { StockOrderForms, termsOf } from '../stock-trade/public';
+import { hasFailed, StockOrderForms, termsOf } from '../stock-trade/public';
 import {
   canReview,
+  changedFacts,
   changeFacts,
   draftOf,
   faultsOf,
@@ -149,8 +150,11 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   changeLines = (): readonly Line[] => this.linesOf(this.road.need('reviewed'));
 
   private linesOf(reviewed: ReviewedChange): readonly Line[] {
-    const texts = { facts: this.words, change: this.changeWords };
-    return changeFacts(this.road.need('order'), reviewed, texts, this.appUtils);
+    return changeFacts(this.road.need('order'), reviewed, this.factTexts, this.appUtils);
+  }
+
+  private get factTexts() {
+    return { facts: this.words, change: this.changeWords };
   }
 
   collateralNotice = () =>
@@ -187,7 +191,9 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
     return (
       reviewed && [
         { title: this.stockName() },
-        ...this.linesOf({ ...reviewed, reply: { ...reviewed.reply, ...change.reply } }),
+        ...(hasFailed(change.reply)
+          ? changedFacts(this.road.need('order'), reviewed, this.factTexts, this.appUtils.format)
+          : this.linesOf({ ...reviewed, reply: { ...reviewed.reply, ...change.reply } })),
         { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
       ]
     );

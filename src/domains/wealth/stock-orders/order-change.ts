@@ -21,11 +21,13 @@ import type {
 } from '../shared/stock-records';
 import {
   faultsIn,
+  hasFailed,
   purchasingPower,
   sellableIn,
   type StockDraft,
   type StockOrderForm,
   termsOf,
+  totalIn,
   waitsForPrice,
   worthOf,
 } from '../stock-trade/public';
@@ -119,15 +121,19 @@ export function canReview(before: OrderBefore, draft: StockDraft): boolean {
 }
 
 /**
- * The quantity with a lot more or less. Nothing where none would be left, or where a purchase would take all that the
- * account has: there are fees, too.
+ * The quantity with a lot more or less. Nothing where none would be left, or where a purchase would cost all that the
+ * account still has, besides what the order has set aside.
  */
 export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | -1): Decimal | undefined {
   const lot = draft.isOddLot ? 1 : form.quote.lotSize;
   const quantity = new Big(draft.quantity ?? 0).plus(lot * direction).toFixed() as Decimal;
   if (new Big(quantity).lte(0)) return undefined;
   if (direction < 0 || draft.side === 'SELL') return quantity;
-  const power = purchasingPower(draft.settlementAccount, form.rates);
+  const { account, settlementAccount: payer } = draft;
+  const left = account?.settlementAccounts.find(
+    (one) => one.settlementAccountId === payer?.settlementAccountId,
+  );
+  const power = purchasingPower(left ?? payer, form.rates);
   return !power || new Big(power).gt(worthOf({ ...draft, quantity }, form.quote) ?? 0) ? quantity : undefined;
 }
 
@@ -169,16 +175,28 @@ export const wishOf = (
   };
 };
 
+interface ChangeTexts {
+  readonly facts: Texts['TradeStatus250'];
+  readonly change: Texts['ModifyTrade600'];
+}
+
 /** The order as it will be, what was otherwise, and what it will come to. */
-export function changeFacts(
+export const changeFacts = (
   order: StockOrderRecord,
-  { draft, reply }: ReviewedChange,
-  texts: { readonly facts: Texts['TradeStatus250']; readonly change: Texts['ModifyTrade600'] },
-  { format, formatCurrencyHelper: money }: { format: MoneyFormat; formatCurrencyHelper: Money },
+  reviewed: ReviewedChange,
+  texts: ChangeTexts,
+  utils: { readonly format: MoneyFormat; readonly formatCurrencyHelper: Money },
+): readonly Fact[] => [
+  ...changedFacts(order, reviewed, texts, utils.format),
+  ...costFacts(reviewed, texts.change, utils),
+];
+
+export function changedFacts(
+  order: StockOrderRecord,
+  { draft }: Pick<ReviewedChange, 'draft'>,
+  { facts: words, change }: ChangeTexts,
+  format: MoneyFormat,
 ): readonly Fact[] {
-  const { facts: words, change } = texts;
-  const { tradeOrder, fees, totalTransactionAmount } = reply;
-  const { localCurrencyCode: local, securityCurrencyCode: currency, fxRate } = tradeOrder;
   const beside = (now: string, before: string) =>
     now === before ? now : fillIn(change.Txt_Changed, { now, before });
   const price = (amount?: Decimal) => priceOf(order, amount, words, format);
@@ -186,13 +204,33 @@ export function changeFacts(
   return [
     fact(words.Lbl_Price, beside(price(draft.price), price(order.price))),
     fact(words.Lbl_Quantity, beside(count(draft.quantity), count(order.unitCount))),
-    amountFact(change.Lbl_Worth, currency, tradeOrder.securityCurrencyTransactionAmount, money),
+  ].flat();
+}
+
+function costFacts(
+  { draft, reply }: ReviewedChange,
+  change: Texts['ModifyTrade600'],
+  { format, formatCurrencyHelper: money }: { format: MoneyFormat; formatCurrencyHelper: Money },
+): readonly Fact[] {
+  const { tradeOrder, fees, totalTransactionAmount } = reply;
+  const { localCurrencyCode: local, securityCurrencyCode: currency, fxRate } = tradeOrder;
+  const total = totalIn(draft, reply);
+  return [
+    // Without a total, it stands in its place.
+    totalTransactionAmount
+      ? amountFact(change.Lbl_Worth, currency, tradeOrder.securityCurrencyTransactionAmount, money)
+      : [],
     fact(
       `${change.Txt_ModifyRecap_FXRate} (${local}/${currency})`,
       local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
     feesIn(fees, change, money),
-    amountFact(change.Lbl_Totals[draft.side], local, totalTransactionAmount, money),
+    amountFact(
+      total?.hasFees ? change.Lbl_Totals[draft.side] : change.Lbl_WithoutFees,
+      currency,
+      total?.amount,
+      money,
+    ),
   ].flat();
 }
 
@@ -200,9 +238,10 @@ export function changeFacts(
 export function outcomeOf(
   { securityBrokerageOrderType: type, orderValidityDate }: StockOrderRecord,
   placed: PlacedStockOrder | undefined,
-  words: Pick<Texts['ModifyTrade700'], 'Txt_Changed' | 'Txt_Done' | 'Txt_Taken'>,
+  words: Pick<Texts['ModifyTrade700'], 'Txt_Changed' | 'Txt_Done' | 'Txt_Failed' | 'Txt_Taken'>,
 ): string {
   if (placed?.securitiesBrokerageOrderStatus === 'FILLED') return words.Txt_Done;
+  if (hasFailed(placed)) return words.Txt_Failed;
   return orderValidityDate && waitsForPrice(type, placed)
     ? fillIn(words.Txt_Changed, { date: showDay(orderValidityDate) })
     : words.Txt_Taken;

@@ -150,7 +150,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
       },
       {
         title: lookUp(adviceWords.Lbl_Totals, side, adviceWords.Lbl_Totals.OTHER),
-        value: this.money(account?.currencyCode, advice.totalTransactionAmount),
+        value: this.money(currencyCode, advice.totalTransactionAmount),
       },
       {
         title: lookUp(words.Lbl_Accounts, side, words.Lbl_Accounts.OTHER),

@@ -45,6 +45,7 @@ const pages = {
   'lvq-pg-tradenow-fees': () => loadReview().then((m) => m.fees),
   'lvq-pg-tradenow-preclearance': () => loadReview().then((m) => m.preClearance),
   'lvq-pg-tradenow-confirm': () => loadReview().then((m) => m.placed),
+  'lvq-pg-tradenow-failed': () => loadReview().then((m) => m.failed),
   'lvq-pg-TN-confirm-001': () => loadReview().then((m) => m.summary),
   // The same for who has come from the phone's own pages.
   'lvq-pg-stockservice-tradenow-confirm-001': () => loadReview().then((m) => m.summary),

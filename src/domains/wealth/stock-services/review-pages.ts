@@ -25,7 +25,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { reviewText as words } from '../stock-trade/public';
+import { factsText, reviewText as words } from '../stock-trade/public';
 import { confirming, orders, preprocessed, services, start } from './steps';
 import { taps } from './tags';
 import { careText, tradeText as text } from './texts';
@@ -85,6 +85,7 @@ export const refused = errorSheet({
 
 const submit = call(confirming.submitNewOrder, {
   placed: open('lvq-pg-tradenow-confirm'),
+  failed: open('lvq-pg-tradenow-failed'),
   refused: preprocessed.refused,
   unknown: orders,
 });
@@ -175,6 +176,15 @@ export const placed = resultPage({
     text.Btn_Trade_Another,
     tagged(confirming.anotherTag, tell(confirming.makeAnotherTrade, { then: start })),
   ],
+});
+
+export const failed = resultPage({
+  kind: 'failure',
+  title: factsText.Hdr_Failed,
+  entry: onlyIf(confirming.isPlaced, start),
+  message: factsText.Txt_Failed,
+  done: [text.Btn_TradeConfirm_Done, leave],
+  also: [text.Btn_Trade_Another, tell(confirming.makeAnotherTrade, { then: start })],
 });
 
 /** Below the result. */

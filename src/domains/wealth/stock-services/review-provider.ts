@@ -16,6 +16,8 @@ import {
   accountsText,
   costFacts,
   factsText,
+  hasFailed,
+  marketPriceOf,
   orderFacts,
   orderText,
   recapNames,
@@ -23,7 +25,7 @@ import {
   type StockRemedy,
   reviewText,
   stopText,
-  totalOf,
+  totalFact,
   unidentifiedMarket,
   waitsForPrice,
   wayOn,
@@ -268,13 +270,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     ];
 
   /** What it costs in all opens, and shows of what that is made up. */
-  total = () => [
-    {
-      title: this.facts.Lbl_Total[this.road.state.side],
-      value: this.totalAmount,
-      accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const,
-    },
-  ];
+  total = () => [{ ...this.totalLine, accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const }];
 
   feeLines = (): readonly Line[] =>
     costFacts(this.road.state, this.costs, this.facts, this.appUtils).map(({ label: title, value }) => ({
@@ -319,8 +315,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     });
     return this.send(plan, {
       once: this.road.state.placing,
-      ok: () => 'placed',
+      ok: (placed) => (hasFailed(placed) ? 'failed' : 'placed'),
       failed: (why) => this.refused(why),
+      unknown: () => ({ key: 'unknown', args: this.ordersBeside }) as const,
     });
   }
 
@@ -342,7 +339,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   placedLines = (): readonly Line[] =>
     [
       ...this.placedStock,
-      { title: this.facts.Lbl_Total[this.road.state.side], value: this.totalAmount },
+      this.totalLine,
       { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
     ].filter(({ value }) => value);
 
@@ -363,8 +360,12 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
-  /** Among those of the same account. */
-  trackOrder = () => ({ key: 'placed', args: { accountId: this.road.state.account?.accountId } }) as const;
+  trackOrder = () => ({ key: 'placed', args: this.ordersBeside }) as const;
+
+  /** Those of the same account. */
+  private get ordersBeside() {
+    return { accountId: this.road.state.account?.accountId };
+  }
 
   /** Whose the prices are, with the way to each provider. */
   getTradeNowConfirmDisclaimer = () =>
@@ -416,8 +417,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return { ...this.road.need('reviewed'), ...this.road.state.placing.reply };
   }
 
-  private get totalAmount(): string | undefined {
-    const { placing } = this.road.state;
-    return totalOf(this.road.state, this.road.need('reviewed'), placing.reply, this.appUtils);
+  private get totalLine(): Line {
+    const order = this.road.state;
+    const total = totalFact(order, this.costs, this.facts, this.appUtils);
+    return total
+      ? { title: total.label, value: total.value }
+      : { title: this.facts.Lbl_Total[order.side], value: marketPriceOf(order, this.facts) };
   }
 }

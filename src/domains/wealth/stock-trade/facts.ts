@@ -4,7 +4,7 @@ import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/m
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
-import type { PlacedStockOrder, ReviewedStockOrder } from '../shared/stock-records';
+import type { StockOrderCosts } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
 
@@ -41,7 +41,10 @@ export const confirmNames = (texts: Texts['TradeNow700']): PriceNames => ({
   lowestSellingPrice: texts.Txt_TradeConfirm_LowestSellingPrice,
 });
 
-/** Where the market sets it, that stands there. */
+/** Stands in for a price that nobody has named. */
+export const marketPriceOf = ({ orderType }: Pick<StockDraft, 'orderType'>, names: Names): string =>
+  orderType === 'AT_AUCTION_MARKET_ORDER' ? names.Txt_PrevailingMarketPrice : names.Txt_AtAnyMarketPrice;
+
 function pricesOf(
   order: OrderInHand,
   names: Names,
@@ -49,11 +52,7 @@ function pricesOf(
   utils: Pick<AppUtils, 'format'>,
 ): readonly Fact[] {
   const { isPriced, isStopLoss } = termsOf[order.orderType];
-  const market =
-    order.orderType === 'AT_AUCTION_MARKET_ORDER'
-      ? names.Txt_PrevailingMarketPrice
-      : names.Txt_AtAnyMarketPrice;
-  const value = isPriced ? priceIn(order, order.price, utils) : market;
+  const value = isPriced ? priceIn(order, order.price, utils) : marketPriceOf(order, names);
   return isStopLoss
     ? [
         { label: labels.stopLossPrice, value: priceIn(order, order.stopLossPrice, utils) },
@@ -80,7 +79,7 @@ const amountFact = (label: string, value: string, amount: Decimal | undefined): 
 
 /** What the bank, the exchange and the state take for it. */
 export const feeFacts = (
-  { fees }: Pick<ReviewedStockOrder, 'fees'>,
+  { fees }: Pick<StockOrderCosts, 'fees'>,
   names: FeeNames,
   { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
 ): readonly Fact[] =>
@@ -88,20 +87,21 @@ export const feeFacts = (
     amountFact(feeName(type, names), money(feeCurrencyCode, feeAmount), feeAmount),
   );
 
-/** What the shares come to, what is taken for it, and what the account pays or gets. */
+/** What the shares come to, what is taken for it, and what he pays or gets. */
 export function costFacts(
-  { side }: Pick<StockDraft, 'side'>,
-  reviewed: ReviewedStockOrder,
+  order: OrderInHand,
+  costs: StockOrderCosts,
   names: Names,
   utils: Pick<AppUtils, 'formatCurrencyHelper' | 'format'>,
 ): readonly Fact[] {
   const { formatCurrencyHelper: money, format } = utils;
-  const { tradeOrder, totalTransactionAmount: total } = reviewed;
-  const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = tradeOrder;
-  const { securityCurrencyTransactionAmount: worth, localCurrencyTransactionAmount: exchanged } = tradeOrder;
+  const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = costs.tradeOrder;
+  const { securityCurrencyTransactionAmount: worth, localCurrencyTransactionAmount: exchanged } =
+    costs.tradeOrder;
   const rate = showAmount(fxRate, format);
   return [
-    amountFact(names.Lbl_Amount, money(foreign, worth), worth),
+    // Without a total, it stands in its place.
+    costs.totalTransactionAmount ? amountFact(names.Lbl_Amount, money(foreign, worth), worth) : [],
     foreign === local || !fxRate
       ? []
       : amountFact(
@@ -109,21 +109,35 @@ export function costFacts(
           money(local, exchanged),
           exchanged,
         ),
-    feeFacts(reviewed, names, utils),
-    amountFact(names.Lbl_Total[side], money(local, total), total),
+    feeFacts(costs, names, utils),
+    totalFact(order, costs, names, utils) ?? [],
   ].flat();
 }
 
-/** What the account pays or gets. Where the bank doesn't say, what the shares come to at the customer's own price. */
-export function totalOf(
-  order: OrderInHand,
-  reviewed: ReviewedStockOrder,
-  placed: PlacedStockOrder | undefined,
+/**
+ * What an order comes to, in the share's currency. Where the bank doesn't say what it is with the fees, what the shares
+ * come to at the customer's own price. Nothing where only the market knows that.
+ */
+export function totalIn(order: StockDraft, { tradeOrder, totalTransactionAmount }: StockOrderCosts) {
+  const ownWorth = termsOf[order.orderType].isPriced ? worthOf(order, {}) : undefined;
+  const amount = totalTransactionAmount ?? tradeOrder.securityCurrencyTransactionAmount ?? ownWorth;
+  const hasFees = totalTransactionAmount !== undefined;
+  return amount && { amount, currency: tradeOrder.securityCurrencyCode, hasFees };
+}
+
+/** @param label of the amount that he pays or gets. */
+export function totalFact(
+  order: StockDraft,
+  costs: StockOrderCosts,
+  names: Names,
   { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
-): string | undefined {
-  const total = placed?.totalTransactionAmount ?? reviewed.totalTransactionAmount;
-  if (total) return money(reviewed.tradeOrder.localCurrencyCode, total);
-  const quote = termsOf[order.orderType].isPriced ? order.form?.quote : undefined;
-  const worth = quote && worthOf(order, quote);
-  return worth && money(quote.currencyCode, worth);
+  label = names.Lbl_Total[order.side],
+): Fact | undefined {
+  const total = totalIn(order, costs);
+  return (
+    total && {
+      label: total.hasFees ? label : names.Lbl_WithoutFees,
+      value: money(total.currency, total.amount),
+    }
+  );
 }

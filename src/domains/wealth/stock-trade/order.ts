@@ -140,7 +140,7 @@ export function fitted(
 /** Without fees. Where the market sets the price, at the last one. */
 export function worthOf(
   { orderType, price, stopLossPrice, quantity }: StockDraft,
-  { lastTradedPrice }: Pick<StockQuote, 'lastTradedPrice'>,
+  { lastTradedPrice }: Partial<Pick<StockQuote, 'lastTradedPrice'>>,
 ): Decimal | undefined {
   const { isPriced, isStopLoss } = termsOf[orderType];
   const unpriced = isStopLoss ? stopLossPrice : lastTradedPrice;
@@ -309,6 +309,12 @@ export const waitsForPrice = (
   const { isPriced, isStopLoss } = lookUp(termsOf, orderType, terms(false));
   return isOpen(placed) && (isPriced || isStopLoss);
 };
+
+/** The bank has taken it, and it has come to nothing at once. */
+export const hasFailed = ({
+  securitiesBrokerageOrderStatus: status,
+}: Pick<Changeable, 'securitiesBrokerageOrderStatus'> = {}): boolean =>
+  status === 'UNSUCCESSFUL' || status === 'CANCELLED';
 
 export const canCancel = (order: Changeable): boolean => changesOf(order).includes('cancel');
 /** What the bank takes differs for purchases and sales. */

@@ -9,7 +9,7 @@ export {
   canOpen,
   consentTextIds,
 } from './agreements';
-export { costFacts, orderFacts, recapNames, totalOf } from './facts';
+export { costFacts, marketPriceOf, orderFacts, recapNames, totalFact, totalIn } from './facts';
 export { allMarkets, flowOf, furtherMarkets, isDigital, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';
@@ -22,6 +22,7 @@ export {
   fitted,
   goodTilDays,
   hasAgreed,
+  hasFailed,
   type OrderFaults,
   orderTypesFor,
   purchasingPower,

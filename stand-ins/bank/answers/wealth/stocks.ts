@@ -13,7 +13,7 @@ import { erodesMargin } from '#stand-ins/bank/books/fund-orders';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { learn } from '#stand-ins/bank/books/knowledge';
 import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
-import { rateBetween } from '#stand-ins/bank/books/prices';
+import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
@@ -208,25 +208,18 @@ function advice(call: ServiceCall): Answer<'ebrokerage/getTransactionAdvice'> {
   const reference = call.query.get('orderReferenceNumber');
   const order = ordersIn(call.customer.books, accountIn(call)).find((one) => one.reference === reference);
   if (!order) throw new Refusal('NO_SUCH_ORDER', 'You have no such order.');
-  const { stock, side, cash, date, tradedOn: tradeDate = date } = order;
+  const { stock, cash, date, tradedOn: tradeDate = date } = order;
   const price = tradedAt(order);
   return {
-    tradeAdvices: tradesOf(order).map(({ reference: tradeReferenceNumber, quantity, fees }) => {
-      const all = sum(fees.map(({ amount }) => amount));
-      const worth = worthOf({ stock, quantity, price, cash });
-      return {
-        tradeReferenceNumber,
-        tradeDate,
-        tradeQuantity: quantity.toFixed(),
-        tradePrice: priceText(stock, price),
-        securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency),
-        fees: feeRows(fees, cash),
-        totalTransactionAmount: decimalText(
-          side === 'BUY' ? worth.plus(all) : worth.minus(all),
-          cash.currency,
-        ),
-      };
-    }),
+    tradeAdvices: tradesOf(order).map(({ reference: tradeReferenceNumber, quantity, fees }) => ({
+      tradeReferenceNumber,
+      tradeDate,
+      tradeQuantity: quantity.toFixed(),
+      tradePrice: priceText(stock, price),
+      securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency),
+      fees: feeRows(fees, cash),
+      totalTransactionAmount: totalOf(order, price.times(quantity), fees),
+    })),
   };
 }
 
@@ -292,6 +285,16 @@ function draftOf(call: ServiceCall): Draft {
   };
 }
 
+/** With the fees, in the share's currency. */
+function totalOf(
+  { stock: { currency }, side, cash }: Pick<Draft, 'stock' | 'side' | 'cash'>,
+  worth: Big,
+  fees: ReturnType<typeof feesOf>,
+): string {
+  const all = exchange(sum(fees.map(({ amount }) => amount)), cash.currency, currency);
+  return decimalText(side === 'BUY' ? worth.plus(all) : worth.minus(all), currency);
+}
+
 const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account) =>
   fees.map(({ code, amount }) => ({
     securityBrokerageFeeType: code,
@@ -302,20 +305,17 @@ const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account) =>
 /** What the order comes to at this price. Its fees are the same at any. */
 function costsOf(draft: Draft, price = draft.price) {
   const { stock, quantity, cash, side } = draft;
-  const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency);
-  const worth = worthOf({ stock, quantity, price, cash });
   const fees = feesOf(draft);
-  const all = sum(fees.map(({ amount }) => amount));
   return {
     tradeOrder: {
       securityCurrencyCode: stock.currency,
-      securityCurrencyTransactionAmount: text(price.times(quantity), stock.currency),
+      securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency),
       localCurrencyCode: cash.currency,
-      localCurrencyTransactionAmount: text(worth),
-      fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed(),
+      localCurrencyTransactionAmount: decimalText(worthOf({ stock, quantity, price, cash }), cash.currency),
+      fxRate: rateBetween(stock.currency, cash.currency).round(6).toFixed(),
     },
     fees: feeRows(fees, cash),
-    totalTransactionAmount: text(side === 'BUY' ? worth.plus(all) : worth.minus(all)),
+    totalTransactionAmount: totalOf({ stock, side, cash }, price.times(quantity), fees),
   };
 }
 
@@ -454,7 +454,7 @@ export const stockTrading: Answers = {
     'ebrokerage/getTradeStatusList': orderPage(waits),
     'ebrokerage/brokerageTradeStatus': orderPage(waits),
     'ebrokerage/getTransactionHistory': orderPage((order) => !waits(order)),
-    'ebrokerage/brokerageStockTransactionHistory': orderPage(() => true),
+    'ebrokerage/brokerageStockTransactionHistory': orderPage((order) => !waits(order)),
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
       return sheet(

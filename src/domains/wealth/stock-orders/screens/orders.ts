@@ -15,7 +15,6 @@ import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import {
   type BrokerageAccount,
-  openStatuses,
   type StockOrderList,
   type StockOrderRecord,
   type StockOrderStatus,
@@ -188,7 +187,11 @@ export class TradeStatusComponent {
   private list(nextStartIndex?: string): Observable<StockOrderList> {
     const { accountId, kind, statusCodes } = this.visit;
     if (!accountId) return EMPTY;
-    const wanted = statusCodes ?? (kind === 'current' ? openStatuses : 'past');
-    return this.ordersApi.consumerInvestments(accountId, wanted, nextStartIndex).pipe(map(rsData));
+    const wanted = { statusCodes, nextStartIndex };
+    const asked =
+      kind === 'current'
+        ? this.ordersApi.getStockTradeList(accountId, wanted)
+        : this.ordersApi.consumerInvestments(accountId, wanted);
+    return asked.pipe(map(rsData));
   }
 }

@@ -11,8 +11,9 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { ProviderPage } from '../../shared/provider-page';
-import { confirmNames, feeFacts, orderFacts, totalOf } from '../facts';
-import { waitsForPrice } from '../order';
+import type { PlacedStockOrder, ReviewedStockOrder, StockOrderCosts } from '../../shared/stock-records';
+import { confirmNames, feeFacts, orderFacts, totalFact } from '../facts';
+import { hasFailed, waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
@@ -28,10 +29,13 @@ import { loadTexts } from '../texts';
     @let placed = order.placing.reply;
     @let reviewed = order.reviewed;
     @if (texts && names && placed && reviewed) {
+      @let costs = costsOf(reviewed, placed);
       <zorv-page>
         <main class="page-body">
           @if (placed.securitiesBrokerageOrderStatus === 'FILLED') {
             <result-message [title]="texts.Hdr_Filled[order.side]" [text]="texts.Txt_Filled[order.side]" />
+          } @else if (hasFailed(placed)) {
+            <result-message [hasFailed]="true" [title]="names.Hdr_Failed" [text]="names.Txt_Failed" />
           } @else {
             <result-message
               [title]="texts.Hdr_Waits"
@@ -47,10 +51,14 @@ import { loadTexts } from '../texts';
               {{ order.form?.quote?.stockName }}
               <small>{{ order.form?.quote?.stockCode }}</small>
             </div>
-            <zorv-label-value
-              [labelValue]="texts.Txt_TradeConfirm_Text6"
-              [contentValue]="totalOf(order, reviewed, placed, utils) ?? texts.Txt_PrevailingMarketPrice"
-            />
+            @if (!hasFailed(placed)) {
+              @let label = texts.Txt_TradeConfirm_Text6;
+              @let total = totalFact(order, costs, names, utils, label);
+              <zorv-label-value
+                [labelValue]="total?.label ?? label"
+                [contentValue]="total?.value ?? texts.Txt_PrevailingMarketPrice"
+              />
+            }
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceNumber"
@@ -62,11 +70,10 @@ import { loadTexts } from '../texts';
             @for (fact of orderFacts(order, names, confirmNames(texts), utils); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
-            @for (
-              fact of feeFacts(placed.fees ? { fees: placed.fees } : reviewed, names, utils);
-              track $index
-            ) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @if (!hasFailed(placed)) {
+              @for (fact of feeFacts(costs, names, utils); track $index) {
+                <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+              }
             }
           </details>
           @if (reviewed.insufficientCollateralFlag) {
@@ -108,18 +115,24 @@ export class StockOrderResult {
   protected readonly confirmNames = confirmNames;
   protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
+  protected readonly hasFailed = hasFailed;
   protected readonly home = home;
   protected readonly orderFacts = orderFacts;
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
-  protected readonly totalOf = totalOf;
+  protected readonly totalFact = totalFact;
   protected readonly waitsForPrice = waitsForPrice;
   protected readonly order = purchaseRoad.state;
   protected isChallenge = this.store.getCustStore('investmentSelectorICFlow') === 'IC';
 
   constructor() {
     tradeTags().open('trade-now-700');
+  }
+
+  /** What it has come to, or will. */
+  protected costsOf(reviewed: ReviewedStockOrder, placed: PlacedStockOrder): StockOrderCosts {
+    return { ...reviewed, ...placed };
   }
 
   protected tradeAnother(): void {
