@@ -8,3 +8,14 @@ export function trusted(address?: string): string {
     return '';
   }
 }
+
+/** The address of a page on a site, if that is where it leads: "//" in a path names another one. */
+export function pageOf(site: string, path: string): string {
+  const home = new URL(site, document.baseURI);
+  try {
+    const { href, origin } = new URL(`${site}${path}`, home);
+    return origin === home.origin ? href : '';
+  } catch {
+    return '';
+  }
+}

@@ -236,3 +236,12 @@ it("runs an operation of the phone with the widget's values, where a missing one
   await tap();
   expect(opened).toHaveBeenCalledWith('Pay', { 'payload.id': 'a', count: '' });
 });
+
+it('has the phone open secure addresses only', async () => {
+  const itemClicked = native('openLinkInBrowser', ['title']);
+  const blocks = [block('test-cell', { set: { title: 'javascript:alert(1)' }, on: { itemClicked } })];
+  const { tap } = await showPage(page({ blocks }));
+  const opened = vi.spyOn(TestBed.inject(BridgeService), 'openLinkInBrowser');
+  await tap();
+  expect(opened).not.toHaveBeenCalled();
+});

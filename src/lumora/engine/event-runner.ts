@@ -18,9 +18,11 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { isPlainObject } from '#base/same';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
+import { lookUp } from '#base/words';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type {
@@ -57,6 +59,13 @@ interface Chain extends Cause {
 
 /** An entry leads on to another page, and that one perhaps to a third. Pages that lead to one another would never end. */
 const mostPassed = 8;
+
+/** What opens an address, and where that stands among what it takes. Pages that the bank serves could name any. */
+const addressPlaces = {
+  ...{ openLinkInBrowser: 0, openPDFInNative: 0, openNativeWebview: 0, playVideo: 0, playR47Video: 0 },
+  ...{ openSignOnLink: 1, openZorvWalletLink: 1, openOpinionLabLink: 1, openORCCLink: 1 },
+  ...{ openEchatLink: 1, openEchatLinkFromR47: 1, openSSOLink: 1, loadSSOLink: 1 },
+} satisfies Partial<Record<keyof BridgeService, number>>;
 
 /** Where a chain has come to rest: in a "stay" or "enter" event, by this outcome. */
 export interface Rest {
@@ -308,7 +317,14 @@ export class EventRunner {
   private tellPhone({ methodname, arguments: specs }: EventOf<'native'>, chain: Chain): void {
     const operation: unknown = Object.hasOwn(this.bridge, methodname) && Reflect.get(this.bridge, methodname);
     if (typeof operation !== 'function') throw new Error(`The phone has no operation "${methodname}"`);
-    const answer: unknown = operation.apply(this.bridge, mapArguments(specs, chain, ''));
+    const given = mapArguments(specs, chain, '');
+    const place = lookUp(addressPlaces, methodname, -1);
+    if (place in given) {
+      const address = trusted(String(given[place]));
+      if (!address) throw new Error(`"${methodname}" may not open ${String(given[place])}`);
+      given[place] = address;
+    }
+    const answer: unknown = operation.apply(this.bridge, given);
     if (isObservable(answer) || answer instanceof Promise)
       from(answer)
         .pipe(take(1))

@@ -13,6 +13,7 @@ import {
   take,
   tap,
 } from 'rxjs';
+import { pageOf } from '#base/addresses';
 import { isPlainObject } from '#base/same';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
@@ -129,7 +130,10 @@ export class LinkOuts {
     return this.parametersOf(event, cause).pipe(
       tap((params = {}) => {
         const search = parameters(params as Fields).toString();
-        location.assign(`${settings.desktopSite.address}${event.options.link}${search && `?${search}`}`);
+        const { link } = event.options;
+        const page = pageOf(settings.desktopSite.address, `${link}${search && `?${search}`}`);
+        if (!page) throw new Error(`The desktop site has no page "${link}"`);
+        location.assign(page);
       }),
     );
   }

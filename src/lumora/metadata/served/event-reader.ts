@@ -108,9 +108,13 @@ const splash = v.object({
   splashAria: entries,
 });
 
+/** A few events that all name one another lead on in thousands of ways, and reading them would hold up the app. */
+const mostResolved = 2000;
+
 /** Reads what happens when the customer acts. An event that can lead nowhere is none. */
 export abstract class EventReader {
   private readonly lookedUp = new Set<string>();
+  private resolved = 0;
 
   constructor(
     protected readonly tables: Tables,
@@ -172,6 +176,8 @@ export abstract class EventReader {
   ): Thing | undefined {
     const id = `${table}/${name}`;
     if (!Object.hasOwn(this.tables[table], name) || this.lookedUp.has(id)) return this.leaveOut(id);
+    this.resolved += 1;
+    if (this.resolved > mostResolved) throw new Error(`Too much hangs together: "${id}"`);
     this.lookedUp.add(id);
     const thing = read(this.tables[table][name]);
     this.lookedUp.delete(id);

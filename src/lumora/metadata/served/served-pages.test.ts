@@ -36,8 +36,17 @@ it("takes the bank's page in place of the app's, but for what guards it and what
   expect(asked).toEqual(['true', 'true']);
 });
 
-it('keeps to its own pages where the bank has none, or the market says so', async () => {
+it('keeps to its own pages where the bank has none, none that ends, or the market says so', async () => {
   const none = () => new Response('', { status: 404 });
+  const names = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h'];
+  const event = {
+    'service-name-method': 'Home:call',
+    'dynamic-config': Object.fromEntries(names.map((name) => [name, name])),
+  };
+  const events = Object.fromEntries(names.map((name) => [name, { type: 'dynamic', ...event }]));
+  const endless = { pages: { home: { preparedWidgets: [], pageEvents: { a: 'a' }, events } } };
+  expect((await open(() => Response.json(endless))).page).toEqual(own);
+  TestBed.resetTestingModule();
   expect(await open(none)).toEqual({ page: own, asked: ['true'] });
   TestBed.resetTestingModule();
   expect(await open(none, { defaultSchemaStrategy: true })).toEqual({ page: own, asked: [] });

@@ -33,7 +33,13 @@ export class ServedPages {
 
   /** Nothing when the bank has no such page. Never fails: the app has its own. */
   page(id: string): Observable<PageDocument | undefined> {
-    return this.schema.pipe(map((pageOf) => pageOf?.(id)));
+    return this.schema.pipe(
+      map((pageOf) => pageOf?.(id)),
+      catchError((error: unknown) => {
+        this.logger.error('getPreparedMeta()', id, String(error));
+        return of(undefined);
+      }),
+    );
   }
 
   private open() {
