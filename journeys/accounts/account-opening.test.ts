@@ -49,7 +49,7 @@ async function tellAboutYourself(): Promise<void> {
   await lookAtBothSizes('a sheet before the answer');
   await press('Change my answer');
   await dialog().waitFor({ state: 'hidden' });
-  await pickAnswer('In which country?', 'Country of birth', 'Hong Kong SAR China');
+  await pickAnswer('In which country?', 'Country of birth', 'Hong Kong');
   await type({ 'Flat and floor': '7A', 'Building and street': '12 Pier Road' });
   await press('I live here');
   await read('Please fill this in.');
@@ -131,7 +131,7 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await tapAnswer('Which services would you like?', 'Deposits and payments only');
   await press('Yes opt out');
   await tapAnswer('Do you or does somebody close to you hold a high public office?', 'No');
-  await pickAnswer('In which country do you pay taxes?', 'Country', 'Hong Kong SAR China');
+  await pickAnswer('In which country do you pay taxes?', 'Country', 'Hong Kong');
   await tapAnswer('Do you have a tax number there?', 'No');
   await tapAnswer('Why not?', 'I can’t get one');
   await writeAnswer('What keeps you from getting one?', 'Reason', 'I have just moved here');

@@ -65,17 +65,20 @@ it("lays the market's content over the app's own words", async () => {
   const Menu = {
     Title: 'Menu',
     Rows: [{ name: 'a' }, { name: 'b' }],
-    Card: { Name: 'Card', Odd: 'Text' },
+    Card: { Odd: 'Text', Name: 'Card' },
     Gone: 'Gone',
   };
   const loadTexts = textsOf('own', { Menu, Own: { Title: 'Own' } });
   const read = (page: 'Menu' | 'Own') => firstValueFrom(TestBed.runInInjectionContext(() => loadTexts(page)));
-  expect(await read('Menu')).toEqual({
-    Title: '選單',
-    Rows: [{ name: '一' }],
-    Card: { Name: '卡', Odd: 'Text' },
-    Gone: 'Gone',
-  });
+  // In the order of the app's own.
+  expect(JSON.stringify(await read('Menu'))).toBe(
+    JSON.stringify({
+      Title: '選單',
+      Rows: [{ name: '一' }],
+      Card: { Odd: 'Text', Name: '卡' },
+      Gone: 'Gone',
+    }),
+  );
   expect(await read('Own')).toEqual({ Title: 'Own' });
   const content = TestBed.inject(ContentService);
   expect(content.getContentFromStore('own', 'Market')).toEqual({ Only: '有' });

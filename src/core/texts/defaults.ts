@@ -49,7 +49,8 @@ export function withMarket<Content>(defaults: Content, market: unknown): Content
   if (!isPlainObject(defaults)) return isOfKind(defaults, market) ? market : defaults;
   if (!isPlainObject(market)) return defaults;
   const known = Object.entries(defaults).map(([key, value]) => [key, withMarket(value, market[key])]);
-  return { ...market, ...Object.fromEntries(known) } as Content;
+  // What shows in the records' order, as the questions of a form do, keeps it.
+  return { ...defaults, ...market, ...Object.fromEntries(known) } as Content;
 }
 
 const isOfKind = <Kind>(one: Kind, other: unknown): other is Kind =>
