@@ -82,7 +82,7 @@ export const signatures = formPage({
   intro: text.Txt_Signatures,
   fields: [
     section({}, [ways(aos.signatureRows, tell(aos.chooseSigner, { then: open('lvq-pg-addoncard-sign') }))]),
-    heading(text.Hdr_Consent),
+    heading(text.Hdr_Consent, { when: aos.hasConsents }),
     accordion({ from: aos.EsignAOS }, ({ head, body }) => [
       head(row, { map: { textValue: 'question' }, set: { textValueVariation: 'base-strong' } }),
       body(row, { map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),

@@ -21,6 +21,12 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** What both agree to, as the market words it. */
+interface Consent {
+  readonly question: string;
+  readonly answer: string;
+}
+
 /** The session is about to end. */
 const sessionEnds: readonly number[] = [
   lumoraNotificationCodes.SESSION_EXTENSION_CANCEL,
@@ -102,11 +108,13 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     this.walk.set({ signatures: { ...signatures, [this.walk.need('signer')]: signature } });
   }
 
-  EsignAOS = () => {
+  EsignAOS = (): readonly Consent[] => {
     const isPartnerMeant =
       !this.rule('isHkAosEnabled') || PCODES.includes(this.walk.need('product').productCode);
     return (isPartnerMeant ? this.consents : this.consentsWithoutPartner).acc_segments;
   };
+
+  hasConsents = () => this.EsignAOS().length > 0;
 
   agreement = () =>
     this.walk.live(({ hasAgreed = false }) => ({

@@ -212,6 +212,25 @@ const benefits = {
   },
 };
 
+const consent = (question: string, answer: string) => ({ question, answer });
+
+/** What both agree to. */
+const consents = [
+  consent(
+    'What you are liable for',
+    "The card draws on the main card's account. Its holder pays for all that is bought with it, even after it has been cancelled, until it is returned.",
+  ),
+  consent(
+    'What we do with your data',
+    'We use what you have told us, and the documents, to check who you are and to keep the card. We keep them for seven years after it ends.',
+  ),
+];
+
+const partnerConsent = consent(
+  'What a partner learns',
+  "Where the card bears a partner's name, the partner learns your name, your club number and what you buy there, to give you what the card promises.",
+);
+
 /** Cards for others, on the customer's own card account. */
 export const addOnCard: Answers = {
   ways: [
@@ -226,7 +245,11 @@ export const addOnCard: Answers = {
   rules: {
     texts: {
       qjvorlavine: {
-        QjvOrlavine: { Qjvaosorlavine: benefits },
+        QjvOrlavine: {
+          Qjvaosorlavine: benefits,
+          Accordion: { acc_segments: [...consents, partnerConsent] },
+          Accordion_no_partner_consent: { acc_segments: consents },
+        },
         addOnCardProofs: {
           Txt_Issued:
             'It comes by post within five working days, and its PIN in a letter of its own. The first payment with that PIN activates it.',
