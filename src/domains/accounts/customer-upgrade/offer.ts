@@ -40,11 +40,13 @@ import { loadTexts } from './texts';
           <main class="page-body">
             <h1>{{ texts.offer.Hdr_Offer }}</h1>
             <p>{{ texts.offer.Txt_Offer }}</p>
-            <ul class="card">
-              @for (change of texts.offer.Txt_Changes; track change) {
-                <li list-row>{{ change }}</li>
-              }
-            </ul>
+            @if (texts.offer.Txt_Changes.length > 0) {
+              <ul class="card">
+                @for (change of texts.offer.Txt_Changes; track change) {
+                  <li list-row>{{ change }}</li>
+                }
+              </ul>
+            }
             <notice-box kind="bad" [text]="hasFailed ? texts.answer.Err_NotSent : ''" />
           </main>
           <div class="page-actions">

@@ -103,7 +103,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   isSent = () => this.walk.live(({ order }) => order.outcome?.kind === 'done');
   isAnswered = () => this.walk.has('isGranted');
 
-  picture = () => ({ imgSrc: this.text.Url_Card, txt: this.text.Txt_Card });
+  picture = () => ({ imgSrc: this.text.Url_Card || undefined, txt: this.text.Txt_Card });
 
   benefits = () => {
     const benefits: readonly Fact[] = this.text.Benefits;
