@@ -224,8 +224,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   outcome = () => this.resultText[`Txt_${this.getFinalResponse()}`];
 
   outcomeDetails = (): Line[] => {
-    const { applicationId, userName, handOver } = this.road.need('application');
-    const cardName = this.chosenProduct('cardName');
+    const { applicationId, userName, handOver, answers } = this.road.need('application');
+    // The market may have other cards by now.
+    const cardName = this.chosenProduct('cardName') ?? String(answers[productPage]?.['cardName'] ?? '');
     const { Lbl_Reference, Lbl_UserName, Lbl_Card } = this.resultText;
     const isGranted = handOver['productDecision'] === 'APPROVED';
     const cardText = isGranted ? this.resultText.Txt_Card : this.resultText.Txt_CardApplied;
