@@ -116,6 +116,8 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await answer('Close');
   await beginCard('Companion Card');
   await accept();
+  // Nothing but its word for it grants a card.
+  bank.trouble('sgACQNthCardFlow/ECMCreditCardSubmit', 'bare');
   await press('Send application');
   await title('We have your application').waitFor();
   await lookAtBothSizes('received');
@@ -123,7 +125,7 @@ it('gives another card to who has one, and shows it among his cards', async () =
   expect(books.accounts('card')).toHaveLength(3);
 
   await openScreen('lumora?layoutId=lvq-pg-xsell-review');
-  await read('You have all the cards that we offer, or have applied for them.');
+  await read('We have no other card for you at present.');
   await lookAtBothSizes('no card left');
   expect(unexpected(/REFUSED|ECMCreditCardSubmit|no answer/)).toEqual([]);
 });
