@@ -324,7 +324,7 @@ it('has people look at the application of whoever works for a dealer', async () 
   await look('looked at');
   await press('Done');
   await takeWay('Open a securities account');
-  await title('We are looking at your application').waitFor();
+  await title('We are still checking your application').waitFor();
   await look('not twice');
   await press('Close');
   await takeWay('About securities accounts');
