@@ -153,9 +153,17 @@ const offersOf = (desc: string) => ({
   tncText: 'Terms of your relationship',
 });
 
+/** Of an application that waits for the customer. */
+const pendingNames = Object.fromEntries(
+  ['Solvane', 'Velgrave', 'Pellander', 'ZorvKRQ'].flatMap((type) =>
+    accountProducts.map(({ code, name }) => [`${type}_${code}`, name]),
+  ),
+);
+
 const texts = {
   qjvaccountopening: {
     QjvAccountOpening: {
+      ProductPending: pendingNames,
       Txt_LookedAt: 'This takes up to three working days. We write to you as soon as the account is open.',
       productSelection: {
         Solvane: {
