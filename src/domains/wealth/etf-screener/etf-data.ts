@@ -62,6 +62,7 @@ export interface EtfRow extends PricedStock {
 }
 
 export interface EtfDetails extends StockQuote, EtfRow {
+  readonly priceDecimals: number;
   /** What it costs a year, in percent. */
   readonly ratio?: Decimal;
   /** Among the ten of all that have gained most, or have been traded most. */

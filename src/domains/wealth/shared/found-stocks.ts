@@ -66,6 +66,7 @@ export class FoundStocks {
   }
 
   private read(keys: ReturnType<FoundStocks['keysOfCustomer']>): readonly NamedStock[] {
+    const { functionsEligible: rules } = this.store.getGlobalConfig();
     const kept = (key: string) => this.storage.getItemLocalStorage(key);
     const known = [
       ...v.parse(stocksIn, kept(keys.stocks)),
@@ -79,7 +80,7 @@ export class FoundStocks {
       const { stockExchangeCode: stockExchange, ...one } = known.find(
         (other) => other.stockCode === stockCode,
       ) ?? { stockCode };
-      return stockIn({ ...one, stockExchange }, { market: StockMarketCode.US });
+      return stockIn({ ...one, stockExchange }, { market: StockMarketCode.US, rules });
     });
   }
 }

@@ -3,17 +3,23 @@ import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
 import type { NamedStock, PricedStock } from './stock-records';
 
+/** What a share was last traded for, with the decimals of its market. */
+export const showLastPrice = (
+  { currencyCode, lastTradedPrice, priceDecimals }: NamedStock & Partial<PricedStock>,
+  { format }: Pick<AppUtils, 'format'>,
+) => lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format, priceDecimals));
+
 /** A share in the list of a page, with its price as far as that is known. */
 export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
   stock: Stock,
-  { format }: Pick<AppUtils, 'format'>,
+  utils: Pick<AppUtils, 'format'>,
 ) => {
-  const { stockName, stockCode, stockExchangeCode, currencyCode, lastTradedPrice, percentageChange } = stock;
-  const change = percentageChange && showReturn(percentageChange, format);
+  const { stockName, stockCode, stockExchangeCode, percentageChange } = stock;
+  const change = percentageChange && showReturn(percentageChange, utils.format);
   return {
     title: stockName,
     note: [stockCode, stockExchangeCode, change].filter(Boolean).join(' · '),
-    value: lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format)),
+    value: showLastPrice(stock, utils),
     payload: stock,
   };
 };

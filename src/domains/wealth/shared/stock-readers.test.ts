@@ -1,6 +1,17 @@
 import { expect, it } from 'vitest';
+import type { AppUtils } from '#core/market/app-utils';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { accountsIn, isWanted, orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
+import { showLastPrice } from './stock-lines';
+import {
+  accountsIn,
+  foundIn,
+  isWanted,
+  orderIn,
+  orderNow,
+  reviewIn,
+  sellableIn,
+  watchedIn,
+} from './stock-readers';
 import { StockMarketCode, type StockOrderRecord } from './stock-records';
 
 it('knows in which currency an order is paid, also where the bank names only amounts', () => {
@@ -16,6 +27,27 @@ it('shows only the end of the number of an account that pays', () => {
   const given = { brokerageAccounts: [{ accountId: 'A-1', settlementAccounts }] };
   const [account] = accountsIn(given, { mask: '*' }).brokerageAccounts;
   expect(account?.settlementAccounts[0]?.displayAccountNumber).toBe('*\u00a06789');
+});
+
+it.each([
+  ['NYSE_AMERICAN', StockMarketCode.US],
+  ['HKG', StockMarketCode.SG],
+  ['SGX', StockMarketCode.SG],
+  ['ELSEWHERE', StockMarketCode.HK],
+])('knows the market of the exchange %s by the rule, by itself, or by what was searched', (code, market) => {
+  const stockMarketExchangeMapping = { US_STOCK_MARKET: ['NYSE_AMERICAN'], SINGAPORE_STOCK_MARKET: ['HKG'] };
+  const rules = { eBrokerageLumoraRule: { stockMarketExchangeMapping } } as unknown as FunctionsEligible;
+  const given = { stockList: [{ stockCode: 'JUNI', stockExchangeCode: code }] };
+  const [found] = foundIn(given, { market: StockMarketCode.HK, rules });
+  expect(found?.stockMarket).toBe(market);
+});
+
+it('shows the last price with the decimals of its market', () => {
+  const given = { watchLists: [{ stockId: '00721', latestPrice: '38.6', currencyCode: 'HKD' }] };
+  const known = { market: StockMarketCode.HK, rules: {} as FunctionsEligible };
+  const [stock] = watchedIn(given as unknown as Parameters<typeof watchedIn>[0], known);
+  const format = { decimal: '.', thousands: ',' } as AppUtils['format'];
+  expect(stock && showLastPrice(stock, { format })).toBe('HKD\u00a038.60');
 });
 
 it('takes over what has become of an order since it was listed', () => {

@@ -9,7 +9,7 @@ import type {
   stockOrderCosts,
   stockQuote,
 } from '#bank/records/stocks';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import { having, type Having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -42,7 +42,7 @@ import {
   type StockTradeAdvice,
   type TradeFilter,
 } from './stock-records';
-import { priceDecimalsOf } from './stock-rules';
+import { marketOfExchange, priceDecimalsOf } from './stock-rules';
 
 /** What the bank leaves out and the app knows. */
 export interface Known {
@@ -74,9 +74,9 @@ const exchangeCodes = { AMERICAN_STOCK_EXCHANGE: 'USEX', NASDAQ: 'NASDAQ' } as c
 
 export function stockIn(
   { stockCode = '', stockName = stockCode, stockExchange, currencyCode, ...given }: Named,
-  { market }: Pick<Known, 'market'>,
+  { market, rules }: Pick<Known, 'market' | 'rules'>,
 ): NamedStock {
-  const stockMarket = marketBy(given.stockMarket) ?? marketBy(stockExchange) ?? market;
+  const stockMarket = marketBy(given.stockMarket) ?? marketOfExchange(rules, stockExchange) ?? market;
   return {
     stockCode,
     stockName,
@@ -85,6 +85,16 @@ export function stockIn(
       stockExchange ?? lookUp(exchangeCodes, given.stockMarket, exchangeOf(stockMarket).code),
     currencyCode: currencyCode ?? exchangeOf(stockMarket).currency,
   };
+}
+
+/** What a share was last traded for. */
+function lastPriceIn(
+  given: UnreadAmount | undefined,
+  { stockMarket }: NamedStock,
+  { rules }: Pick<Known, 'rules'>,
+) {
+  const lastTradedPrice = readDecimal(given);
+  return { lastTradedPrice, priceDecimals: priceDecimalsOf(rules, stockMarket, lastTradedPrice) };
 }
 
 export const foundIn = ({ stockList }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
@@ -107,13 +117,16 @@ export const watchedIn = (
   { watchLists, thirdPartyDataFlag }: Reply<'ebrokerage/getStockWatchList'>,
   known: Known,
 ): readonly PricedStock[] =>
-  having('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...stock }) => ({
-    ...stockIn({ ...stock, stockCode, stockExchange }, known),
-    thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
-    lastTradedPrice: readDecimal(stock.latestPrice),
-    absoluteChange: readDecimal(stock.changeInPrice),
-    percentageChange: readDecimal(stock.priceChangePercentage),
-  }));
+  having('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...given }) => {
+    const stock = stockIn({ ...given, stockCode, stockExchange }, known);
+    return {
+      ...stock,
+      ...lastPriceIn(given.latestPrice, stock, known),
+      thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
+      absoluteChange: readDecimal(given.changeInPrice),
+      percentageChange: readDecimal(given.priceChangePercentage),
+    };
+  });
 
 /** How many shares he can sell from the account: none, if he holds none there. Else the bank has to say it. */
 export function sellableIn(
@@ -133,17 +146,20 @@ type GivenQuote = Received<typeof stockQuote>;
 
 const linkedIn = (
   linked: GivenQuote['linkCallDetails'],
-  market: StockMarket,
+  known: Known,
   thirdPartyDataFlag: boolean,
 ): readonly LinkedStock[] =>
-  having('stockCode', linked).map((stock) => ({
-    ...stockIn(stock, { market }),
-    thirdPartyDataFlag,
-    lastTradedPrice: readDecimal(stock.lastTradedPrice),
-    absoluteChange: readDecimal(stock.absoluteChange),
-    percentageChange: readDecimal(stock.percentageChange),
-    strikePrice: readDecimal(stock.strikePrice),
-  }));
+  having('stockCode', linked).map((given) => {
+    const stock = stockIn(given, known);
+    return {
+      ...stock,
+      ...lastPriceIn(given.lastTradedPrice, stock, known),
+      thirdPartyDataFlag,
+      absoluteChange: readDecimal(given.absoluteChange),
+      percentageChange: readDecimal(given.percentageChange),
+      strikePrice: readDecimal(given.strikePrice),
+    };
+  });
 
 const queueIn = (queue: GivenQuote['bidQueue']): StockQuote['bidQueue'] =>
   (queue ?? []).map(({ price, quantity, numberOfParties }) => ({
@@ -155,13 +171,12 @@ const queueIn = (queue: GivenQuote['bidQueue']): StockQuote['bidQueue'] =>
 export function quoteIn(given: GivenQuote, known: Known): StockQuote {
   const stock = stockIn({ ...given, currencyCode: given.currencyCode ?? given.currency }, known);
   const thirdPartyDataFlag = !isNo(given.thirdPartyDataFlag);
-  const lastTradedPrice = readDecimal(given.lastTradedPrice);
   const linked = (list: GivenQuote['linkCallDetails']) =>
-    linkedIn(list, stock.stockMarket, thirdPartyDataFlag);
+    linkedIn(list, { ...known, market: stock.stockMarket }, thirdPartyDataFlag);
   return {
     ...stock,
+    ...lastPriceIn(given.lastTradedPrice, stock, known),
     thirdPartyDataFlag,
-    lastTradedPrice,
     absoluteChange: readDecimal(given.absoluteChange),
     percentageChange: readDecimal(given.percentageChange),
     lastUpdateTimeStamp:
@@ -181,7 +196,6 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     marketCapitalisation: given.marketCapitalisation,
     keyFactsUrl: given.keyFactsUrl,
     lotSize: numberIn(given.lotSize),
-    priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, lastTradedPrice),
     bidQueue: queueIn(given.bidQueue),
     askQueue: queueIn(given.askQueue),
     linkCallDetails: linked(given.linkCallDetails),
@@ -341,16 +355,19 @@ export const holdingIn = (
   }: Received<typeof stockHolding>,
   accountId: string,
   known: Known,
-): StockHolding => ({
-  ...stockIn({ ...given, stockName: stockName ?? stockNameInEnglish, currencyCode }, known),
-  thirdPartyDataFlag: !isNo(given.thirdPartyDataFlag),
-  lastTradedPrice: readDecimal(given.lastTradedPrice),
-  percentageChange: readDecimal(given.percentageChange),
-  accountId,
-  quantity: readDecimal(unitCount),
-  sellableQuantity: readDecimal(sellableQuantity),
-  marketValue: readDecimal(marketValueAmount),
-});
+): StockHolding => {
+  const stock = stockIn({ ...given, stockName: stockName ?? stockNameInEnglish, currencyCode }, known);
+  return {
+    ...stock,
+    ...lastPriceIn(given.lastTradedPrice, stock, known),
+    thirdPartyDataFlag: !isNo(given.thirdPartyDataFlag),
+    percentageChange: readDecimal(given.percentageChange),
+    accountId,
+    quantity: readDecimal(unitCount),
+    sellableQuantity: readDecimal(sellableQuantity),
+    marketValue: readDecimal(marketValueAmount),
+  };
+};
 
 const feesIn = (
   fees: readonly Received<typeof stockFee>[] | undefined,

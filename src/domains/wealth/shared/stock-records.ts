@@ -109,6 +109,8 @@ export interface PricedStock extends NamedStock {
   readonly absoluteChange?: Decimal;
   /** In percent. */
   readonly percentageChange?: Decimal;
+  /** Of its price, as its market has them. */
+  readonly priceDecimals?: number;
 }
 
 export interface PriceQueueEntry {
@@ -138,7 +140,6 @@ export interface StockQuote extends PricedStock {
   readonly keyFactsUrl?: string;
   /** It is traded in multiples of this. Missing where nobody says. */
   readonly lotSize?: number;
-  /** Decimals of its price. */
   readonly priceDecimals: number;
   /** Who waits to buy and to sell, the best price first. Only some markets tell. */
   readonly bidQueue: readonly PriceQueueEntry[];

@@ -1,9 +1,10 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { showAmount, showShort, withCurrency } from '#base/money';
+import { showAmount, showShort } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { showReturn } from './percent';
+import { showLastPrice } from './stock-lines';
 import type { NamedStock, RankedStock } from './stock-records';
 import { spelt } from './stock-speech';
 
@@ -24,7 +25,7 @@ import { spelt } from './stock-speech';
           <span end>{{ showShort(stock.transactionVolume, utils.format) }}</span>
         } @else if (stock.lastTradedPrice) {
           <span end>
-            @let price = withCurrency(stock.currencyCode, showAmount(stock.lastTradedPrice, utils.format));
+            @let price = showLastPrice(stock, utils) ?? '';
             <span aria-hidden="true">{{ price }}</span>
             <span class="visually-hidden">
               {{ speech.formatCurrencyToWordsHelper(price) }}
@@ -70,7 +71,7 @@ export class StockRows<Stock extends NamedStock & Partial<RankedStock> = NamedSt
   protected readonly utils = inject(AppUtils);
   protected readonly Number = Number;
   protected readonly showAmount = showAmount;
-  protected readonly withCurrency = withCurrency;
+  protected readonly showLastPrice = showLastPrice;
   protected readonly showReturn = showReturn;
   protected readonly showShort = showShort;
   protected readonly spelt = spelt;

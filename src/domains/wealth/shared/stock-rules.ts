@@ -67,6 +67,8 @@ export interface StockPageRules {
   readonly supportedAlternateCurrency?: readonly string[];
   /** Of this amount the bank says what it comes to in another currency. */
   readonly bulkFXRateFromAmount?: number | string;
+  /** The exchanges of each market, beside those that the app knows. */
+  readonly stockMarketExchangeMapping?: Readonly<Record<string, string | readonly string[]>>;
   /** How spreadsheets name a market, by its id or its name. "ALL" stands for all of them. */
   readonly seMarketMapping?: Readonly<Record<string, number | string>>;
 }
@@ -139,6 +141,19 @@ export function priceDecimalsOf(
   const byPrice = Number(price ?? 1) < 1 ? below : above;
   const areBoth = stockMarket === StockMarketCode.US && below !== undefined && above !== undefined;
   return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
+}
+
+/** As the market's rule has it, else by the exchanges that the app knows. */
+export function marketOfExchange(
+  { eBrokerageLumoraRule }: Readonly<FunctionsEligible>,
+  exchange: string | undefined,
+): StockMarket | undefined {
+  const { stockMarketExchangeMapping = {} } = eBrokerageLumoraRule ?? {};
+  const [name] =
+    Object.entries(stockMarketExchangeMapping).find(
+      ([, exchanges]) => exchange && [exchanges].flat().includes(exchange),
+    ) ?? [];
+  return marketBy(name) ?? marketBy(exchange);
 }
 
 export function marketIndexOf({ functionsEligible }: LumoraRules, market: StockMarket | undefined): string {

@@ -1,8 +1,9 @@
 import { map } from 'rxjs';
 import { type Decimal, showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
+import { showLastPrice } from '../shared/stock-lines';
 import { marketBy, type NamedStock } from '../shared/stock-records';
 import { orderLabel } from '../stock-services/public';
 import { showPrice } from './facts';
@@ -113,7 +114,7 @@ export class StockQuoteFdm extends StockProvider {
   }
 
   /** With as many decimals as the bank gives. */
-  private money({ currencyCode }: NamedStock, amount: Decimal | undefined): string {
+  private money({ currencyCode }: NamedStock, amount: Decimal): string {
     return withCurrency(currencyCode, showAmount(amount, this.appUtils.format));
   }
 
@@ -123,10 +124,8 @@ export class StockQuoteFdm extends StockProvider {
         (stock?.[group] ?? []).map((one, place) => ({
           ...(place === 0 && { sectionTitle: this.text[linkedNames[group]] }),
           title: one.stockName,
-          value: this.money(one, one.lastTradedPrice),
-          note: fillIn(this.text.Txt_Strike, {
-            price: this.money(one, one.strikePrice),
-          }),
+          value: showLastPrice(one, this.appUtils),
+          note: one.strikePrice && fillIn(this.text.Txt_Strike, { price: this.money(one, one.strikePrice) }),
           payload: one,
         })),
       ),
@@ -175,10 +174,12 @@ export class StockQuoteFdm extends StockProvider {
         (stock?.[queue] ?? []).map((entry, place) => ({
           ...(place === 0 && { sectionTitle: this.text.Queues[queue] }),
           title: stock ? showPrice(stock, entry.price, this.appUtils) : '',
-          value: fillIn(this.text.Txt_Queue, {
-            quantity: showAmount(entry.quantity, this.appUtils.format),
-            parties: entry.numberOfParties,
-          }),
+          value: joined(
+            ', ',
+            entry.quantity &&
+              fillIn(this.text.Txt_Queue, { quantity: showAmount(entry.quantity, this.appUtils.format) }),
+            entry.numberOfParties && fillIn(this.text.Txt_Parties, { parties: entry.numberOfParties }),
+          ),
         })),
       ),
     );

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
-import { showAmount, withCurrency } from '#base/money';
+import { showAmount } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -11,6 +11,7 @@ import { showReturn } from '../shared/percent';
 import { StockFilesApi } from '../shared/stock-files-api';
 import { StockHoldingsApi } from '../shared/stock-holdings-api';
 import { labelText, stockLabel } from '../shared/stock-label';
+import { showLastPrice } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
@@ -300,7 +301,7 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   details = () => {
     const holding = this.road.need('chosen');
-    const { stockCode, stockMarket, currencyCode, lastTradedPrice, percentageChange } = holding;
+    const { stockCode, stockMarket, currencyCode, percentageChange } = holding;
     const { format } = this.appUtils;
     const worth = worthIn(holding, currencyCode, {});
     const { currency = currencyCode } = this.road.state;
@@ -308,10 +309,7 @@ export class StockHoldingsFdm extends MarketsProvider {
       { title: this.text.Lbl_Code, value: `${stockCode} · ${this.browseText.Markets[stockMarket]}` },
       { title: this.text.Lbl_Quantity, value: showAmount(holding.quantity, format) },
       { title: this.text.Lbl_Sellable, value: showAmount(holding.sellableQuantity, format) },
-      {
-        title: this.text.Lbl_Price,
-        value: lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format)),
-      },
+      { title: this.text.Lbl_Price, value: showLastPrice(holding, this.appUtils) },
       { title: this.text.Lbl_Change, value: percentageChange && showReturn(percentageChange, format) },
       { title: this.text.Lbl_Worth, value: worth && this.money(worth, currencyCode) },
       {

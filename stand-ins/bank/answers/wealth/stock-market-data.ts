@@ -246,6 +246,14 @@ export const stockMarketData: Answers = {
         eBrokerageLumoraRule: { watchListNameReg: `^[\\p{L}\\p{N} ]{1,${most.letters}}$` },
       },
     },
+    texts: {
+      stockservice: {
+        StockDetails: {
+          Txt_StockDetails_Delay_NoticeInfo:
+            'Prices come from the exchange and are at least 15 minutes old. Your order may be carried out at another price.',
+        },
+      },
+    },
   },
   markets: { SG: { featureRules: { isStockServicesEnabledV2: true } } },
   services: {

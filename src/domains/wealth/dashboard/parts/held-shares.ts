@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
-import { showAmount, withCurrency } from '#base/money';
 import { joined } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -11,6 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../../shared/percent';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockHoldingsApi } from '../../shared/stock-holdings-api';
+import { showLastPrice } from '../../shared/stock-lines';
 import {
   type MarketId,
   type StockHolding,
@@ -313,15 +313,12 @@ export class HeldSharesList {
   }
 
   protected factsOf(share: StockHolding, texts: Texts['WealthDashboard_200']) {
-    const { currencyCode, marketValue, lastTradedPrice } = share;
+    const { currencyCode, marketValue } = share;
+    const price = showLastPrice(share, this.utils);
     return [
       { label: texts.Lbl_Worth, value: this.utils.formatCurrencyHelper(currencyCode, marketValue) },
       { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
-      // Prices can have more decimals than amounts of money.
-      {
-        label: texts.Lbl_Price,
-        value: withCurrency(currencyCode, showAmount(lastTradedPrice, this.utils.format)),
-      },
+      ...(price ? [{ label: texts.Lbl_Price, value: price }] : []),
       { label: texts.Txt_eBrkHoldings_Market, value: this.nameIn(texts)(share.stockMarket) },
     ];
   }

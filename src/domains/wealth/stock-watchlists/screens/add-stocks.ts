@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
-import { showAmount, withCurrency } from '#base/money';
 import { fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -15,6 +14,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { nextEnd } from '#core/routing/next-end';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { showLastPrice } from '../../shared/stock-lines';
 import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type NamedStock,
@@ -139,10 +139,8 @@ export class AddStocks {
   }
 
   protected noteOf(stock: NamedStock & Partial<PricedStock>): string {
-    const { stockCode, stockExchangeCode, currencyCode, lastTradedPrice } = stock;
-    const price =
-      lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, this.utils.format));
-    return [stockCode, stockExchangeCode, price].filter(Boolean).join(' · ');
+    const { stockCode, stockExchangeCode } = stock;
+    return [stockCode, stockExchangeCode, showLastPrice(stock, this.utils)].filter(Boolean).join(' · ');
   }
 
   private search(): Observable<readonly NamedStock[]> {
