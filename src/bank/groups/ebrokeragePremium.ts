@@ -134,7 +134,7 @@ export const ebrokeragePremium = {
     uri: ['accountId'],
     body: {
       stockCode: text,
-      stockMarket: text,
+      stockMarket: maybe(text),
       securityBrokerageTradeType: word('BUY', 'SELL'),
       securityBrokerageOrderType: text,
       unitCount: text,

@@ -1,3 +1,4 @@
+import { joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type content from './texts/stockservice.en.json';
 
@@ -8,7 +9,8 @@ const genericCode = 'GENERIC';
 
 /** The outcome "failed", with what the page of a failure says: whom he can call, and the code for them. */
 export function failed({ customCode }: CallFailure, texts: ErrorTexts) {
-  const reason = [
+  const reason = joined(
+    ' ',
     texts.Err_BrokerageAccessFailure_Text1,
     texts.Link_Brokerage_HotLineNumber1,
     texts.Err_BrokerageAccessFailure_Text2,
@@ -16,6 +18,6 @@ export function failed({ customCode }: CallFailure, texts: ErrorTexts) {
     texts.Err_BrokerageAccessFailure_Text3,
     texts.Err_BrokerageAccessFailure_ErrorCode,
     customCode || genericCode,
-  ].join(' ');
+  );
   return { key: 'failed', args: { reason } } as const;
 }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { type CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
@@ -150,11 +150,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       orders?.map((order) => ({
         title: order.stockName,
         value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
-        note: fillIn(this.text.Txt_Order, {
-          activity: this.named(this.text.activities, order.securityBrokerageTradeType),
-          quantity: this.count(order.unitCount),
-          price: this.priceOf(order),
-        }),
+        note: joined(
+          ' ',
+          this.named(this.text.activities, order.securityBrokerageTradeType),
+          this.count(order.unitCount),
+          this.priceOf(order) && fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
+        ),
         payload: order,
       })),
     );
@@ -380,7 +381,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     });
   }
 
-  isPriced = () => this.walk.state.order?.price !== undefined;
+  isPriced = () => !isAtMarket(this.walk.need('order'));
 
   priceField = () =>
     this.walk.live(({ typed, order }) =>
@@ -429,16 +430,17 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       if (!order || this.isFilledQuantity) return false;
       const quantity = Number(this.appUtils.readTyped(typed.quantity));
       const price = Number(this.appUtils.readTyped(typed.price));
-      const isPriced = order.price !== undefined;
+      const isPriced = !isAtMarket(order);
       const isNew = quantity !== Number(order.unitCount) || (isPriced && price !== Number(order.price));
       return isNew && quantity > 0 && (!isPriced || price > 0);
     });
 
   /** Changes nothing yet. */
   reviewChange() {
-    const { accountId, orderReferenceNumber, price: before } = this.walk.need('order');
+    const order = this.walk.need('order');
+    const { accountId, orderReferenceNumber } = order;
     const { typed } = this.walk.state;
-    const price = before === undefined ? undefined : this.appUtils.readTyped(typed.price);
+    const price = isAtMarket(order) ? undefined : this.appUtils.readTyped(typed.price);
     const unitCount = this.appUtils.readTyped(typed.quantity);
     const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
     return this.load(this.trades.reviewChange(accountId, wish), {
@@ -525,8 +527,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return { text: this.words.Txt_WhereToLook };
   }
 
-  private priceOf(order: StockOrderRecord): string {
-    return order.price ? this.showPrice(order, order.price) : this.words.Txt_MarketPrice;
+  private priceOf(order: StockOrderRecord): string | undefined {
+    if (order.price) return this.showPrice(order, order.price);
+    return isAtMarket(order) ? this.words.Txt_MarketPrice : undefined;
   }
 
   /** A price can be finer than the money in which it is paid. */
@@ -554,6 +557,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return failed(why, this.errors);
   };
 }
+
+const isAtMarket = ({ price, securityBrokerageOrderType: type }: StockOrderRecord): boolean =>
+  !price && type?.includes('MARKET') === true;
 
 /** Days narrow past orders only. */
 const countOf = ({ filter, isPast }: Pick<Walk, 'filter' | 'isPast'>): number =>

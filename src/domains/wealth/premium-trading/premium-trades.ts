@@ -202,7 +202,7 @@ export class PremiumTrades extends ApiBase {
   ): Answer<ReviewedOrder> {
     const body = {
       stockCode: stock.stockCode,
-      stockMarket: stock.stockMarket ?? '',
+      stockMarket: stock.stockMarket,
       securityBrokerageTradeType: side,
       securityBrokerageOrderType: type,
       unitCount: quantity,

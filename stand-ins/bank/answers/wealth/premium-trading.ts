@@ -88,7 +88,7 @@ function found({ stockNameContains, stockMarket }: Wanted): Answer<'ebrokerage/p
 
 const wish = v.strictObject({
   stockCode: v.string(),
-  stockMarket: v.string(),
+  stockMarket: v.optional(v.string()),
   securityBrokerageTradeType: v.picklist(['BUY', 'SELL']),
   securityBrokerageOrderType: v.picklist(['NORMAL_LIMIT_ORDER', 'MARKET_ORDER']),
   unitCount: v.string(),
@@ -263,6 +263,17 @@ export const premiumTrading: Answers = {
         isPhase1DFeature: true,
         isPhase1DWatchlistFeature: true,
         isPhase1EFeature: true,
+      },
+      texts: {
+        stockservice: {
+          TQN_TradeStatus_250_Error: {
+            Err_BrokerageAccessFailure_Text1: 'Please call our brokerage desk in Hong Kong at',
+            Link_Brokerage_HotLineNumber1: '+852 5555 0142',
+            Err_BrokerageAccessFailure_Text2: 'or in Singapore at',
+            Link_Brokerage_HotLineNumber2: '+65 5555 0142',
+            Err_BrokerageAccessFailure_Text3: 'and tell them the code below.',
+          },
+        },
       },
     },
   },
