@@ -278,6 +278,41 @@ function pendingApplications(call: Call): Answer<'ebrokerage/getLiabilityPending
   };
 }
 
+const wait = "We'll write to you as soon as the account is open. This takes up to five working days.";
+
+/** What the bank alone can say of prices, days and ages. */
+const promises = {
+  STOBrokerageCAR: { EbrkSuccess: { Txt_Success: wait } },
+  stockserviceaop: {
+    lvq_acq_hk_ebrk: {
+      Txt_Markets:
+        'Buy and sell shares, and see them beside your other accounts. The account itself costs nothing.',
+      Txt_LookedAt: wait,
+      Txt_Add: 'Your securities account can hold shares from all our markets. Another market costs nothing.',
+    },
+  },
+  ebrokerageaccountopening: {
+    Error_Screen_100: {
+      List_AO_ErrCodes_Mapping: {
+        errorHardBlockEligibility: {
+          Error_AO_Value: ['You can trade in shares once you have turned 18.'],
+        },
+      },
+    },
+    EbrkAcnt100: {
+      Points: [
+        {
+          title: 'Opened in minutes',
+          text: 'You answer a few questions, and say from which account your shares are paid.',
+        },
+        { title: 'One account for all markets', text: 'You begin with one, and add others when you like.' },
+        { title: 'It costs nothing', text: 'You pay only when you trade.' },
+      ],
+      Hdr_BrkAOInProgress_Text: wait,
+    },
+  },
+} as const;
+
 const about = {
   group: 'Wealth',
   label: 'About securities accounts',
@@ -288,6 +323,7 @@ const about = {
 
 /** Customers open an account for shares, and trade with it on more markets. */
 export const securitiesAccount: Answers = {
+  rules: { texts: promises },
   markets: {
     RU: { featureRules: { isStockServiceAOPEnabled: true } },
     HK: {
