@@ -13,6 +13,9 @@ it('begins each screen at its heading, and is called by it', () => {
   ]);
   document.getElementById('popup')?.focus();
   expect(document.activeElement?.id).toBe('popup');
+  document.title = 'Repeat this payment';
+  document.querySelector('a')?.focus();
+  expect([document.activeElement?.textContent, document.title]).toEqual(['Who', 'Pay or transfer']);
 });
 
 it('leads who comes back to what he left the screen by, and never to the way back', () => {

@@ -49,8 +49,10 @@ export function returnToRow(screen: Element, options?: FocusOptions): boolean {
   return row !== undefined;
 }
 
+/** A sheet that closes gives the focus back to a control of the screen below, whose name then holds again. */
 function follow({ target }: Event): void {
-  if (target instanceof Element && target.matches(screens)) beginAtHeading(target);
+  const screen = target instanceof Element && target.closest(screens);
+  if (screen) beginAtHeading(screen);
 }
 
 /** Before the heading stands the way back. What lies over a screen is gone when the customer comes back. */

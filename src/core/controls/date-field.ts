@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import type { Day } from '#base/days';
+import { type Day, showDay } from '#base/days';
 import { FieldError } from './field-error';
 import { fieldId } from './field-id';
 
@@ -26,6 +26,7 @@ import { fieldId } from './field-id';
         (change)="change(field)"
         (blur)="leave(field)"
       />
+      <span aria-hidden="true">{{ day && showDay(day) }}</span>
       <label [for]="id">{{ label }}</label>
       <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
     </div>
@@ -46,14 +47,27 @@ import { fieldId } from './field-id';
       cursor: pointer;
     }
 
-    /* The label stands where the browser would show how it writes dates. */
-    .empty:not(:focus)::-webkit-datetime-edit {
+    /* Each phone writes dates in its own way. Until they are typed, they look as everywhere else in the app. */
+    input:not(:focus)::-webkit-datetime-edit,
+    input:not(:focus)::-webkit-date-and-time-value {
       opacity: 0;
+    }
+
+    input:focus + span {
+      visibility: hidden;
+    }
+
+    span {
+      position: absolute;
+      bottom: var(--space-2);
+      left: var(--space-4);
+      pointer-events: none;
     }
   `,
 })
 export class DateField {
   protected readonly id = fieldId();
+  protected readonly showDay = showDay;
   @Input({ required: true }) label!: string;
   /** Empty until there is one. */
   @Input({ required: true }) day!: Day;
