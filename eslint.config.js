@@ -4,6 +4,8 @@ import angularTemplate from '@angular-eslint/eslint-plugin-template';
 import * as templateParser from '@angular-eslint/template-parser';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
+import { chosenById } from './tools/lint/chosen-by-id.js';
+import { nothingMadeUp } from './tools/lint/nothing-made-up.js';
 import { rowsSayWhatTheyDo } from './tools/lint/rows-say-what-they-do.js';
 import { noStateInModules, stateSaysHowLong } from './tools/lint/state-says-how-long.js';
 import {
@@ -53,6 +55,9 @@ const silentCalls = [
 const emptyName = 'A name is never empty: fillInName keeps it where a value is missing.';
 const names =
   'label|title|heading|ariaLabel|titleText|headerText|fieldTitle|dropdownTitle|buttonText|btnText|leftLabel|rightLabel|link|name';
+
+/** Rules that not all folders keep yet: `QUENLO_STRICT=1 npm run check -- <folder>` shows where. */
+const strict = process.env.QUENLO_STRICT ? 'error' : 'off';
 
 export default defineConfig(
   globalIgnores(['dist/']),
@@ -125,6 +130,12 @@ export default defineConfig(
     ignores: ['**/*.test.ts'],
     plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },
     rules: { 'state/none-in-modules': 'error' },
+  },
+  {
+    files: ['src/{legacy/pages,domains,business}/**/*.ts'],
+    ignores: ['**/*.test.ts', '**/testing/**', '**/*.samples.ts'],
+    plugins: { told: { rules: { 'nothing-made-up': nothingMadeUp, 'chosen-by-id': chosenById } } },
+    rules: { 'told/nothing-made-up': strict, 'told/chosen-by-id': strict },
   },
   {
     files: ['src/bank/groups/*.ts'],

@@ -6,6 +6,7 @@
  * What the app sends has to be there, unless it is `maybe`. What it gets may be missing, unless it is `always` there.
  */
 import type { Decimal, UnreadAmount } from '#base/money';
+import type { Told } from '#base/told';
 import type { Heard } from '#base/words';
 
 declare const types: unique symbol;
@@ -15,16 +16,20 @@ export class Field<Sent = unknown, Received = Sent, Given = Sent> {
   declare readonly [types]: { readonly sent: Sent; readonly received: Received; readonly given: Given };
 }
 
-export const text = new Field<string>();
+export const text = new Field<string, Told<string>, string>();
 /** Some replies write it as a text: `numberIn` reads it. */
-export const number = new Field<number, number | string, number>();
-export const flag = new Field<boolean>();
+export const number = new Field<number, Told<number | string>, number>();
+export const flag = new Field<boolean, Told<boolean>, boolean>();
 
 /** A number, or a text that may have grouping commas. `readDecimal` reads it, and whatever shows money takes it. */
 export const amount = new Field<Decimal | number, UnreadAmount, string | number>();
 
 /** A code or a flag that some replies write as a text, others as what it is. `String` or `isSet` reads it. */
-export const loose = new Field<string | number | boolean>();
+export const loose = new Field<
+  string | number | boolean,
+  Told<string | number | boolean>,
+  string | number | boolean
+>();
 
 /** A place that some services want to see, and never filled. */
 export const nothing = new Field<null>();

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { having, numberIn, productTypeOf } from './told';
+import { having, isSet, numberIn, onlyOne, productTypeOf, proposed } from './told';
 
 it('keeps the entries that have what makes them one', () => {
   const orders: readonly { readonly orderId?: string; readonly price?: number }[] = [
@@ -18,6 +18,15 @@ it.each([
   [undefined, undefined],
 ])('reads the number %j as %j', (told, number) => {
   expect(numberIn(told)).toBe(number);
+});
+
+it('knows nothing of a flag that the bank has left out', () => {
+  expect(['Y', 'N', 'true', false, undefined].map(isSet)).toEqual([true, false, true, false, undefined]);
+});
+
+it('takes no entry for the right one without a reason', () => {
+  expect([onlyOne(['a']), onlyOne(['a', 'b'])]).toEqual(['a', undefined]);
+  expect([proposed([1, 2], (one) => one === 2), proposed([1, 2], () => false)]).toEqual([2, 1]);
 });
 
 it('knows an account by its category where the bank has another word for its type', () => {

@@ -1,6 +1,14 @@
 /** What the bank leaves out of its replies, or writes now in one way and now in another. Readers of replies stand on it. */
 import { type BankAmount, readDecimal } from './money';
 
+declare const told: unique symbol;
+
+/**
+ * A value as the bank has told it. The mark changes nothing but what the linter sees: where such a value is missing, it
+ * refuses a made-up one in its place.
+ */
+export type Told<Value> = Value & { readonly [told]?: true };
+
 /** An entry that has this field for sure. */
 export type Having<Name extends keyof Entry, Entry> = Entry & {
   readonly [Own in Name]-?: NonNullable<Entry[Own]>;
@@ -16,15 +24,28 @@ export const having = <Name extends keyof Entry, Entry>(
 ): readonly Having<Name, Entry>[] =>
   Array.from(entries).filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
 
+/** The only entry. Of several the customer has yet to choose one. */
+export const onlyOne = <Entry>(entries: ArrayLike<Entry>): Entry | undefined =>
+  entries.length === 1 ? entries[0] : undefined;
+
+/** The entry that stands there until the customer chooses: the one that a rule prefers, else the first. */
+export const proposed = <Entry>(
+  entries: readonly Entry[],
+  isPreferred: (entry: Entry) => boolean,
+): Entry | undefined => entries.find(isPreferred) ?? entries[0];
+
 /** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
-export function numberIn(value: BankAmount | boolean): number | undefined {
+export function numberIn(value: BankAmount | boolean): Told<number> | undefined {
   const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
   return decimal && Number(decimal);
 }
 
-/** Whether a flag is set that some replies write as a text. A missing one is not. */
-export const isSet = (flag: string | number | boolean | undefined): boolean =>
-  ['Y', 'true', '1'].includes(String(flag));
+/** Whether a flag is set that some replies write as a text. Nothing for one that the bank has left out. */
+export function isSet(flag: string | number | boolean): boolean;
+export function isSet(flag: string | number | boolean | undefined): boolean | undefined;
+export function isSet(flag: string | number | boolean | undefined): boolean | undefined {
+  return flag === undefined ? undefined : ['Y', 'true', '1'].includes(String(flag));
+}
 
 /** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
 const usualTypes: Readonly<Record<string, string>> = {

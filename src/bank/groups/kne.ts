@@ -1,4 +1,4 @@
-import { flag, loose, number, text, word } from '../fields';
+import { flag, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Which kinds of products an investor knows. */
@@ -27,7 +27,7 @@ export const kne = {
       knowledgeAndExperienceDetail: [
         {
           productCategory: text,
-          knowledgeFlag: flag,
+          knowledgeFlag: maybe(flag),
           sourceOfKnowledgeText: text,
           transactionCount: number,
         },

@@ -16,7 +16,7 @@ export interface RewardAccount {
   readonly rewardCategoryCode?: string;
   readonly availablePointBalance_number?: number;
   /** Its points can pay purchases. */
-  readonly payWithPointsEligibleFlag: boolean;
+  readonly payWithPointsEligibleFlag: boolean | undefined;
   /** The partners who have got points of this card, with the customer's number there. */
   readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
   /** On what terms the points become cash. */

@@ -216,7 +216,7 @@ export class LoginService {
     const profile = customerIn(reply);
     if (!profile) return false;
     session.signOn(profile.customerID);
-    this.common.isHostDown = isSet(reply.isHostDown);
+    this.common.isHostDown = isSet(reply.isHostDown) === true;
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;

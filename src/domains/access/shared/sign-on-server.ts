@@ -24,8 +24,8 @@ export type ScreenId = NonNullable<NonNullable<StepBody['flow']>['screenId']>;
 /** Where the customer can get his one-time code. */
 export interface CodeOffer {
   readonly maskedMobilePhone?: string;
-  readonly hasSoftwareToken: boolean;
-  readonly hasHardwareToken: boolean;
+  readonly hasSoftwareToken: boolean | undefined;
+  readonly hasHardwareToken: boolean | undefined;
 }
 
 /** Who has sent for the code: a sign-on, or a road that begins without one. */

@@ -141,7 +141,7 @@ const handOverIn = ({
   ...handOver
 }: Reply<'bundleAccountOpening/casa_termsacceptance'> = {}): HandOver => ({
   ...handOver,
-  appret: isSet(appret),
+  appret: isSet(appret) === true,
 });
 
 function applicationIn({

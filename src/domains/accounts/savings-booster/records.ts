@@ -78,7 +78,7 @@ export interface BoosterMonth {
   readonly boosterInterestAmount?: Decimal;
   readonly boosterInterestRate?: Decimal;
   /** For whoever has put something aside. */
-  readonly save: { readonly interestRate?: Decimal; readonly qualifiedIndicator: boolean };
+  readonly save: { readonly interestRate?: Decimal; readonly qualifiedIndicator: boolean | undefined };
   readonly criteria: readonly MonthCriterion[];
 }
 

@@ -79,20 +79,20 @@ export const hasCreditLine = (profile: CustomerProfile): boolean =>
 
 const canBorrow = (profile: CustomerProfile): boolean =>
   !isSet(profile.isCustomerForeigner) &&
-  isSet(profile.customerInLoansCrossSellAgeLimit) &&
-  isSet(profile.customerEligibleForCrossSellFlag);
+  isSet(profile.customerInLoansCrossSellAgeLimit) === true &&
+  isSet(profile.customerEligibleForCrossSellFlag) === true;
 
 /** Who is offered a loan. */
 export const isForLoans = (profile: CustomerProfile): boolean =>
   canBorrow(profile) &&
   !isSet(profile.activeLoanAccountsFlag) &&
   !isSet(profile.activeCreditCardAccountsFlag) &&
-  isSet(profile.activeRetailAccountsFlag);
+  isSet(profile.activeRetailAccountsFlag) === true;
 
 /** Who is offered a card, or a credit line. */
 export const isForCards = (profile: CustomerProfile): boolean =>
   canBorrow(profile) &&
-  (isSet(profile.activeRetailAccountsFlag) || isSet(profile.activeCreditCardAccountsFlag));
+  (isSet(profile.activeRetailAccountsFlag) === true || isSet(profile.activeCreditCardAccountsFlag) === true);
 
 /** All of them, whichever customers they are for. */
 export const allCardsIn = (drawer: CardDrawer): readonly Product[] =>

@@ -12,7 +12,7 @@ import { type Bank, isKeptIn, type OwnAccount } from './own-accounts';
 
 export interface OtherBank extends Bank {
   /** It sends money without asking the customer. */
-  readonly hasPermanentConsent: boolean;
+  readonly hasPermanentConsent: boolean | undefined;
 }
 
 export interface Consent {

@@ -48,7 +48,7 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
     readonly bundleId: string;
     /** On which it is renewed, or else ends. */
     readonly endDate?: Day;
-    readonly autoRenewal: boolean;
+    readonly autoRenewal: boolean | undefined;
     /** In this month. */
     readonly givenBack?: Decimal;
   };
@@ -144,7 +144,7 @@ const bundleIn = ({
   desc,
   imgSrc,
   shops,
-  favouriteIconFlag: isSet(favouriteIconFlag),
+  favouriteIconFlag: isSet(favouriteIconFlag) === true,
   howItWorks: howItWorks?.value,
   tnc: tnc?.textValue,
   tncSubject: tnc?.textSubject,

@@ -47,7 +47,7 @@ export interface ReviewedVouchers {
   readonly points?: number;
   readonly pointsLeft?: number;
   /** The customer has to prove first that it is he. */
-  readonly isOTPNeed: boolean;
+  readonly isOTPNeed: boolean | undefined;
 }
 
 export type Redeemed = Reply<'rewardsCatalogue/redeemVouchers'>;
@@ -133,7 +133,7 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
       imgSrc: told.imgSrc ?? 'c-voucher',
       termsAndConditions: told.termsAndConditions ?? '',
       maxQuantity: numberIn(told.maxQuantity) ?? 1,
-      isSelectedForYou: isSet(told.isSelectedForYou),
+      isSelectedForYou: isSet(told.isSelectedForYou) === true,
     },
   ];
 }

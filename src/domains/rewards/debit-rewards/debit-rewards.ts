@@ -24,7 +24,7 @@ export interface DebitCard {
   readonly organization: string;
   readonly logo: string;
   readonly displayCardNumber: string;
-  readonly displayBonusProgramEligibleFlag: boolean;
+  readonly displayBonusProgramEligibleFlag: boolean | undefined;
   readonly balancePoints?: number;
 }
 

@@ -90,7 +90,7 @@ export const holdingsIn = (
   bondDetails: having('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
     securityCode,
     securityName: bond.securityName ?? securityCode,
-    isCertificate: isSet(bond.isCertificate),
+    isCertificate: isSet(bond.isCertificate) === true,
     accountId: bond.accountId ?? '',
     productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
     marketValue: readDecimal(bond.marketValue),
@@ -122,6 +122,6 @@ export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsigh
     ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
       ...{ contentId, title, summary },
       photoImageUrl: trusted(photoImageUrl) || undefined,
-      favouriteFlag: isSet(favouriteFlag),
+      favouriteFlag: isSet(favouriteFlag) === true,
     }),
   );

@@ -148,7 +148,7 @@ export class WealthDashboardService extends ApiBase {
   }
 
   /** Whether the outside wealth platform may know who he is. */
-  hasConsented(): Observable<boolean> {
+  hasConsented(): Observable<boolean | undefined> {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: {} }).pipe(
       readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
       map(rsData),

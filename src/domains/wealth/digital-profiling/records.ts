@@ -20,5 +20,5 @@ export interface Question extends ProfilingQuestion {
 
 export interface Evaluation extends BankEvaluation {
   /** With this renewal the customer has used up all that he may make for now. */
-  readonly permissibleLimitExceeded: boolean;
+  readonly permissibleLimitExceeded: boolean | undefined;
 }

@@ -131,8 +131,8 @@ export class EtfData {
       map((fund) => ({
         ...rowIn(fund, this.known),
         ratio: readDecimal(fund.ratio),
-        pc_3m_top10: isSet(fund.pc_3m_top10),
-        turnover_top10: isSet(fund.turnover_top10),
+        pc_3m_top10: isSet(fund.pc_3m_top10) === true,
+        turnover_top10: isSet(fund.turnover_top10) === true,
       })),
     );
   }

@@ -24,7 +24,7 @@ export interface SwitchPreconfirmation {
   readonly controlFlowId: string;
   readonly orderDate?: Day;
   /** One of the funds is dealt in later: until then the order waits. */
-  readonly orderApplicableInNextCycleFlag: boolean;
+  readonly orderApplicableInNextCycleFlag: boolean | undefined;
   /** At today's prices. */
   readonly switchInUnits?: Decimal;
 }

@@ -472,7 +472,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   /** The loan would be without cover until the fund's next dealing day. */
   private isPastCutOff(priced: SellPreconfirmation): boolean {
-    return priced.orderApplicableInNextCycleFlag && priced.marginErosionAlertFlag;
+    return priced.orderApplicableInNextCycleFlag === true && priced.marginErosionAlertFlag === true;
   }
 
   private priceLine({ currencyCode, latestPrice, netAssetValueDate }: FundHolding) {

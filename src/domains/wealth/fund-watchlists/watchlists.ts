@@ -27,7 +27,7 @@ export class Watchlists extends ApiBase {
         watchlists: having('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
           watchListName,
           totalFundCount: numberIn(list.totalFundCount),
-          fundPresentIndicator: isSet(list.fundPresentIndicator),
+          fundPresentIndicator: isSet(list.fundPresentIndicator) === true,
         })),
       })),
     );

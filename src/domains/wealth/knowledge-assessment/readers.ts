@@ -13,14 +13,15 @@ const workDetails = 'E_WORKEXPERIENCE_DETAILS';
 export function questionsIn(questionaire: ArrayLike<Received> | undefined, isVZQ: boolean) {
   const questions: Question[] = [];
   for (const received of having('questionCategory', questionaire)) {
-    const question = questionIn(received, questions, isVZQ);
+    const question = questionIn(received.questionCategory, received, questions, isVZQ);
     if (question && !questions.some(({ page }) => page === question.page)) questions.push(question);
   }
   return questions.sort((one, other) => Number(one.page) - Number(other.page));
 }
 
 function questionIn(
-  { questionCategory, answerDetails }: Received,
+  questionCategory: string,
+  { answerDetails }: Received,
   earlier: readonly Question[],
   isVZQ: boolean,
 ): Question | undefined {

@@ -65,7 +65,7 @@ export class PremiumClient {
 
   /** His orders are taken as ones of high risk. Not every phone can do its part in that. */
   get isGuarded(): boolean {
-    return this.may.isGuarded && this.common.isFeatureSupportedInBinary('MFA');
+    return this.may.isGuarded === true && this.common.isFeatureSupportedInBinary('MFA');
   }
 
   /** The phone is profiled ahead of an order. Nobody waits for it. */

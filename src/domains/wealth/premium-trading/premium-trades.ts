@@ -46,14 +46,14 @@ export interface Entitlements {
   /** One of his accounts is registered for this app. */
   readonly isActive: boolean;
   /** His orders are guarded against fraud. */
-  readonly isGuarded: boolean;
+  readonly isGuarded: boolean | undefined;
   /** He can renew his agreements here. */
-  readonly canUpdateConsent: boolean;
+  readonly canUpdateConsent: boolean | undefined;
 }
 
 export interface Agreements {
-  readonly onlineTrading: boolean;
-  readonly marketData: boolean;
+  readonly onlineTrading: boolean | undefined;
+  readonly marketData: boolean | undefined;
 }
 
 /** An account for shares, as premium clients know it: by the group to which it belongs. */

@@ -130,6 +130,6 @@ type Told = EntryOf<Reply<'ebrokerage/getWatchlistSearchAPITQN'>['watchlistRespo
 const listIn = (list: Having<'watchlistId', Told>): Watchlist => ({
   watchlistId: list.watchlistId,
   watchlistName: list.watchlistName ?? '',
-  defaultWatchlistFlag: isSet(list.defaultWatchlistFlag),
-  stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag),
+  defaultWatchlistFlag: isSet(list.defaultWatchlistFlag) === true,
+  stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag) === true,
 });

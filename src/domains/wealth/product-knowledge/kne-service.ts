@@ -20,7 +20,7 @@ export interface KneProductEntry {
   readonly productCategory: string;
   readonly productCategoryDescription: string;
   readonly productComplexity: 'TIER1_NON_COMPLEX' | 'TIER2_COMPLEX';
-  readonly knowledgeFlag: boolean;
+  readonly knowledgeFlag: boolean | undefined;
   /** In the words of the texts. */
   readonly sourceOfKnowledgeText: string;
   readonly transactionCount: number;

@@ -11,7 +11,7 @@ export interface InvestorStatus {
   /** What has come of the documents that he has sent last. "APPROVED": he is a professional investor. */
   readonly documentReviewStatusCode?: string;
   /** He may become one, as far as the bank knows. */
-  readonly enableProfessionalInvestorFlowFlag: boolean;
+  readonly enableProfessionalInvestorFlowFlag: boolean | undefined;
 }
 
 const statusIn = ({ customerAccreditedDetails = [] }: Reply<'irpknepi/piInquiry'>): InvestorStatus => ({

@@ -49,7 +49,7 @@ const questionIn = ({
     const place = numberIn(answerSequenceNumber);
     return place === undefined || (place === 0 && scales.includes(questionId))
       ? []
-      : { place, answerText, isChosen: isSet(answerSelectedFlag) };
+      : { place, answerText, isChosen: isSet(answerSelectedFlag) === true };
   }),
 });
 

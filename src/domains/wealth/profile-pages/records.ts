@@ -45,7 +45,7 @@ export interface BankAnswer {
 export interface ProductKnowledge {
   readonly productCategory: string;
   readonly name: string;
-  readonly isKnown: boolean;
+  readonly isKnown: boolean | undefined;
   readonly sourceOfKnowledge?: string;
   readonly otherSourceOfKnowledge?: string;
   readonly noOfTransaction?: string;

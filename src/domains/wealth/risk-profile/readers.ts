@@ -39,7 +39,7 @@ export const answersIn = (
       answerText: words?.type ?? answerText,
       answerDescription: words?.desc,
       answerSequenceNumber,
-      selectedFlag: isSet(selectedFlag),
+      selectedFlag: isSet(selectedFlag) === true,
     };
   });
 

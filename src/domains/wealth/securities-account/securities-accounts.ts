@@ -167,7 +167,7 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   /** Whether they have agreed to the terms before. */
-  checkCustomerAgreementAccountOpening(relationshipId: string): Observable<ServiceReply<boolean> | null> {
+  checkCustomerAgreementAccountOpening(relationshipId: string) {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
       readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );

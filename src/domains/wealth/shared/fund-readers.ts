@@ -361,7 +361,7 @@ function misfitIn({ waarrResult, tenorResult, p2pResult }: Priced): Misfit | und
 /** Which half the flags name. Where there is none, the bank's yes holds for all. */
 function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: boolean] {
   const isWhole = once === undefined && monthly === undefined;
-  return [isWhole || isSet(once), isWhole || isSet(monthly)];
+  return [isWhole || isSet(once) === true, isWhole || isSet(monthly) === true];
 }
 
 type Flag = Parameters<typeof isSet>[0];

@@ -232,8 +232,8 @@ export interface FundRelationship {
 /** What the bank says of them as investors. Their accounts are those that take orders at present. */
 export interface FundInvestor extends FundRelationship {
   /** One that holds. */
-  readonly hasProfile: boolean;
-  readonly knowsFunds: boolean;
+  readonly hasProfile: boolean | undefined;
+  readonly knowsFunds: boolean | undefined;
   /** False where their accounts for it sleep, are locked or can't be checked. Who has none yet can open one. */
   readonly canOrder: boolean;
   readonly canSave: boolean;
@@ -317,11 +317,11 @@ export interface ReviewedPurchase {
   readonly takesOnce: boolean;
   readonly takesMonthly: boolean;
   /** The fund is dealt in later: until then the order waits. */
-  readonly orderApplicableInNextCycleFlag: boolean;
+  readonly orderApplicableInNextCycleFlag: boolean | undefined;
   /** The bank has to check it first, and takes it from nobody here. */
-  readonly sttOrSct: boolean;
+  readonly sttOrSct: boolean | undefined;
   /** The investor needs his money before his savings plan ends. */
-  readonly investmentTimeHorizonFlag: boolean;
+  readonly investmentTimeHorizonFlag: boolean | undefined;
   /** Of each half. */
   readonly fees: { readonly once: readonly FundFee[]; readonly monthly: readonly FundFee[] };
   readonly dividendInstruction?: string;
@@ -334,7 +334,7 @@ export interface ReviewedPurchase {
   readonly misfit?: Misfit;
   /** For `vcValidationCheck`, before the recap. */
   readonly vcStatus?: Heard<VcStatus>;
-  readonly isComplex: boolean;
+  readonly isComplex: boolean | undefined;
 }
 
 /** What one fund gets of an order, in its currency. */

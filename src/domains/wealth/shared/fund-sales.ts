@@ -37,9 +37,9 @@ export interface SellPreconfirmation {
   readonly controlFlowId: string;
   readonly orderDate?: Day;
   /** The fund is dealt in later: until then the order waits. */
-  readonly orderApplicableInNextCycleFlag: boolean;
+  readonly orderApplicableInNextCycleFlag: boolean | undefined;
   /** It leaves too little behind what the bank has lent against the account, and the market wants that said. */
-  readonly marginErosionAlertFlag: boolean;
+  readonly marginErosionAlertFlag: boolean | undefined;
   /** In the currency of the account that gets it. */
   readonly totalCreditAmount?: Decimal;
 }

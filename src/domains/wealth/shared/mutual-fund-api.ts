@@ -221,7 +221,7 @@ export class MutualFundApiService extends ApiBase {
           readBy((told) => ({
             relationships: relationshipsIn(told, this.profile, ratings ?? new Map()),
             areRated: ratings !== undefined,
-            areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag),
+            areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag) === true,
           })),
         ),
       ),

@@ -81,7 +81,7 @@ const questionIn = ({
   responseDetails: having('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
       ...{ responseSequenceNumber, responseText },
-      checked: isSet(checked),
+      checked: isSet(checked) === true,
     }),
   ),
 });

@@ -14,12 +14,12 @@ declare module '#core/market/rule-service' {
 /** Of what whoever works for a dealer in securities is reminded before he trades. */
 export interface CoverageReminders {
   /** His employer's rules hold for him. */
-  readonly isCovered: boolean;
+  readonly isCovered?: boolean;
   /** He has to ask there first. */
-  readonly hasToAsk: boolean;
+  readonly hasToAsk?: boolean;
 }
 
-const none: CoverageReminders = { isCovered: false, hasToAsk: false };
+const none: CoverageReminders = {};
 
 @Injectable({ providedIn: 'root' })
 export class StockCoverage {

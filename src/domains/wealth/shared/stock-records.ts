@@ -240,7 +240,7 @@ export interface CustomerAgreement {
   readonly thirdPartyAgreementFlag?: boolean;
   readonly marketAgreementDetails: readonly {
     readonly stockMarket: StockMarket;
-    readonly marketAgreementFlag: boolean;
+    readonly marketAgreementFlag: boolean | undefined;
   }[];
 }
 
@@ -435,8 +435,8 @@ export interface NewsStory extends NewsHeadline {
 
 /** Whoever works for a dealer in securities, and may have to ask there before he trades. */
 export interface CoverageStatus {
-  readonly policyCoverageFlag: boolean;
-  readonly preClearanceStockTradingFlag: boolean;
+  readonly policyCoverageFlag: boolean | undefined;
+  readonly preClearanceStockTradingFlag: boolean | undefined;
 }
 
 /** What he says to know before he buys what is harder to judge than a share. */

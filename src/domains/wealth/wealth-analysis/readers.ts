@@ -83,7 +83,7 @@ export function returnsIn(
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
       realizedGainLossAmount: readDecimal(since?.realizedGainLossAmount),
       lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
-      isRealizedOnly: isSet(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag),
+      isRealizedOnly: isSet(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag) === true,
       moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
       moneyWeightedReturnStartDate: returned?.moneyWeightedReturnStartDate ?? since?.startDate,
       moneyWeightedReturnEndDate: returned?.moneyWeightedReturnEndDate,

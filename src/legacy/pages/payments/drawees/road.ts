@@ -28,7 +28,7 @@ export const draweesIn = ({ drawees }: DraweeList): readonly Drawee[] =>
     id,
     name,
     note: joined(', ', told.bankName, told.accountNumber),
-    isPreferred: isSet(told.preferredAccount),
+    isPreferred: isSet(told.preferredAccount) === true,
   }));
 
 /** What the bank says of the one that is open counts, and else what the list has said. */

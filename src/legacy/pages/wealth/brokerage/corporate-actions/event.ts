@@ -26,7 +26,7 @@ export interface Option {
   readonly optionId: string;
   readonly name: string;
   /** He says for how many. */
-  readonly hasQuantity: boolean;
+  readonly hasQuantity: boolean | undefined;
   /** Those in which it can be paid, where he has the choice. */
   readonly currencies: readonly string[];
 }
