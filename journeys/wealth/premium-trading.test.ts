@@ -77,6 +77,7 @@ it('places an order once he has agreed, and changes it', async () => {
   await press('Done');
   await takeWay('Premium orders');
   await tapRow(/1,500/);
+  await read('Partly filled');
   await read('Trades so far');
   await lookAtBothSizes('current order');
   await tapRow('Change the order');
@@ -132,6 +133,8 @@ it('leads who hears nothing of his order to where it stands, and calls none plac
   const customer = bank.customer('demo-wealth');
   premiumClientOf(customer).hasAgreed = true;
   const [, joint] = customer.books.accounts('investment');
+  const placed = () => ordersIn(customer.books, joint!).length;
+  const before = placed();
   await open();
   for (const trouble of ['lost', 'bare'] as const) {
     await takeWay('Trade now');
@@ -153,8 +156,8 @@ it('leads who hears nothing of his order to where it stands, and calls none plac
       .last()
       .waitFor();
   }
-  expect(ordersIn(customer.books, joint!).filter(({ quantity }) => quantity.eq(10))).toHaveLength(2);
-  expect(unexpected(/submitNewOrderHRT/)).toEqual([]);
+  expect(placed()).toBe(before + 2);
+  expect(unexpected(/submitNewOrderHRT|doubt/)).toEqual([]);
 });
 
 it('begins a watchlist, and another for a share that costs less than a dollar', async () => {

@@ -86,8 +86,19 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await read(/up to two in a hundred/);
   await lookAtBothSizes('a story');
   await press('Back');
+  await read('Read last');
   await press('Back');
   await press('Back');
+  // Who comes from the phone's own pages sees none marked.
+  await page.evaluate("openDeeplink('LVQ_STOCKSERVICES', { feature: 'marketnews', isWESLEBRKFlow: 'true' })");
+  await tapRow('More: Business news');
+  await press('Show older news');
+  await tapRow(/Juniper Coffee buys back shares/);
+  await read(/up to two in a hundred/);
+  await press('Back');
+  await row(/Juniper Coffee buys back shares/).waitFor();
+  expect(await page.getByText('Read last').count()).toBe(0);
+  await takeWay('Browse shares');
 
   await press('Questions about shares');
   await title('About shares').waitFor();

@@ -115,16 +115,16 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await answer('Close');
   expect(sent('ebrokerage/retrieveQuotationProcedure')).toBe(0);
   await tapRow(/^Real-time quote/);
-  for (const section of ['Bull and bear contracts', 'Warrants', 'Company figures'])
-    await page.getByText(section, { exact: true }).click();
-  await read('Price to earnings');
-  await read('Put warrants');
-  await lookAtBothSizes('quote');
   await tapRow(/^Who waits to buy and sell/);
   await read('Sellers');
   await press('Refresh');
   await lookAtBothSizes('queue');
   await press('Back');
+  for (const section of ['Bull and bear contracts', 'Warrants', 'Company figures'])
+    await page.getByText(section, { exact: true }).click();
+  await read('Price to earnings');
+  await read('Put warrants');
+  await lookAtBothSizes('quote');
   await tapRow('Find warrants');
   expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/warrants\?stockCode=00721/);
   await answer('Close');

@@ -154,7 +154,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
           ' ',
           this.named(this.text.activities, order.securityBrokerageTradeType),
           this.count(order.unitCount),
-          this.priceOf(order) && fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
+          fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
         ),
         payload: order,
       })),

@@ -346,9 +346,8 @@ const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrde
   marginValue: readDecimal(reply.marginValue),
 });
 
-/** Without its reference, nobody knows whether the bank has the order. */
 const receiptIn = ({ orderReferenceNumber }: Reply<'ebrokerage/submitNewOrder'>): Receipt => ({
-  orderReferenceNumber: needed(orderReferenceNumber || undefined),
+  orderReferenceNumber: needed(orderReferenceNumber),
 });
 
 /** Both stamps are of the moment at which he confirms. */

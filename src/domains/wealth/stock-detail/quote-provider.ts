@@ -5,6 +5,7 @@ import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
 import { showLastPrice } from '../shared/stock-lines';
 import { marketBy, type NamedStock } from '../shared/stock-records';
+import { priceDecimalsOf } from '../shared/stock-rules';
 import { orderLabel } from '../stock-services/public';
 import { showPrice } from './facts';
 import { StockProvider } from './stock-provider';
@@ -113,9 +114,10 @@ export class StockQuoteFdm extends StockProvider {
     return [priceEarningsRatio, dividendYield, marketCapitalisation].some(Boolean);
   }
 
-  /** With as many decimals as the bank gives. */
-  private money({ currencyCode }: NamedStock, amount: Decimal): string {
-    return withCurrency(currencyCode, showAmount(amount, this.appUtils.format));
+  private money({ currencyCode, stockMarket }: NamedStock, price: Decimal): string {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    const decimals = priceDecimalsOf(functionsEligible, stockMarket, price);
+    return withCurrency(currencyCode, showAmount(price, this.appUtils.format, decimals));
   }
 
   private linked(...groups: readonly Linked[]) {
@@ -178,7 +180,7 @@ export class StockQuoteFdm extends StockProvider {
             ', ',
             entry.quantity &&
               fillIn(this.text.Txt_Queue, { quantity: showAmount(entry.quantity, this.appUtils.format) }),
-            entry.numberOfParties && fillIn(this.text.Txt_Parties, { parties: entry.numberOfParties }),
+            fillIn(this.text.Txt_Parties, { parties: entry.numberOfParties }),
           ),
         })),
       ),

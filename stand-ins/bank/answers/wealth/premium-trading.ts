@@ -193,7 +193,7 @@ function details(call: ServiceCall): Answer<'ebrokerage/tqnOrderDetails'> {
   return {
     orderDetails: {
       modifyCancelIndicator: indicatorOf(order),
-      orderStatus: statusCodeOf(order),
+      orderStatus: order.status === 'PENDING' && filled.gt(0) ? 'PARITALLY_FILLED' : statusCodeOf(order),
       filledQuantity: filled.toFixed(),
     },
     execution: filled.gt(0)
