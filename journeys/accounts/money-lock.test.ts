@@ -45,12 +45,12 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await read('SGD 1,234.50', dialog());
   await look('question');
   bank.trouble(hold, new Refusal('INSUFFICIENT_FUNDS', ''));
-  await press('Confirm');
+  await press('Lock it');
   await read('There is less to lock in this account now.');
   await look('refused');
   await press('Close');
   await press('Continue');
-  await button('Confirm').dblclick();
+  await button('Lock it').dblclick();
   await title('Your money is locked').waitFor();
   await read('Locked in this account');
   await page.setViewportSize({ width: 320, height: 700 });
@@ -71,7 +71,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await press('Continue');
   expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
   bank.trouble(hold, 'lost');
-  await press('Confirm');
+  await press('Lock it');
   await read('Look at your accounts first', dialog().last());
   await look('nobody knows');
   await tap(dialog().last().getByRole('button').last());

@@ -39,7 +39,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await start({ market: 'SG', customer: 'demo' });
   await open();
   await takeWay('Change transfer limits');
-  await read(/Until you set limits of your own/);
+  await read(/Until you set your own limits/);
   await look('limits');
   await tapRow(/^Local transfers/);
   await fill({ 'New daily limit': '4000' });
@@ -61,7 +61,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await press('Done');
   await title('Manage transfer limits').waitFor();
   await read('SGD 7,500');
-  expect(await page.getByText(/Until you set limits of your own/).isVisible()).toBe(false);
+  expect(await page.getByText(/Until you set your own limits/).isVisible()).toBe(false);
 
   await tapRow(/^FAST transfers/);
   await fill({ 'New daily limit': '8000' });

@@ -39,9 +39,9 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await tap(lastRow('Contact details'));
   await read('r••••••••••e@example.com');
   await look('details');
-  await press('Yes, it is all right');
+  await press('Yes, all correct');
   await read('Thank you for checking your details.');
-  await button('Yes, it is all right').waitFor({ state: 'detached' });
+  await button('Yes, all correct').waitFor({ state: 'detached' });
   await look('looked through');
 
   bank.trouble('profileUpdate/sanctionCountryList', 'refusal');

@@ -35,12 +35,12 @@ it('confirms the details that the bank has, once a year', async () => {
   await press('Contact details');
   await read('r••••••••••e@example.com');
   await look('details');
-  await press('Yes, it is all right');
+  await press('Yes, all correct');
   await heading('Thank you for checking your details').waitFor();
   await look('confirmed');
   await press('Done');
   await read('r••••••••••e@example.com');
-  expect(await button('Yes, it is all right').isVisible()).toBe(false);
+  expect(await button('Yes, all correct').isVisible()).toBe(false);
   expect(complaints).toEqual([]);
 });
 

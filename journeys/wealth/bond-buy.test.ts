@@ -136,7 +136,7 @@ it('hears what speaks against an order, and puts right what keeps it from the ba
   await tapRow(/Yours alone/);
   await fill({ 'Nominal amount': '500,000', 'Price for 100': '96.5' });
   await read(/your order waits until somebody sells/);
-  await page.getByText('Does anything of this apply?').click();
+  await page.getByText('Does any of this apply to you?').click();
   await box(/^I use borrowed money/).check();
   await lookAtBothSizes('special order');
   await press('Review order');

@@ -78,8 +78,8 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await read(/^You can sell .* at most/);
   await fill({ 'Nominal amount': '2000', 'Price for 100': '97' });
   await lookAtBothSizes('sell');
-  await tapRow('Does anything of this apply?').catch(() =>
-    page.getByText('Does anything of this apply?').click(),
+  await tapRow('Does any of this apply to you?').catch(() =>
+    page.getByText('Does any of this apply to you?').click(),
   );
   await box(/^I use borrowed money/).check();
   await press('Review order');
