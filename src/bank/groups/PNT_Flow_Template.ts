@@ -65,7 +65,7 @@ const authorised = {
   reply: { ...review, referenceNo: text },
 } as const;
 
-const sum = { srcuuid: text, AMOUNT: amount, CURRENCYOPTIONS: text };
+const sum = { srcuuid: text, AMOUNT: text, CURRENCYOPTIONS: text };
 
 /** Payments by templates, between the customer's accounts, and to the state, in the legacy pages. */
 export const paymentTemplates = {

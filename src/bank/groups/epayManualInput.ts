@@ -10,9 +10,10 @@ const confirmed = {
     /** Of the card that is paid, as the customer knows it. */
     CARDACCOUNTNUMBER: text,
     CURRENCY: text,
-    AMOUNT: amount,
+    /** As it was typed. */
+    AMOUNT: text,
     /** The same. */
-    TRANSACTIONAMT: amount,
+    TRANSACTIONAMT: text,
     BANKCODE: text,
     NATIONALID: text,
     /** Customers give their password, and visitors what they read in the picture. */
@@ -41,7 +42,7 @@ export const ePayment = {
     /** Reviews the payment. Nothing is paid yet. */
     recap: {
       fields: {
-        amount,
+        amount: text,
         currency: text,
         /** The currency's sign, a blank and the amount as it was typed. */
         withCurrency: text,

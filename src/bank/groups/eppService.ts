@@ -54,7 +54,7 @@ export const eppService = {
       fields: {
         cardIndex: maybe(text),
         eligibleListIndex: maybe(number),
-        eppBilledAmount: maybe(amount),
+        eppBilledAmount: maybe(text),
         eppType: maybe(text),
         /** In months. */
         tenor: maybe(text),

@@ -1,6 +1,7 @@
 /** Amounts as requests have them, as replies carry them, and as customers read them. */
 import Big from 'big.js';
 import { type BankAmount, currencyDecimals, readTyped, showAmount } from '#base/money';
+import type { FormCall } from '../answer';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
@@ -17,9 +18,19 @@ export function plainDecimal(sent: unknown, decimals: number): Big {
 export const amountOf = (sent: unknown, currency: string): Big =>
   plainDecimal(sent, currencyDecimals(currency));
 
-/** Of a field that goes out as the customer sees it: "1 234,50". */
-export const writtenAmountOf = (sent: unknown, { money, currency }: Market): Big =>
-  amountOf(readTyped(String(sent), money), currency);
+/** Of a field that goes out as the customer sees it: "1 234,50". In another notation it may be another amount. */
+export function writtenAmountOf(sent: unknown, { money, currency: own }: Market, currency = own): Big {
+  const amount = readTyped(String(sent), money);
+  return amountOf(amount && showAmount(amount, money) === sent ? amount : undefined, currency);
+}
+
+/** The call with the amount of its form as the bank has it. */
+export const withAmountRead = <Call extends FormCall>(call: Call): Call => {
+  const { AMOUNT, CURRENCYOPTIONS } = call.fields;
+  if (!AMOUNT) return call;
+  const amount = writtenAmountOf(AMOUNT, call.market, CURRENCYOPTIONS);
+  return { ...call, fields: { ...call.fields, AMOUNT: amount.toFixed() } };
+};
 
 /** To the currency's smallest coin. */
 export const rounded = (amount: Big, currency: string): Big => amount.round(currencyDecimals(currency));

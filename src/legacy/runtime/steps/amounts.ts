@@ -1,6 +1,6 @@
 /** Fields for amounts. Each shows the market's notation and stands for the bank's, which is what its form sends. */
 import Big from 'big.js';
-import { type Decimal, readDecimal, readTyped } from '#base/money';
+import { type Decimal, readDecimal, readTyped, type Written } from '#base/money';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import {
@@ -8,8 +8,9 @@ import {
   formatAmount,
   keepCaretLast,
   validateAmountInput,
+  writtenAmount,
 } from '../fields/amounts';
-import { clearText, cover, fieldWithId, type TextField } from '../fields/field';
+import { clearText, cover, fieldWithId, textIn, type TextField } from '../fields/field';
 import { commonValidatorRemove } from '../fields/validation';
 
 const fields = 'input[data-amount]';
@@ -36,6 +37,12 @@ bind(document, {
 export function amountIn(fieldId: string): Decimal | undefined {
   const field = fieldWithId(fieldId);
   return field && readDecimal(clearText(field));
+}
+
+/** What a field stands for, but an amount as the market writes it: payments take it so. */
+export function writtenIn(fieldId: string): Written | string {
+  const amount = fieldWithId(fieldId)?.matches(fields) ? amountIn(fieldId) : undefined;
+  return amount ? writtenAmount(amount) : textIn(fieldId);
 }
 
 /** Writes an amount of the bank's into the field, in place of whatever was wrong there. */

@@ -1,7 +1,7 @@
 import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
+import { decimalText, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import {
   bookPlan,
   chosenOf,
@@ -112,7 +112,7 @@ function verify(call: FormCall) {
   if (!card) throw new Refusal('NO_CARD', 'Please choose a card first.');
   const conversion = convertible(call.customer.books, card, call.market, {
     reference: purchases?.[Number(eligibleListIndex)]?.reference,
-    amount: eppBilledAmount,
+    amount: eppBilledAmount && writtenAmountOf(eppBilledAmount, call.market, card.currency),
   });
   conversions.review(call, conversion);
   const { purchase, amount } = conversion;

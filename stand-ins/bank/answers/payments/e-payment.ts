@@ -1,6 +1,6 @@
 import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { decimalText, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card-bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -75,7 +75,7 @@ function review(call: AnyCall) {
   const { fields, market } = call;
   const from = sourceOf(call);
   const to = targetOf(call);
-  const amount = amountOf(fields['amount'], to.card.currency);
+  const amount = writtenAmountOf(fields['amount'], market, to.card.currency);
   const nationalId = fields['NATIONALID'] ?? '';
   if (from.own) to.holder.books.checkFunds(from.own, amount);
   else if (nationalId !== to.holder.taxNumber)

@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, rounded, withAmountRead } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
@@ -459,15 +459,15 @@ export const paymentTemplates: Answers = {
   forms: {
     'PNT_Flow_Template/ktro_common_postsignonflow': { '': landing },
     'PNT_Flow_Template/ktro_common_noForm': {
-      quickTransfer,
-      payTemplate,
+      quickTransfer: (call) => quickTransfer(withAmountRead(call)),
+      payTemplate: (call) => payTemplate(withAmountRead(call)),
       setUp,
       bankSearch: (call) => searchBanks(call, false),
       editTemplate,
       deleteTemplate,
       searchCharges,
       chargeForm,
-      verify,
+      verify: (call) => verify(withAmountRead(call)),
       authorize,
       error: authorize,
     },

@@ -3,7 +3,7 @@ import type { DescribedField, KeyAndValue } from '#base/described-field';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, rounded, withAmountRead } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
 import { type Biller, billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
@@ -667,7 +667,10 @@ export const transfers: Answers = {
       bankSearch: (call) => searchBanks(call, isAbroad(targetOf(call).type)),
     },
     'PNT_Flow/ktro_pnt_activatePayee': { activate: (call) => activatePayees(call, () => start(call)) },
-    'PNT_Flow/ktro_pnt_verify': { verify, cutoffTimeRecap: (call) => review(call, onNextDay(call)) },
+    'PNT_Flow/ktro_pnt_verify': {
+      verify: (call) => verify(withAmountRead(call)),
+      cutoffTimeRecap: (call) => review(call, onNextDay(call)),
+    },
     'PNT_Flow/ktro_pnt_cutoffYesClick': { cutoff: () => ({}) },
     'PNT_Flow/ktro_pnt_authorize': { authorize, error: authorize },
   },

@@ -4,7 +4,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
+import { amountIn, fillAmount, writtenIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { type Purchase, road, showNext, type Told } from './flow';
@@ -94,10 +94,14 @@ const chosenPurchase = (): Listed | undefined => offered().purchases[chosenPlace
 
 /** As the bank takes it. What is chosen is remembered for the last look. */
 export function purchaseData() {
-  const eppBilledAmount = amountIn('eppBilledAmount');
+  const transAmount = amountIn('eppBilledAmount');
   const purchase = chosenPurchase();
-  road.state.chosen = { ...purchase, transAmount: eppBilledAmount };
-  return { eligibleListIndex: chosenPlace(), eppBilledAmount, eppType: purchase?.eppType };
+  road.state.chosen = { ...purchase, transAmount };
+  return {
+    eligibleListIndex: chosenPlace(),
+    eppBilledAmount: writtenIn('eppBilledAmount'),
+    eppType: purchase?.eppType,
+  };
 }
 
 /** At most one group is open, and nothing stays chosen in one that closes. */

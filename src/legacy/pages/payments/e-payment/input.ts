@@ -2,6 +2,7 @@
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
+import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -79,8 +80,9 @@ function proposeBalance(cardId: string): void {
   const { setUp, proposed } = road.state;
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
-  const balance = setUp.cardList?.find(({ accountId }) => accountId === cardId)?.balInfo?.[0]?.balanceValue;
-  propose(balance);
+  const owed = setUp.cardList?.find(({ accountId }) => accountId === cardId)?.balInfo?.[0];
+  const { currency } = KT.getMoneyFormat();
+  propose((owed?.balanceCurrency ?? currency) === currency ? owed?.balanceValue : undefined);
 }
 
 function propose(balance?: BankAmount): void {
@@ -112,7 +114,7 @@ export function paymentData(entered: Decimal) {
   const { currency } = KT.getMoneyFormat();
   return {
     TO_ACCOUNT: textIn(card),
-    amount: entered,
+    amount: writtenAmount(entered),
     currency,
     withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
     ...(paysFromOwn()

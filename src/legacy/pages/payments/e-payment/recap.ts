@@ -23,7 +23,7 @@ export async function renderEpay(): Promise<void> {
   if (!entered) return;
   const [fields, { cardName, sourceName }] = [recapData(entered), recapNames()];
   const facts = [
-    { label: paymentTexts.amount, value: showMoney(fields.AMOUNT, fields.CURRENCY) },
+    { label: paymentTexts.amount, value: showMoney(entered, fields.CURRENCY) },
     { label: paymentTexts.to, value: cardName },
     { label: paymentTexts.from, value: sourceName },
   ];

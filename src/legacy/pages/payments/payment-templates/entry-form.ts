@@ -7,6 +7,7 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
@@ -82,7 +83,9 @@ export function clearEntry(): void {
 }
 
 export const sendEntry = (): Promise<void> => {
-  const entries = road.state.flowData.fieldType.map(({ fieldKey }) => [fieldKey, textIn(fieldKey)] as const);
+  const entries = road.state.flowData.fieldType.map(
+    ({ fieldKey }) => [fieldKey, writtenIn(fieldKey)] as const,
+  );
   const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked === true;
   const step = bankStep(screen, 'verify', {
     srcuuid: accountIn(source).accountId ?? '',

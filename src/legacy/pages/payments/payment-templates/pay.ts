@@ -1,4 +1,5 @@
 /** A payment by a template: the customer may change what it proposes. */
+import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
@@ -50,17 +51,17 @@ function changeAccount(): void {
 
 export async function payByTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
-  const [AMOUNT, CURRENCYOPTIONS, PAYMENTDETAILS] = [amountIn(amount), textIn(currency), textIn(purpose)];
+  const [entered, CURRENCYOPTIONS, PAYMENTDETAILS] = [amountIn(amount), textIn(currency), textIn(purpose)];
   const { templateId, PAYEENAME } = flowData.template ?? {};
-  if (!AMOUNT || !templateId) return;
+  if (!entered || !templateId) return;
   const srcuuid = accountIn(source).accountId ?? '';
-  const fields = { templateId, srcuuid, AMOUNT, CURRENCYOPTIONS, PAYMENTDETAILS };
+  const fields = { templateId, srcuuid, AMOUNT: writtenAmount(entered), CURRENCYOPTIONS, PAYMENTDETAILS };
   await verify({
     asking: flow.ask({ ...bankStep(screen, 'payTemplate', fields), viewmode: 'popup' }),
     entered: {
       source: accountIn(source),
       beneficiary: PAYEENAME,
-      payment: { amount: AMOUNT, currency: CURRENCYOPTIONS },
+      payment: { amount: entered, currency: CURRENCYOPTIONS },
       purpose: PAYMENTDETAILS,
       isPayment: true,
       isToOther: true,

@@ -1,7 +1,7 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
-import { showMoney } from '#legacy/runtime/fields/amounts';
+import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { amountIn } from '#legacy/runtime/steps/amounts';
@@ -59,18 +59,19 @@ function cardBalances() {
     .map((row) => ({ ...row, currency: balanceCurrency, shown: showMoney(row.amount, balanceCurrency) }));
 }
 
-async function send(AMOUNT: Decimal | undefined, CURRENCYOPTIONS = ''): Promise<void> {
-  if (!AMOUNT) return;
+async function send(entered: Decimal | undefined, CURRENCYOPTIONS = ''): Promise<void> {
+  if (!entered) return;
   const [from, to] = [accountIn(source), accountIn(destination)];
   const { accountId: srcuuid = '' } = from;
   const { accountId: destuuid = '' } = to;
+  const AMOUNT = writtenAmount(entered);
   const step = bankStep(screen, 'quickTransfer', { srcuuid, destuuid, AMOUNT, CURRENCYOPTIONS });
   await verify({
     asking: road.state.flow.ask({ ...step, viewmode: 'popup' }),
     entered: {
       source: from,
       beneficiary: accountLabel(to),
-      payment: { amount: AMOUNT, currency: CURRENCYOPTIONS },
+      payment: { amount: entered, currency: CURRENCYOPTIONS },
       isPayment: true,
     },
     from: steps.transfer,

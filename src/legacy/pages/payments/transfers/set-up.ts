@@ -19,7 +19,7 @@ import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { tellNotLoaded } from '#legacy/runtime/page/on-demand';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
-import { amountIn } from '#legacy/runtime/steps/amounts';
+import { amountIn, writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -410,7 +410,7 @@ export const paymentData = () => ({
   ...Object.fromEntries(
     road.state.fieldType
       .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))
-      .map(({ fieldKey }) => [fieldKey, textIn(fieldKey)]),
+      .map(({ fieldKey }) => [fieldKey, writtenIn(fieldKey)]),
   ),
 });
 
