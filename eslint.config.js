@@ -59,6 +59,16 @@ const names =
 /** Rules that not all folders keep yet: `QUENLO_STRICT=1 npm run check -- <folder>` shows where. */
 const strict = process.env.QUENLO_STRICT ? 'error' : 'off';
 
+const noBareDate = {
+  create: (context) => ({
+    'NewExpression[callee.name="Date"][arguments.length=0]': (node) =>
+      context.report({
+        node,
+        message: "The day that counts is the bank's: today(). What only notes the moment takes now().",
+      }),
+  }),
+};
+
 export default defineConfig(
   globalIgnores(['dist/']),
   {
@@ -128,8 +138,11 @@ export default defineConfig(
   {
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
-    plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },
-    rules: { 'state/none-in-modules': 'error' },
+    plugins: {
+      state: { rules: { 'none-in-modules': noStateInModules } },
+      days: { rules: { 'none-of-the-phone': noBareDate } },
+    },
+    rules: { 'state/none-in-modules': 'error', 'days/none-of-the-phone': 'error' },
   },
   {
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],

@@ -29,7 +29,10 @@ export function getDateString(date: DateInput, output: string, input?: string): 
   return parsed ? dayjs(parsed).format(toDayjs(output)) : '';
 }
 
-export const getCurrentDate = (output: string): string => getDateString(new Date(), output);
+/** This moment by the phone's clock, for what only notes it. The day that counts is the bank's `today`. */
+export const now = (): Date => new Date();
+
+export const getCurrentDate = (output: string): string => getDateString(now(), output);
 
 /** Nothing for a text that is no date or not in the pattern; "31/02/2026" is no date. */
 export function parseDate(date: DateInput, input?: string): Date | undefined {

@@ -1,5 +1,6 @@
 /** Calendar days, and the months that are drawn of them. */
-import { getDateString } from './dates';
+import { type DateInput, getDateString, parseDate } from './dates';
+import { oncePerPage } from './once-per-page';
 import { noValue } from './text';
 
 /** "2027-01-31": such texts sort as their days do, and know of no time zone. A month goes by its first day. */
@@ -7,15 +8,45 @@ export type Day = string;
 
 const pattern = 'YYYY-MM-DD';
 
-/** Nothing for a text that is no date, or not in that pattern. */
-export const readDay = (text: string | undefined, input?: string): Day | undefined =>
-  getDateString(text, pattern, input) || undefined;
+/** In which the bank's services write days. In figures alone, the day comes before the month. */
+const forms = [
+  ...[pattern, 'YYYY/M/D', 'YYYYMMDD', 'D/M/YYYY', 'D-M-YYYY', 'D.M.YYYY'],
+  ...['D MMM YYYY', 'D-MMM-YYYY', 'D MMMM YYYY', 'MMM D, YYYY', 'MMMM D, YYYY', 'MMM D YYYY'],
+];
+
+/**
+ * A day in any of these forms, with or without an hour, or only in the one of `input`. Nothing for what is none.
+ */
+export function readDay(day: DateInput, input?: string): Day | undefined {
+  const text = typeof day === 'string' ? day.trim() : '';
+  if (input || !text) return getDateString(day, pattern, input) || undefined;
+  if (/^\d{12,13}$/.test(text)) return getDateString(Number(text), pattern);
+  // This moment may be on another day where the customer is. Midnight stands for the day itself.
+  if (/^\d{4}-\d{2}-\d{2}T(?!00:00).*(Z|[+-]\d{2}:?\d{2})$/.test(text)) return getDateString(text, pattern);
+  const written = text
+    .replace(/[\s,T]+\d{1,2}:\d{2}.*$/, '')
+    .replace(/\p{L}+/gu, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
+  const form = forms.find((one) => parseDate(written, one));
+  return form && getDateString(written, pattern, form);
+}
 
 /** A dash for a day that is missing. What is no day stays as it is. */
-export const showDay = (day: Day | null | undefined, output = 'D MMM YYYY'): string =>
-  getDateString(day, output, pattern) || day || noValue;
+export const showDay = (day: string | null | undefined, output = 'D MMM YYYY'): string =>
+  getDateString(readDay(day), output, pattern) || day || noValue;
 
-export const today = (): Day => getDateString(new Date(), pattern);
+/** The phone's own. */
+const dayOfPhone = (): Day => getDateString(new Date(), pattern);
+
+/** By how many days the bank is ahead of the phone, which may be far away, or have a wrong clock. */
+const calendar = oncePerPage('calendar', () => ({ ahead: 0 }));
+
+/** The bank tells its day with its replies. */
+export function setToday(day: Day): void {
+  calendar.ahead = daysBetween(dayOfPhone(), day);
+}
+
+/** The bank's day: orders and limits go by it. */
+export const today = (): Day => addDays(dayOfPhone(), calendar.ahead);
 
 export const yearOf = (day: Day): number => Number(day.slice(0, 4));
 /** January is 0. */

@@ -12,11 +12,12 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
+import { readDay, setToday } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import type { CallFailure } from './failure';
-import { type FormReply, heard, type ReplyOf } from './reply';
+import { type FormReply, heard, type ReplyOf, type ServiceReply } from './reply';
 import {
   type Call,
   type Fields,
@@ -68,12 +69,12 @@ export class AppController {
     name: Name,
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(heard(name)));
+    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(tap(keepDay), map(heard(name)));
   }
 
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(map(heard(name)));
+    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(tap(keepDay), map(heard(name)));
   }
 
   readText<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<string> {
@@ -150,4 +151,10 @@ export class AppController {
     // Last, since the reports may end the session.
     return defer(() => reported.pipe(during(session.scope)));
   }
+}
+
+/** It comes with most answers of the services. */
+function keepDay(answer: ServiceReply | null): void {
+  const day = readDay(answer?.rs?.rsHeader?.currentTime);
+  if (day) setToday(day);
 }

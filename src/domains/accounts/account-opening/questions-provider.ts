@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, type Observable, of, shareReplay, switchMap } from 'rxjs';
 import { countriesIn } from '#base/countries';
+import { now } from '#base/dates';
 import { fillIn } from '#base/text';
 import {
   type Answers,
@@ -319,6 +320,6 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   }
 
   private get chatState() {
-    return chatStateAt(new Date(), this.road.state.pageName, this.helpText);
+    return chatStateAt(now(), this.road.state.pageName, this.helpText);
   }
 }

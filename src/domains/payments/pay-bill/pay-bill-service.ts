@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
@@ -222,7 +223,7 @@ export class PayBillService {
           payeeName: recipient.nickName,
           beneficiaryAccountId: recipient.merchantId,
           transactionAmount: amount,
-          requestDateTime: new Date().toISOString(),
+          requestDateTime: now().toISOString(),
           transactionCurrencyCode: this.utils.currencyLabel(source.sourceAccountCurrencyCode),
         }),
         { isDue: signed !== undefined },

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { now } from '#base/dates';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -136,5 +137,5 @@ const signingRecord = ({
   transactionAmount,
   transactionCurrencyCode,
   proxyAccountIdType,
-  requestDateTime: new Date().toISOString(),
+  requestDateTime: now().toISOString(),
 });

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { StepFields } from '#bank/calls';
+import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -117,7 +118,7 @@ export class ScanPayService {
         transactionAmount: readDecimal(review.transactionAmount),
         transactionCurrencyCode: review.transactionCurrencyCode,
         proxyAccountIdType: review.proxyAccountIdType,
-        requestDateTime: new Date().toISOString(),
+        requestDateTime: now().toISOString(),
       }))
       .form(
         ({ phone, review: { fek } }) =>

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Day, readDay } from '#base/days';
+import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
@@ -86,10 +86,7 @@ export class BondAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebonds/eBondsAccountOpening', { body }).pipe(
-            switchMap((reply) => {
-              const day = readDay(reply?.rs?.rsHeader?.currentTime, 'DD/MM/YYYY');
-              return of(reply).pipe(readBy((opened) => openedIn(opened, day)));
-            }),
+            readBy((opened) => openedIn(opened, today())),
           ),
         { whereToLook: 'accounts' },
       );

@@ -1,6 +1,6 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, shareReplay, tap } from 'rxjs';
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
@@ -180,14 +180,14 @@ export class WealthDashboardService extends ApiBase {
   /** The customer is about to trade: where the market wants it, the bank writes to him. Nobody waits for that. */
   tellAccess(): void {
     if (this.common.getFeatureRuleByKey('alertNotificationEnabled') !== true) return;
-    const now = new Date();
+    const moment = now();
     this.messages
       .notifyAlert({
         customerReferenceId: this.appStore.getCustomerProfile()?.customerID,
         messageCode: 'ESBSYSACCESSALT',
         notes: [
-          { name: 'DATE', value: getDateString(now, 'DD/MM/YYYY') },
-          { name: 'TIME', value: getDateString(now, 'HH:mm') },
+          { name: 'DATE', value: getDateString(moment, 'DD/MM/YYYY') },
+          { name: 'TIME', value: getDateString(moment, 'HH:mm') },
         ],
       })
       .subscribe({ error: () => undefined });

@@ -1,4 +1,4 @@
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -75,7 +75,7 @@ export class FundQuestionsFdm extends LumoraProviderBase {
     this.road.live((state) =>
       fillIn(this.text.Txt_Found, {
         count: this.found(state).length,
-        time: getDateString(new Date(), 'HH:mm, DD MMM YYYY'),
+        time: getDateString(now(), 'HH:mm, DD MMM YYYY'),
       }),
     );
 

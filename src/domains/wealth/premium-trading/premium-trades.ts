@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { now } from '#base/dates';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
@@ -352,10 +353,10 @@ const receiptIn = ({ orderReferenceNumber }: Reply<'ebrokerage/submitNewOrder'>)
 
 /** Both stamps are of the moment at which he confirms. */
 function confirmationOf({ controlFlowId }: ReviewedOrder) {
-  const now = new Date();
+  const moment = now();
   return {
     controlFlowId,
-    orderTimestamp: String(now.getTime()),
-    requestTimestamp: now.toISOString(),
+    orderTimestamp: String(moment.getTime()),
+    requestTimestamp: moment.toISOString(),
   };
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { tab } from '#base/storage';
@@ -222,7 +222,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     return this.send(this.trades.updateConsentStatusWESL('settings'), {
       once: this.road.state.agreeing,
       ok: () => {
-        this.road.set({ agreedAt: new Date(), way: 'TRADE_NOW' });
+        this.road.set({ agreedAt: now(), way: 'TRADE_NOW' });
         return 'agreed';
       },
       failed: (why) => this.fail(why),

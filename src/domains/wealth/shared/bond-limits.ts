@@ -1,5 +1,6 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
+import { now } from '#base/dates';
 import { type Decimal, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showPrice, showUpTo } from './bond-prices';
@@ -53,7 +54,7 @@ export const priceNow = ({ askPrice, bidPrice }: Prices, side: BondSide): Decima
 export const priceTimeOf = (
   { askPriceTimestamp, bidPriceTimestamp }: Pick<BondRecord, 'askPriceTimestamp' | 'bidPriceTimestamp'>,
   side: BondSide,
-): string | Date => (side === 'BUY' ? askPriceTimestamp : bidPriceTimestamp) || new Date();
+): string | Date => (side === 'BUY' ? askPriceTimestamp : bidPriceTimestamp) || now();
 
 /** The lowest at which he can ask to buy, or the highest at which he can ask to sell. Nothing where any will do. */
 export function farthestPrice(bond: Prices, side: BondSide): Decimal | undefined {

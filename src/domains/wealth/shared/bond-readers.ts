@@ -119,9 +119,9 @@ export function limitsIn(values: readonly CodedValue[], currency = ''): BondReco
 }
 
 /** A cut-off time counts on its own day, and a notice while it is switched on. */
-export function dealingIn(values: readonly CodedValue[], day: Day | undefined): BondDealing {
+export function dealingIn(values: readonly CodedValue[], day: Day): BondDealing {
   const of = (index: string) => values.filter(({ codeIndex }) => codeIndex === index);
-  const today = of('SPECIAL_CUTOFF').find(({ codeValue }) => day !== undefined && codeValue === day);
+  const today = of('SPECIAL_CUTOFF').find(({ codeValue }) => readDay(codeValue) === day);
   return {
     day,
     cutoffTime: today?.codeDescription || undefined,

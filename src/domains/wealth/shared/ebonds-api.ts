@@ -200,10 +200,7 @@ export class EbondsApiService extends ApiBase {
 
   getDealingDay(): Reply<BondDealing> {
     return this.codedValues('SPECIAL_CUTOFF', 'MESSAGE_COND').pipe(
-      switchMap((reply) => {
-        const day = readDay(reply?.rs?.rsHeader?.currentTime, 'DD/MM/YYYY');
-        return of(reply).pipe(readBy(({ codedValues = [] }) => dealingIn(codedValues, day)));
-      }),
+      readBy(({ codedValues = [] }) => dealingIn(codedValues, today())),
     );
   }
 

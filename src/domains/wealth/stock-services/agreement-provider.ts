@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { fillIn } from '#base/text';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -156,7 +156,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.agreeing,
       ok: () => {
-        this.road.set({ agreedAt: new Date() });
+        this.road.set({ agreedAt: now() });
         return 'agreed';
       },
       failed: (why) => this.refused(why),

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { getCurrentDate } from '#base/dates';
+import { today, yearOf } from '#base/days';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { MonthOfYear } from '#core/controls/expiry-date';
@@ -88,9 +88,9 @@ export class CardDetails {
 
   readonly texts$ = loadTexts('setupForgetUidPwd');
   readonly cvvmaxlength = cvvLength;
-  readonly expiryMinDate = new Date().getFullYear();
+  readonly expiryMinDate = yearOf(today());
   readonly expiryMaxDate = this.expiryMinDate + longestValidity;
-  readonly today = getCurrentDate('yyyy-MM-dd');
+  readonly today = today();
 
   cardNo = '';
   cvvNo = '';

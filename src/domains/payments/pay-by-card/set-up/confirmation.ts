@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, of } from 'rxjs';
+import { now } from '#base/dates';
 import { AppController } from '#core/calls/app-controller';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
@@ -58,7 +59,7 @@ export class Confirmation {
           payeeName: name,
           beneficiaryAccountId: number,
           transactionAmount: Number(transactionAmount),
-          requestDateTime: new Date().toISOString(),
+          requestDateTime: now().toISOString(),
           transactionCurrencyCode: this.utils.getCurrencySymbol(),
         }),
         { isDue: Number(request.transactionAmount) >= leastToSign, orSoftToken: true },

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount, withCurrency } from '#base/money';
 import { accountLabel, joined } from '#base/text';
@@ -219,7 +219,7 @@ export class BondOrderStatusScreen {
       map(({ orderDetails, ...more }) => ({
         ...more,
         orderDetails: this.rules?.ISSWAPISSUENAMESUPPORT ? orderDetails.map(named) : orderDetails,
-        time: new Date(),
+        time: now(),
       })),
     );
   }

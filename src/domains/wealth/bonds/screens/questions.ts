@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { getDateString } from '#base/dates';
+import { getDateString, now } from '#base/dates';
 import { holdsWords } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -74,7 +74,7 @@ export class Questions {
   protected readonly texts$ = loadTexts('eBondsFAQ');
   protected readonly getDateString = getDateString;
   protected searchText = '';
-  protected searchedAt = new Date();
+  protected searchedAt = now();
   protected selectedCategory = '';
 
   constructor() {
@@ -94,7 +94,7 @@ export class Questions {
 
   protected searchEvent(text: string): void {
     this.searchText = text;
-    this.searchedAt = new Date();
+    this.searchedAt = now();
   }
 
   /** By any word of a question, its answer or its category. */

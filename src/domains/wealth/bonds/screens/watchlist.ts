@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
 import { concat, EMPTY, map, of, Subject, switchMap, timer } from 'rxjs';
+import { now } from '#base/dates';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -138,7 +139,7 @@ export class Watchlist {
   protected readonly removal = screenSubmission();
   protected removing?: BondRecord;
   protected isEditing = false;
-  protected readonly now = new Date();
+  protected readonly now = now();
 
   constructor() {
     this.tags.open('watchlist');

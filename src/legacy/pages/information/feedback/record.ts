@@ -1,3 +1,4 @@
+import { now } from '#base/dates';
 /** When each user of this device has last been to the survey. The phone keeps that itself, a browser in its storage. */
 import { bridge } from '#bridge/bridge';
 import { isThick } from '#legacy/runtime/device/helper';
@@ -39,7 +40,7 @@ export async function _setUserDetails(
     const records = await readRecords();
     const [known] = (records.get(userId) ?? []) as readonly Entry[];
     const entry: Entry = {
-      date: known && !isStamped ? known.date : new Date().toISOString(),
+      date: known && !isStamped ? known.date : now().toISOString(),
       feedbackFlag: feedbackFlag || (known?.feedbackFlag ?? ''),
       feedbackCountFlag: feedbackCountFlag || (known?.feedbackCountFlag ?? ''),
     };
