@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { amountInWords, moneyFormat, readDecimal, readTyped, showAmount } from './money';
+import {
+  amountInWords,
+  isMoreThan,
+  moneyFormat,
+  readDecimal,
+  readTyped,
+  showAmount,
+  totalsOf,
+} from './money';
 import { noValue } from './text';
 
 const hongKong = moneyFormat('HK');
@@ -49,4 +57,21 @@ it("does not take the market's notation for the bank's", () => {
 
 it('says amounts in words', () => {
   expect(amountInWords('HKD', readDecimal('1234.50')!, 'en')).toBe('1,234.50 Hong Kong dollars');
+});
+
+const money = (amount?: string, currency?: string) => ({ amount: readDecimal(amount), currency });
+
+it.each([
+  [money('100.01', 'HKD'), money('100', 'HKD'), true],
+  [money('100.00', 'HKD'), money('100', 'HKD'), false],
+  [money('40000', 'USD'), money('42125', 'HKD'), undefined],
+  [money('5', 'USD'), money('4'), true],
+  [money('5', 'USD'), money(undefined, 'USD'), undefined],
+])('holds %j against %j', (one, other, isMore) => {
+  expect(isMoreThan(one, other)).toBe(isMore);
+});
+
+it('adds up each currency by itself', () => {
+  const all = [money('0.10', 'RUB'), money('30', 'USD'), money(undefined, 'RUB'), money('0.20', 'RUB')];
+  expect(totalsOf(all)).toEqual([money('0.3', 'RUB'), money('30', 'USD')]);
 });

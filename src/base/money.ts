@@ -103,6 +103,26 @@ function read(text: string, { thousands, decimal }: Signs): Decimal | undefined 
 export const isPositive = (amount: Decimal | undefined): amount is Decimal =>
   amount !== undefined && new Big(amount).gt(0);
 
+/** An amount that is held against others, or added to them. One of no known currency goes with any. */
+export interface Money {
+  readonly amount: Decimal | Big | undefined;
+  readonly currency: string | undefined;
+}
+
+/** Nothing where nobody can tell: an amount is missing, or they are in two currencies. */
+export function isMoreThan(one: Money, other: Money): boolean | undefined {
+  const isAlike = !one.currency || !other.currency || one.currency === other.currency;
+  return isAlike && one.amount && other.amount ? new Big(one.amount).gt(other.amount) : undefined;
+}
+
+/** A sum for each currency, in the order in which they come. Missing amounts count for nothing. */
+export function totalsOf(all: readonly Money[]): readonly { currency: string; amount: Decimal }[] {
+  const sums = new Map<string, Big>();
+  for (const { currency = '', amount = '0' } of all)
+    sums.set(currency, new Big(amount).plus(sums.get(currency) ?? 0));
+  return Array.from(sums, ([currency, sum]) => ({ currency, amount: sum.toFixed() as Decimal }));
+}
+
 export const decimalsOf = (amount: Decimal): number => amount.split('.')[1]?.length ?? 0;
 
 export const groupDigits = (digits: string, { thousands }: Signs): string =>

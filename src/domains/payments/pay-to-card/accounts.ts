@@ -1,7 +1,6 @@
 /** Who can be paid, and from where. Amounts are plain decimals. */
-import Big from 'big.js';
 import type { Day } from '#base/days';
-import { type Decimal, isPositive } from '#base/money';
+import { type Decimal, isMoreThan, isPositive, type Money } from '#base/money';
 import { joined } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import type { FunctionsEligible } from '#core/stores/global-config';
@@ -115,10 +114,9 @@ export function mostFrom(
   return payToCardOV && isCreditLine ? (availableCredit ?? availableBalance) : availableBalance;
 }
 
-export function exceeds(amount: Decimal, source: SourceAccount, features: FunctionsEligible): boolean {
-  const most = mostFrom(source, features);
-  return most !== undefined && new Big(amount).gt(most);
-}
+/** Money for a card in another currency has to be exchanged first: the bank checks whether there is enough. */
+export const exceeds = (payment: Money, source: SourceAccount, features: FunctionsEligible): boolean =>
+  isMoreThan(payment, { amount: mostFrom(source, features), currency: source.currencyCode }) === true;
 
 /** Of a credit line, what is left of it. */
 export const availableIn = ({ availableBalance, availableCredit }: SourceAccount): Decimal | undefined =>

@@ -35,7 +35,7 @@ it.each([
   expect(kinds).toEqual(expected);
 });
 
-const account = { availableBalance: '100.00' as Decimal } as SourceAccount;
+const account = { availableBalance: '100.00' as Decimal, currencyCode: 'GBP' } as SourceAccount;
 
 it.each([
   ['100.00', {}, {}, false],
@@ -43,8 +43,16 @@ it.each([
   ['100.01', { isDrawee: true }, {}, false],
   ['150.00', { isCreditLine: true, availableCredit: '500.00' }, { payToCardOV: true }, false],
   ['150.00', { isCreditLine: true, availableCredit: '500.00' }, {}, true],
+  // Nobody knows what it is worth there.
+  ['100.01', { currencyCode: 'HKD' }, {}, false],
 ])('with %s from an account with %j under %j, it is too much: %s', (amount, changed, features, expected) => {
-  expect(exceeds(amount as Decimal, { ...account, ...changed } as SourceAccount, features)).toBe(expected);
+  expect(
+    exceeds(
+      { amount: amount as Decimal, currency: 'GBP' },
+      { ...account, ...changed } as SourceAccount,
+      features,
+    ),
+  ).toBe(expected);
 });
 
 it('takes the names from the profile, which has longer ids, and does without what the bank leaves out', () => {

@@ -102,7 +102,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
     this.shown().pipe(
       map(({ group }) => {
         const worth = worthOf(group?.subAccounts ?? []);
-        return worth && { value: this.appUtils.formatCurrencyHelper(worth.currency, worth.total) };
+        return worth && { value: this.appUtils.formatCurrencyHelper(worth.currency, worth.amount) };
       }),
     );
 

@@ -9,7 +9,7 @@ const holding = (currency: string, balanceValue?: string) =>
   }) as Partial<Account>;
 
 it.each([
-  ['in one currency', [holding('RUB', '0.10'), holding('RUB', '0.20')], { currency: 'RUB', total: '0.3' }],
+  ['in one currency', [holding('RUB', '0.10'), holding('RUB', '0.20')], { currency: 'RUB', amount: '0.3' }],
   ['in several currencies', [holding('RUB', '100'), holding('USD', '100')], undefined],
   ['with a balance missing', [holding('RUB', '100'), holding('RUB')], undefined],
 ])('tells what accounts %s are worth together', (_, accounts, worth) => {

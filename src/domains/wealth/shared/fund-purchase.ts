@@ -1,7 +1,7 @@
 /** The rules of a fund's purchase. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
-import { currencyDecimals, type Decimal, isPositive } from '#base/money';
+import { currencyDecimals, type Decimal, isMoreThan, isPositive } from '#base/money';
 import type { Submission } from '#core/step-up/submission';
 import type {
   BoughtFunds,
@@ -426,9 +426,10 @@ export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amo
 
 /** It is more than the account has. Of one in another currency, or without a balance, only the bank can tell. */
 export const isShort = (account: SettlementAccount | undefined, currency: string, cost: Decimal): boolean =>
-  account?.currencyCode === currency &&
-  account.availableBalance !== undefined &&
-  new Big(cost).gt(account.availableBalance);
+  isMoreThan(
+    { amount: cost, currency },
+    { amount: account?.availableBalance, currency: account?.currencyCode },
+  ) === true;
 
 /** The half whose account has too little, and what it takes. */
 export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {

@@ -19,7 +19,7 @@ import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
-import { availableIn, balanceOf, cardLabel, exceeds, owesStatement } from '../accounts';
+import { availableIn, balanceOf, cardLabel, exceeds, owesStatement, type SourceAccount } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, wantsComment } from '../purposes';
 import { PurposeFields } from '../parts/purpose-fields';
@@ -131,17 +131,18 @@ export class ReviewPayment {
 
   /** Until he chooses, the first that can pay it all. */
   get source() {
-    const { amount, source } = this.state;
-    const fitting = this.sources.find(
-      (one) => amount && !exceeds(amount, one, this.config.functionsEligible),
-    );
-    return source ?? fitting ?? this.sources[0];
+    return this.state.source ?? this.sources.find((one) => !this.isTooMuchFor(one)) ?? this.sources[0];
   }
 
   get amtExceed(): boolean {
-    const { source } = this;
-    const { amount } = this.state;
-    return !source || !amount || exceeds(amount, source, this.config.functionsEligible);
+    return !this.source || this.isTooMuchFor(this.source);
+  }
+
+  private isTooMuchFor(source: SourceAccount): boolean {
+    const { amount, card } = this.state;
+    return (
+      !amount || exceeds({ amount, currency: card?.currencyCode }, source, this.config.functionsEligible)
+    );
   }
 
   /** Worked out anew at each look, so nothing that holds no longer lets him pay. */
