@@ -177,9 +177,10 @@ export abstract class PictureProvider extends LumoraProviderBase {
   /** Unless the market says which of them prove what he has to prove, any will do. */
   protected get papers(): Papers {
     const named: Readonly<Record<string, Partial<Papers> | undefined>> = this.text.Papers;
-    const { values = this.knownPapers.map(({ request }) => request), optionalValues = [] } =
+    const known = this.knownPapers.map(({ request }) => request);
+    const { values = known, optionalValues = [] } =
       named[hasIncome(this.application) ? 'income' : 'asset'] ?? {};
-    return { values, optionalValues };
+    return { values: values.some((one) => known.includes(one)) ? values : known, optionalValues };
   }
 
   protected get papersDue(): readonly string[] | undefined {

@@ -39,7 +39,8 @@ export class IAmSmartUploadFdm extends PictureProvider {
 
   wealthIntro(): string {
     const { Txt_iAmSmartIncomeUplDesc, Txt_iAmSmartAssetUplDesc, Txt_AnotherProof } = this.text;
-    if (this.papersDue !== this.papers.values) return Txt_AnotherProof;
+    const { received } = this.road.state;
+    if (this.papers.values.some((one) => received.includes(one))) return Txt_AnotherProof;
     return hasIncome(this.application) ? Txt_iAmSmartIncomeUplDesc : Txt_iAmSmartAssetUplDesc;
   }
 
