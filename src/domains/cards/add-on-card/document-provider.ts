@@ -114,11 +114,11 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
         isIssued === undefined && application?.requiredDocuments.every(isComplete) === true,
     );
 
+  /** An application that he goes on with may come without the name. */
   protected get member(): string {
     const { application, values } = this.walk.state;
-    return (
-      application?.cardMember ?? values['fullName'] ?? joined(' ', values['givenName'], values['surname'])
-    );
+    const typed = values['fullName'] || joined(' ', values['givenName'], values['surname']);
+    return application?.cardMember || typed || this.text.Txt_Member;
   }
 
   private headerOf(proofType: ProofType): string {

@@ -70,6 +70,7 @@ const paper = (request: string, title: string, note: string) => ({ request, titl
 
 /** Which papers prove what somebody earns, or what he owns. */
 const paperTexts = {
+  Txt_Address: "Send us a bill or a bank's letter of the last three months that has your name and address.",
   Papers: {
     income: { values: ['SALARY_SLIP', 'TAX_NOTICE', 'EMPLOYMENT_LETTER'] },
     asset: {

@@ -251,6 +251,7 @@ export const addOnCard: Answers = {
           Accordion_no_partner_consent: { acc_segments: consents },
         },
         addOnCardProofs: {
+          Txt_ADDRESS: 'One of these will do, no older than three months.',
           Txt_Issued:
             'It comes by post within five working days, and its PIN in a letter of its own. The first payment with that PIN activates it.',
         },
