@@ -65,7 +65,7 @@ export interface Tracking {
 export interface PendingApplication {
   readonly applicationId: string;
   readonly productCode: string;
-  readonly isSent: boolean;
+  readonly isSent?: boolean;
   readonly startedOn?: Day;
 }
 
@@ -306,7 +306,7 @@ type Pending = EntryOf<Reply<'HKCCXsellAcquistionKesl/PendingApplicationsForCust
 const pendingIn = ({
   applicationId,
   productCode = '',
-  isSent = false,
+  isSent,
   startedOn,
 }: Having<'applicationId', Pending>): PendingApplication => ({
   applicationId,

@@ -236,7 +236,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
           heading,
           all.map((one) => ({
             title: this.titleOf(one) || one.applicationId,
-            note: one.isSent ? this.text.Txt_InReview : this.text.Txt_Begun,
+            note: this.standingOf(one),
             imageIcon: one.isSent ? 'c-clock' : 'c-edit',
             payload: { target, pending: one },
           })),
@@ -244,6 +244,11 @@ export abstract class ProductProvider extends LumoraProviderBase {
       ),
       catchError(() => of([])),
     );
+  }
+
+  private standingOf({ isSent }: PendingApplication): string | undefined {
+    if (isSent === undefined) return undefined;
+    return isSent ? this.text.Txt_InReview : this.text.Txt_Begun;
   }
 
   openPending({
