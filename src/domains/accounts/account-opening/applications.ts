@@ -101,11 +101,11 @@ export class OpeningApplications extends ApiBase {
     });
   }
 
-  /** A name that is kept for him is free for him. */
+  /** A name that is kept for him is free for him. One that only seems to be free, the registration refuses. */
   isUserNameFree({ applicationId, controlFlowId }: Ids, userName: string) {
     return this.call('idBasedRegFUIP/userNameAvailability', {
       body: { applicationId, controlFlowId, userName },
-    }).pipe(readBy(({ isAvailable }) => needed(isAvailable)));
+    }).pipe(readBy(({ isAvailable = true }) => isAvailable));
   }
 
   /** The name is kept for him. It is his once the application is sent. */
