@@ -115,8 +115,9 @@ export class EmgmShareComponent {
   }
 
   protected referOfferLink(offer: OfferBlock, offers: ReferralOffers, texts: Texts): void {
-    if (offer.eMGM_Segment_Type) this.common.openInBrowser(offer.staticLink);
-    else this.referOffer(offer, offers, texts);
+    if (!offer.eMGM_Segment_Type) this.referOffer(offer, offers, texts);
+    else if (offer.staticLink) this.common.openInBrowser(offer.staticLink);
+    else this.showError(texts);
   }
 
   protected referOffer(offer: OfferRole | OfferBlock, offers: ReferralOffers, texts: Texts): void {
