@@ -5,7 +5,7 @@ import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Recurrence } from '../shared/payment';
-import { isFreeText } from '../shared/free-text';
+import { hasEmoji } from '../shared/emoji';
 import { transactionPendingReview } from '../shared/pending-review';
 import { resultText, reviewText } from './page-texts';
 import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
@@ -201,7 +201,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   }
 
   private get isMessageWrong(): boolean {
-    return this.leastReference === 0 && !isFreeText(this.remarks);
+    return this.leastReference === 0 && hasEmoji(this.remarks);
   }
 
   /** As the bank is to get it. */

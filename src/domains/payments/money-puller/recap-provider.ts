@@ -1,7 +1,6 @@
 import { pageView } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import { isFreeText } from '../shared/free-text';
 import { MoneyPullerProvider } from './provider-base';
 import { type Declared, purposes, type References, residencies } from './records';
 
@@ -77,23 +76,18 @@ export abstract class RecapProvider extends MoneyPullerProvider {
     this.road.live((state) =>
       references
         .filter((field) => this.canWrite(field))
-        .map((field) => {
-          const value = state.references[field];
-          const isWrong = value !== undefined && !isFreeText(value);
-          return {
-            ...fieldView({
-              value,
-              hint:
-                field === 'recipientRefrence'
-                  ? this.text.recap.Lbl_MYMoneyPuller_600_EnterReference
-                  : this.text.recap.Lbl_MYMoneyPuller_600_Optional,
-              error: isWrong ? this.text.recap.Err_MoneyPuller_Reference : undefined,
-            }),
-            titleText: this.referenceText(field),
-            maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength ?? 35,
-            kvPayload: field,
-          };
-        }),
+        .map((field) => ({
+          ...fieldView({
+            value: state.references[field],
+            hint:
+              field === 'recipientRefrence'
+                ? this.text.recap.Lbl_MYMoneyPuller_600_EnterReference
+                : this.text.recap.Lbl_MYMoneyPuller_600_Optional,
+          }),
+          titleText: this.referenceText(field),
+          maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength ?? 35,
+          kvPayload: field,
+        })),
     );
 
   enterReference({ payload: typed }: Tap<string>, field: keyof References): void {
@@ -113,13 +107,12 @@ export abstract class RecapProvider extends MoneyPullerProvider {
     }[field];
   }
 
-  /** All is said that has to be, and in characters that the bank takes. */
+  /** All is said that has to be. */
   protected get isDeclared(): boolean {
     const { purposeOfPayment, references } = this.road.state;
     return (
       (purposeOfPayment !== undefined || this.isReadOnly('purposeOfPayment')) &&
-      (references.recipientRefrence.trim() !== '' || !this.canWrite('recipientRefrence')) &&
-      Object.values(references).every((typed: string) => isFreeText(typed))
+      (references.recipientRefrence.trim() !== '' || !this.canWrite('recipientRefrence'))
     );
   }
 

@@ -1,5 +1,4 @@
 /** How the customer is known to a company that is none of his payees. */
-import { isFreeText } from '../shared/free-text';
 import type { Biller, BillType, Recipient } from './payees';
 
 export interface Details {
@@ -15,6 +14,9 @@ export const noDetails: Details = { reference: '', rmbPayee: false, nickName: ''
 /** Without a reference there is nobody to remember. */
 export const withReference = (details: Details, reference: string): Details =>
   reference.trim() ? { ...details, reference } : { ...details, reference, rmbPayee: false };
+
+/** Companies read no other characters in a nickname or a note. */
+export const isFreeText = (text: string): boolean => /^[A-Za-z\d .,@#&*()'/-]*$/.test(text);
 
 export const isComplete = (
   { reference, rmbPayee, nickName, billType }: Details,

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { isFreeText } from './free-text';
+import { hasEmoji } from './emoji';
 import { loadTexts } from './texts';
 
 /** What the customer writes to whoever is paid. */
@@ -15,8 +15,8 @@ import { loadTexts } from './texts';
         [labelText]="label || texts.Lbl_Note"
         [value]="note"
         [maxlength]="most"
-        [errorTextTitle]="(isFreeText(note) ? errorTitle : words?.Txt_Error) ?? ''"
-        [errorText]="isFreeText(note) ? error : (words?.Txt_AddNoteError ?? texts.Txt_NoteError)"
+        [errorTextTitle]="errorTitle"
+        [errorText]="error || (hasEmoji(note) ? texts.Txt_NoteError : '')"
         (focusInEmitter)="begin.emit()"
         (onChangeEmitter)="noteChange.emit($event)"
       />
@@ -28,15 +28,13 @@ import { loadTexts } from './texts';
 })
 export class PayNote {
   protected readonly texts$ = loadTexts('PaymentFields');
-  protected readonly isFreeText = isFreeText;
+  protected readonly hasEmoji = hasEmoji;
   protected readonly fillIn = fillIn;
   @Input({ required: true }) note!: string;
   /** Characters. */
   @Input({ required: true }) most!: number;
   @Input() label = '';
-  /** What the page says of characters that the bank doesn't take, if it has words of its own. */
-  @Input() words?: { readonly Txt_Error: string; readonly Txt_AddNoteError: string };
-  /** What else is wrong with it. */
+  /** What the page finds wrong with it. */
   @Input() error = '';
   @Input() errorTitle = '';
   @Output() readonly noteChange = new EventEmitter<string>();

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
-import { isFreeText } from '../../shared/free-text';
+import { hasEmoji } from '../../shared/emoji';
 import { PayNote } from '../../shared/pay-note';
 import { loadTexts } from '../texts';
 
@@ -40,7 +40,7 @@ const fpsTransferCustomMessageTrackAction = { page_inter: 'Angbao:Custom message
         <pay-note [label]="texts.Lbl_OwnMessage" [most]="most" [(note)]="own" />
         <zorv-button
           [text]="texts.Btn_Message"
-          [disabled]="!isFreeText(own)"
+          [disabled]="hasEmoji(own)"
           (onTapEmitter)="selectMsg(own.trim())"
         />
       </zorv-bottomsheet>
@@ -69,7 +69,7 @@ const fpsTransferCustomMessageTrackAction = { page_inter: 'Angbao:Custom message
 export class AngbaoMessage {
   private readonly analytics = inject(AnalyticsEngine);
   protected readonly texts$ = loadTexts('FPS_PaymentReview_600');
-  protected readonly isFreeText = isFreeText;
+  protected readonly hasEmoji = hasEmoji;
   protected showMsgSheet = false;
   protected own = '';
   @Input({ required: true }) message!: string;

@@ -11,7 +11,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { CallOutcome } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { isLater, type Quote } from '../../shared/payment';
-import { isFreeText } from '../../shared/free-text';
+import { hasEmoji } from '../../shared/emoji';
 import { Payment700 } from '../../shared/leave-payment';
 import { LiveQuote } from '#business/live-quote';
 import { paymentOrigin } from '../../shared/origin';
@@ -259,7 +259,7 @@ export class FpsPaymentReview600Component {
   get canPay(): boolean {
     const { isAngbao, message } = this.state;
     const isSaid = this.hasPurpose && (isAngbao || !this.isBillRefInvalid);
-    return this.amounts !== undefined && !this.isTooMuch && isSaid && isFreeText(message);
+    return this.amounts !== undefined && !this.isTooMuch && isSaid && !hasEmoji(message);
   }
 
   selectDate(): void {

@@ -17,11 +17,11 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../../shared/currency';
 import { leadToFailure } from '../../shared/failure';
-import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
+import { isFreeText } from '../details';
 import { hasFee, isLater, type Order } from '../orders';
 import { BillTypeField } from '../parts/bill-type';
 import { RefusalSheet } from '../parts/refusal-sheet';
@@ -107,7 +107,8 @@ import { loadTexts } from '../texts';
               [label]="texts.Lbl_PayBillTxnNote"
               [(note)]="state.note"
               [most]="most"
-              [words]="texts"
+              [errorTitle]="texts.Txt_Error"
+              [error]="isFreeText(state.note) ? '' : texts.Txt_AddNoteError"
               (begin)="tag('Bill Pay:Add a note link clicked')"
             />
           } @else {
@@ -177,6 +178,7 @@ export class ReviewBill {
 
   readonly texts$ = loadTexts('PayBill_300');
   readonly fillIn = fillIn;
+  readonly isFreeText = isFreeText;
   readonly showDay = showDay;
   readonly state = payBillRoad.state;
   private readonly config = this.store.getGlobalConfig();

@@ -3,7 +3,7 @@ import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
-import { isFreeText } from '../../shared/free-text';
+import { hasEmoji } from '../../shared/emoji';
 import { purposeWith, tollwayMiscLocaleFilter } from '../business-content';
 import {
   faceOf,
@@ -314,7 +314,7 @@ export class TollwayFdm extends PayByCardProvider {
 
   private errorIn(field: Field, value?: string): string | undefined {
     const { left, faults } = this.road.state;
-    if (field.id === remarkField && !isFreeText(value ?? '')) return this.text.Err_Remark;
+    if (field.id === remarkField && hasEmoji(value ?? '')) return this.text.Err_Remark;
     const fault = left.includes(field.id) ? faultIn(field, value) : undefined;
     return fault
       ? fillIn(this.recipientText.Txt_Faults[fault], { count: field.fieldMinimumLength ?? 1 })

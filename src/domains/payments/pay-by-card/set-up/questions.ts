@@ -3,7 +3,7 @@ import { map, type Observable, of } from 'rxjs';
 import type { Bank } from '#business/api/payments-api';
 import { customerTypeOf } from '#core/market/customer-type';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
-import { isFreeText } from '../../shared/free-text';
+import { hasEmoji } from '../../shared/emoji';
 import { type BillPaymentPayee, hasAccount, type RegisteredPayee } from '../records';
 import type { TollwayDataService } from '../tollway-data-service';
 import { faceOf } from './groups';
@@ -112,4 +112,4 @@ export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: Accoun
   (!setUp.biller || setUp.billTypes !== undefined) &&
   (!asksForBank(setUp, rules) || setUp.bank !== undefined) &&
   // One that he can't change is that of an earlier payment, which the bank has taken.
-  (!asksForRemark(setUp, rules) || isFreeText(setUp.inputs['remark'] ?? ''));
+  (!asksForRemark(setUp, rules) || !hasEmoji(setUp.inputs['remark'] ?? ''));

@@ -14,7 +14,7 @@ import { MarketDays } from '#core/market/market-days';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { leadToFailure } from '../../shared/failure';
-import { isFreeText } from '../../shared/free-text';
+import { hasEmoji } from '../../shared/emoji';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
@@ -69,8 +69,9 @@ import { loadTexts, type Texts } from '../texts';
           <pay-date [day]="state.date" (dayChange)="setDate($event)" />
           <pay-note
             [label]="texts.Lbl_PayToCardReviewTxnNote"
-            [words]="texts"
             [(note)]="state.note"
+            [errorTitle]="texts.Txt_Error"
+            [error]="hasEmoji(state.note) ? texts.Txt_AddNoteError : ''"
             [most]="config.getMaxLength_Comment()"
             (begin)="tag('Card Payment:Add a note link clicked')"
           />
@@ -116,6 +117,7 @@ export class ReviewPayment {
   readonly texts$ = loadTexts('PayToCard_400');
   readonly money = this.utils.formatWithSign;
   readonly fillIn = fillIn;
+  readonly hasEmoji = hasEmoji;
   readonly accountLabel = accountLabel;
   readonly availableIn = availableIn;
   readonly balanceOf = balanceOf;
@@ -150,8 +152,8 @@ export class ReviewPayment {
     return (
       isPositive(this.state.amount) &&
       !this.amtExceed &&
-      isFreeText(this.state.note) &&
-      isFreeText(this.state.comment) &&
+      !hasEmoji(this.state.note) &&
+      !hasEmoji(this.state.comment) &&
       isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
     );
   }
