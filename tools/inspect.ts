@@ -14,10 +14,12 @@ import { ESLint } from 'eslint';
 import ts from 'typescript';
 import { misplacedInBusiness } from './business';
 import { root } from './site';
-import { neededFor, sourcesIn, templatesIn } from './sources';
+import { filesIn, neededFor, read, sourcesIn, templatesIn } from './sources';
+import { factsIn } from './texts';
 
 const paths = process.argv.slice(2);
 const files = paths.flatMap(sourcesIn);
+const isTexts = (file: string) => /^src\/.*(\.en|\/texts)\.json$/.test(file);
 const inProject = (file: string) => join(root, file);
 
 const { options } = readConfiguration(inProject('tsconfig.json'), { noEmit: true });
@@ -54,6 +56,10 @@ const errors = [...typeErrors, ...templateErrors].filter(
 );
 process.stdout.write(formatDiagnostics(errors));
 process.stdout.write(await (await linter.loadFormatter()).format(lint));
-const faults = misplacedInBusiness(files);
+const texts = process.env.QUENLO_STRICT ? paths.flatMap(filesIn).filter(isTexts) : [];
+const faults = [
+  ...misplacedInBusiness(files),
+  ...texts.flatMap((file) => factsIn(file, JSON.parse(read(file)))),
+];
 for (const fault of faults) process.stdout.write(`${fault}\n`);
 process.exitCode = errors.length + faults.length > 0 || lint.some(({ errorCount }) => errorCount > 0) ? 1 : 0;

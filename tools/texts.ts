@@ -6,6 +6,7 @@ import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isPlainObject } from '#base/same';
+import { joined } from '#base/text';
 import { domainFolders } from './areas';
 import { root } from './site';
 
@@ -34,3 +35,28 @@ function add(texts: Texts, known: Texts, file: string): void {
     else known[key] = text;
   }
 }
+
+const number = String.raw`(\d+|one|two|three|four|five|six|seven|eight|nine|ten|twelve|fourteen)`;
+const time = String.raw`${number}((-| to | or )${number})? ((working|business|calendar) )?(hour|day|week|month|year)s?\b`;
+
+/** Phone numbers, sums, rates, times of day, fees and deadlines. */
+const facts = [
+  /tel:|\+\d[\d ]{7,}/,
+  /\b[A-Z]{3} ?\d[\d,.]+|\d[\d,.]* [A-Z]{3}\b|[$€£₽¥₹]\s?\d/,
+  /\b(?!100 ?%)\d+ ?%/,
+  /\b\d{1,2}:\d\d\b|\b\d{1,2} ?[ap]\.?m\b/,
+  /free of charge|\bno fees?\b|without a fee|for free\b|costs? nothing|\bholds for a year/i,
+  new RegExp(String.raw`\b(within|takes?|after|up to|at least) ${time}`, 'i'),
+  new RegExp(String.raw`\b(in|for|than|until) ${time}.*\.`, 'i'),
+];
+
+/**
+ * Where default texts state a fact, a line for each. Only the market can state one: where it has no words for it, it is
+ * left out.
+ */
+export const factsIn = (file: string, texts: unknown, key = ''): string[] =>
+  typeof texts === 'string'
+    ? facts.some((fact) => fact.test(texts))
+      ? [`${file}: ${key} states a fact: ${texts}`]
+      : []
+    : Object.entries(texts ?? {}).flatMap(([name, text]) => factsIn(file, text, joined('.', key, name)));
