@@ -3,6 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { barriers } from './accessibility';
+import { lookBeforeTap, remember } from './last-look';
 import { keepPicture } from './pictures';
 import { page } from './start';
 
@@ -45,6 +46,7 @@ export function tapCalmly(): void {
 
 export async function tap(target: Locator): Promise<void> {
   await pause(Math.max(0, lastTap + betweenTaps - Date.now()));
+  await lookBeforeTap(page);
   await target.click();
   lastTap = Date.now();
 }
@@ -57,13 +59,18 @@ export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 export const answer = (name?: string | RegExp) => tap(option(name));
 
 /** To a question of a form. */
-export const say = (question: string, choice: string) =>
-  tap(page.getByLabel(question).getByText(choice, { exact: true }));
+export async function say(question: string, choice: string): Promise<void> {
+  await tap(page.getByLabel(question).getByText(choice, { exact: true }));
+  remember(question, choice);
+}
 
 /** Opens a list by its row, and takes entries of it. */
 export async function pick(list: string | RegExp, ...entries: readonly (string | RegExp)[]): Promise<void> {
   await tapRow(list);
-  for (const entry of entries) await answer(entry);
+  for (const entry of entries) {
+    await answer(entry);
+    if (typeof entry === 'string') remember(String(list), entry);
+  }
 }
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
@@ -91,18 +98,23 @@ export async function fill(entries: Entries): Promise<void> {
     // An amount field writes its text anew for whoever comes to it.
     await box.focus();
     await box.fill(text);
+    remember(label, text);
   }
 }
 
 /** Key by key, for fields that hear each. */
 export async function type(entries: Entries): Promise<void> {
-  for (const [label, text] of Object.entries(entries)) await (await freeField(label)).pressSequentially(text);
+  for (const [label, text] of Object.entries(entries)) {
+    await (await freeField(label)).pressSequentially(text);
+    remember(label, text);
+  }
 }
 
 /** Opens a legacy page's field that is chosen over the page, and takes an entry. */
 export async function choose(label: string, entry: string | RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: label, exact: true }));
   await answer(entry);
+  if (typeof entry === 'string') remember(label, entry);
 }
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */

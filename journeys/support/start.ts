@@ -7,6 +7,7 @@ import { siteFolder } from '#tools/site';
 import type { Walk } from '#tools/walked';
 import { keepErrorsAudible } from '#tools/wander/in-page';
 import { openBrowser } from './browser';
+import { watchConfirmations } from './last-look';
 import { keepPicture } from './pictures';
 
 declare module 'vitest' {
@@ -59,6 +60,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
   listen();
+  watchConfirmations(page);
   const walk: Walk = { market: bank.market.name, requests };
   // Only what is set at the end is told: `npm run walk` asks for it.
   onTestFinished(({ task }) => void (task.meta.walks = [...(task.meta.walks ?? []), walk]));

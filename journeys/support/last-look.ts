@@ -1,0 +1,65 @@
+/**
+ * What a customer confirms has to stand before his eyes: all that he has typed or chosen. With `QUENLO_STRICT=1` a
+ * journey fails where it doesn't.
+ */
+import type { Page, Request } from 'playwright-core';
+import { expect, onTestFinished } from 'vitest';
+
+/** By their labels, since the last change that he has made. */
+const entered = new Map<string, string>();
+/** What has shown at each tap since he has entered the last of them. */
+let seen: string[] = [];
+
+/** They prove who he is, or find something. */
+const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|search|find|look for/i.test(label);
+
+export function remember(label: string, text: string): void {
+  if (isSilent(label) || !text.trim()) return;
+  entered.set(label, text);
+  seen = [];
+}
+
+export async function lookBeforeTap(page: Page): Promise<void> {
+  if (!process.env.QUENLO_STRICT || entered.size === 0) return;
+  const shown = await page.evaluate(() => [
+    document.body.innerText,
+    ...Array.from(
+      document.querySelectorAll('input, textarea, select'),
+      (box) => (box as HTMLInputElement).value,
+    ),
+  ]);
+  seen.push(shown.join('\n'));
+}
+
+/** "1234.5" is "1,234.50", and an account may show by its last digits. */
+const digitsIn = (text: string) => text.replace(/\D/g, '').replace(/(?<=.{2})0+$/, '');
+
+function shows(pages: string, text: string): boolean {
+  const plain = (words: string) => words.replace(/\s/g, '').toLowerCase();
+  if (plain(pages).includes(plain(text))) return true;
+  if (/[^\d.,\s+-]/.test(text)) return false;
+  const digits = digitsIn(text);
+  return (pages.match(/\d[\d.,\s]*/g) ?? []).some((number) => {
+    const shown = digitsIn(number);
+    return shown === digits || (digits.length > 5 && shown.length > 2 && digits.endsWith(shown));
+  });
+}
+
+/** The bank knows by this key what it has prepared. */
+const isConfirmation = (request: Request) =>
+  /"controlFlowId":"|_eventId=\w*(confirm|submit)/i.test(request.postData() ?? '');
+
+export function watchConfirmations(page: Page): void {
+  if (!process.env.QUENLO_STRICT) return;
+  entered.clear();
+  const omitted: string[] = [];
+  page.on('request', (request) => {
+    if (entered.size === 0 || seen.length === 0 || !isConfirmation(request)) return;
+    // The first tap led away from the form, unless the form itself was confirmed.
+    const pages = (seen.length > 1 ? seen.slice(1) : seen).join('\n');
+    for (const [label, text] of entered)
+      if (!shows(pages, text)) omitted.push(`${new URL(request.url()).pathname}: ${label}: ${text}`);
+    entered.clear();
+  });
+  onTestFinished(() => expect(omitted, 'confirmed without having been seen').toEqual([]));
+}
