@@ -69,12 +69,18 @@ export class AppController {
     name: Name,
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(tap(keepDay), map(heard(name)));
+    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(
+      tap((answer) => keepDay(answer)),
+      map(heard(name)),
+    );
   }
 
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(tap(keepDay), map(heard(name)));
+    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(
+      tap((answer) => keepDay(answer)),
+      map(heard(name)),
+    );
   }
 
   readText<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<string> {
@@ -154,7 +160,7 @@ export class AppController {
 }
 
 /** It comes with most answers of the services. */
-function keepDay(answer: ServiceReply | null): void {
-  const day = readDay(answer?.rs?.rsHeader?.currentTime);
+function keepDay(answer: unknown): void {
+  const day = readDay((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);
   if (day) setToday(day);
 }
