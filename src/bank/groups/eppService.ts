@@ -8,6 +8,8 @@ const plans = {
       currency: text,
       transDesc: text,
       transAmount: amount,
+      /** Still to be paid. */
+      outstandingAmount: amount,
       months: number,
       instalment: amount,
       /** How many instalments are through, and when the next is due. */

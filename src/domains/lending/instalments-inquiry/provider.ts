@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -82,13 +82,24 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
     });
 
   private group(heading: string, instalments: readonly Instalment[]) {
-    return instalments.map((one, index) => ({
-      title: one.transactionDescription,
-      note: this.nextOf(one) ?? accountLabel(one),
-      value: this.money(one, isPast(one) ? one.loanAmount : one.outstandingAmount),
-      sectionTitle: index === 0 ? heading : undefined,
-      payload: one,
-    }));
+    return instalments.map((one, index) => {
+      const left = isPast(one) ? undefined : this.leftOf(one);
+      return {
+        title: one.transactionDescription,
+        note: joined(' · ', left, this.nextOf(one)) || accountLabel(one),
+        value: left ? undefined : this.money(one, isPast(one) ? one.loanAmount : one.outstandingAmount),
+        sectionTitle: index === 0 ? heading : undefined,
+        payload: one,
+      };
+    });
+  }
+
+  /** A sum alone could be what is left, or what it was at first. */
+  private leftOf(one: Instalment): string | undefined {
+    const { outstandingAmount: left, loanAmount: amount } = one;
+    return left && amount
+      ? fillIn(this.text.Txt_LeftOf, { left: this.money(one, left), amount: this.money(one, amount) })
+      : undefined;
   }
 
   private nextOf(one: Instalment): string | undefined {

@@ -11,6 +11,7 @@ import {
   leastConvertible,
   notConvertible,
   offersFor,
+  notYetDue,
   scheduleOf,
 } from '#stand-ins/bank/books/instalments';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
@@ -54,6 +55,7 @@ function describe(plan: InstalmentPlan) {
     currency: card.currency,
     transDesc: description,
     transAmount: money(amount, card),
+    outstandingAmount: money(notYetDue(plan, today()), card),
     months,
     instalment: money(instalment, card),
     paid: next < 0 ? months : next,

@@ -18,6 +18,8 @@ interface Plan {
   readonly cardName?: string;
   readonly currency?: string;
   readonly amount?: Decimal;
+  /** Still to be paid. */
+  readonly left?: Decimal;
   readonly months?: number;
   readonly instalment?: Decimal;
   /** How many instalments are through, and when the next is due. */
@@ -29,6 +31,7 @@ const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans'
   ...{ cardName, currency, nextDueOn },
   purchase: told.transDesc,
   amount: readDecimal(told.transAmount),
+  left: readDecimal(told.outstandingAmount),
   months: numberIn(told.months),
   instalment: readDecimal(told.instalment),
   paid: numberIn(told.paid),
@@ -46,11 +49,18 @@ function progressOf({ paid, months, nextDueOn }: Plan): string | undefined {
   return paid !== undefined && paid === months ? texts.allPaid : undefined;
 }
 
+/** A sum alone could be either of the two. */
+function leftOf({ left, amount, currency }: Plan): string | undefined {
+  if (!left || !amount) return undefined;
+  return fillIn(texts.left, { left: showMoney(left, currency), amount: showMoney(amount, currency) });
+}
+
 export function showPlans({ plans, canConfigure }: ReturnType<typeof plansIn>, isNew = false): void {
   const rows = plans.map((plan) => ({
     ...plan,
     amount: showMoney(plan.amount, plan.currency),
     instalment: showMoney(plan.instalment, plan.currency),
+    left: leftOf(plan),
     progress: progressOf(plan),
   }));
   const way = canConfigure ? { button: 'eppNewPlan', action: texts.payInInstalments } : {};
