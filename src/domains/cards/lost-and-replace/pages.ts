@@ -180,17 +180,15 @@ export const denied = errorSheet({
 
 /** A card that can still be used comes first. */
 const reportedSheet = (
-  icon: string,
   title: typeof replaceText.Hdr_Reported,
-  text: typeof replaceText.Txt_Reported,
-  ...more: readonly ReturnType<typeof richText>[]
+  ...top: readonly ReturnType<typeof headline>[]
 ) =>
   sheet({
     title,
     header: { hideBSHeader: true },
     entry: onlyIf(lost.hasResults, lostStart),
     onBack: leave,
-    blocks: [headline(icon, title, text), ...more, details(lost.cardsNotDone), details(lost.doneCards)],
+    blocks: [...top, details(lost.cardsNotDone), details(lost.doneCards)],
     footer: [
       button(
         replaceText.Btn_Order,
@@ -200,11 +198,20 @@ const reportedSheet = (
     ],
   });
 
-export const reported = reportedSheet('c-shield', replaceText.Hdr_Reported, replaceText.Txt_Reported);
+export const reported = reportedSheet(
+  replaceText.Hdr_Reported,
+  headline('c-shield', replaceText.Hdr_Reported, replaceText.Txt_Reported),
+);
 export const partlyReported = reportedSheet(
-  'c-warning',
   replaceText.Hdr_PartlyReported,
-  replaceText.Txt_PartlyReported,
+  block('v2-headline', {
+    set: {
+      icon: 'c-warning',
+      tone: 'negative',
+      title: replaceText.Hdr_PartlyReported,
+      text: replaceText.Txt_PartlyReported,
+    },
+  }),
   richText(lost.callLine),
 );
 

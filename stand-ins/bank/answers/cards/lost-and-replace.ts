@@ -122,6 +122,20 @@ function deliver(call: ServiceCall): Delivery {
 export const lostAndReplace: Answers = {
   rules: {
     functionsEligible: { enableReportReplaceFlow: true },
+    texts: {
+      postlogin: {
+        ReportLost_400: {
+          Lbl_ReportLostTermsnConditions:
+            "You can't undo this. A card that turns up again stays blocked. For payments that you haven't made yourself, you owe nothing from now on.",
+          Txt_ReportLostOctopusNotificationDesc2:
+            'Its Octopus function ends within six hours. What is stored on it is paid into your card account.',
+        },
+        ReplaceCard_400: {
+          Txt_ReplaceCardUnableToDeliverDesc1:
+            "Within the country, cards come by post in 5 working days. We can't deliver to post office boxes.",
+        },
+      },
+    },
   },
   markets: {
     HK: {

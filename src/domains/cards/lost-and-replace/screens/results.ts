@@ -98,8 +98,8 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
             @if (done.length) {
               <notice-box kind="bad" [text]="texts.failure(notDone.length, notDone.length + done.length)" />
             }
-            <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
             <call-us [text]="texts.Txt_Call" />
+            <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
           }
         </main>
         <div class="page-actions">
