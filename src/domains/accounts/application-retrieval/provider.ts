@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { AccountOpening } from '#domains/accounts/shared/account-opening';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -99,7 +100,7 @@ export class ApplicationRetrievalFdm extends LumoraProviderBase {
     return this.load(this.retrieval.getPendingApplications(this.road.state.code.trim()), {
       ok: (retrieved) => {
         const { pendingApplications: pending } = retrieved;
-        this.road.set({ retrieved, selected: pending.length === 1 ? pending[0] : undefined });
+        this.road.set({ retrieved, selected: onlyOne(pending) });
         return pending.length > 0 ? 'found' : 'none';
       },
       failed: (why) => {

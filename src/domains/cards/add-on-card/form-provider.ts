@@ -4,6 +4,7 @@ import { countriesIn } from '#base/countries';
 import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn, fillInName } from '#base/text';
+import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -77,8 +78,6 @@ interface InField {
   readonly id: string;
 }
 
-const soleOf = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);
-
 /** So many can be looked through without a search. */
 const shortList = 20;
 
@@ -113,7 +112,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
         }));
         this.walk.begin({ products });
         if (products.length === 0) return 'none' as const;
-        const meant = cardId ? products.find((product) => product.cardId === cardId) : soleOf(products);
+        const meant = cardId ? products.find((product) => product.cardId === cardId) : onlyOne(products);
         if (meant) return this.takeUp(meant);
         this.walk.set({ isElsewhere: Boolean(cardId) });
         return 'several' as const;
