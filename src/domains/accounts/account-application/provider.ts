@@ -155,7 +155,7 @@ export class AcquisitionFlowService extends ApplicationForms {
     const application = this.road.need('application');
     return this.send(this.applications.submit(application), {
       once: this.road.state.order,
-      ok: ({ applicationStatus = 'PENDING' }) => {
+      ok: ({ applicationStatus = '' }) => {
         this.road.set({ application: { ...application, applicationStatus } });
         return applicationStatus === 'BOOKED' ? 'successEvent' : 'pendingEvent';
       },

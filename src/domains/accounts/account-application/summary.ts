@@ -103,4 +103,6 @@ export const checkNonPHFields = ({
   PersonalInfo,
   Homeaddress,
 }: Readonly<Record<FormName, Values>>): boolean =>
-  [PersonalInfo, Homeaddress].some(({ countryOfBirth }) => countryOfBirth !== PHILIPPINES);
+  [PersonalInfo, Homeaddress].some(
+    ({ countryOfBirth }) => countryOfBirth !== undefined && countryOfBirth !== PHILIPPINES,
+  );
