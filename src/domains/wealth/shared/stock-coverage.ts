@@ -19,8 +19,6 @@ export interface CoverageReminders {
   readonly hasToAsk?: boolean;
 }
 
-const none: CoverageReminders = {};
-
 @Injectable({ providedIn: 'root' })
 export class StockCoverage {
   private readonly common = inject(CommonService);
@@ -28,7 +26,7 @@ export class StockCoverage {
 
   /** It never fails: nobody is kept from trading because there is no reminder. */
   reminders(): Observable<CoverageReminders> {
-    if (!this.common.getFeatureRuleByKey('isCoveredEmployeeSupported')) return of(none);
+    if (!this.common.getFeatureRuleByKey('isCoveredEmployeeSupported')) return of({});
     const canRemind = this.common.getFeatureRuleByKey('isPreclearanceReminderSupported') === true;
     return this.stocks.getCoverageStatus().pipe(
       map(rsData),
@@ -36,7 +34,7 @@ export class StockCoverage {
         isCovered,
         hasToAsk: isCovered && canRemind && preClearanceStockTradingFlag,
       })),
-      catchError(() => of(none)),
+      catchError(() => of({})),
     );
   }
 }
