@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   answer,
   bank,
-  complaints,
   fill,
   giveCodeByMessage,
   look,
@@ -15,6 +14,7 @@ import {
   start,
   takeWay,
   tapRow,
+  unexpected,
 } from './support/journey';
 
 interface Change {
@@ -139,5 +139,6 @@ it.each(changes)('$way', async ({ way, who, prepare, confirm, needsCode, change,
   await read(done);
   await look(way);
   expect(await page.locator('body').innerText()).not.toMatch(/undefined|null|NaN|Invalid/);
-  expect(complaints).toEqual([]);
+  // What the app notes where it doesn't know.
+  expect(unexpected(/^doubt\(\)/)).toEqual([]);
 });

@@ -92,7 +92,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await lookAtBothSizes('review');
   await press('Confirm');
   await press('Refuse');
-  await read('You have not signed it.');
+  await read("You haven't signed it, so nothing has changed.");
   await look('refused');
   await press('Close');
   expect(sent('crdCardPaymentsEnrollment')).toBe(0);

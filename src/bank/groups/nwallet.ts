@@ -193,8 +193,6 @@ export const nwallet = {
   /** Cancels an order that waits for its rate. */
   'nwallet/cancelOrder': {
     body: { orderReferenceId: text, orderSequenceNumber: text, orderUuid: text },
-    /** Whatever stands in it: the order still waits. It may also come in place of the whole reply. */
-    reply: { errorResponse: anything },
   },
 
   // Exchanging money between accounts, at once or at the rate for which somebody waits

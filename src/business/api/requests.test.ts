@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, forkJoin, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
+import { firstValueFrom, forkJoin, lastValueFrom, map, type Observable, of, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { answerIn, type ServiceReply } from '#core/calls/reply';
+import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -175,7 +175,7 @@ it.each([
 ])('takes an order that the bank answers with %o for %s', async (answer, outcome) => {
   startApp({ services: { 'nwallet/cancelOrder': answer } });
   const order = { orderReferenceId: 'O', orderWatchSequenceNumber: '1', orderUuid: 'U' } as FutureOrder;
-  const told = all(TestBed.inject(WalletApi).cancelOrder(order)).then(
+  const told = all(TestBed.inject(WalletApi).cancelOrder(order).pipe(map(rsData))).then(
     () => 'cancelled',
     (why: unknown) => isRefusal(why) && 'refused',
   );

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Having, having, readBy, type ServiceReply } from '#core/calls/reply';
-import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -177,16 +176,9 @@ export class WalletApi extends ApiBase {
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
     }).pipe(
-      tap((reply) => {
-        if (reply && 'errorResponse' in reply) throw notDone();
-      }),
-      map((reply): ServiceReply<Reply<'nwallet/cancelOrder'>> =>
-        reply?.rs ? reply : { rs: { success: true, rsData: {} } },
+      map((reply): ServiceReply<object> =>
+        reply?.rs || (reply && 'errorResponse' in reply) ? reply : { rs: { success: true, rsData: {} } },
       ),
-      readBy(({ errorResponse }) => {
-        if (errorResponse) throw notDone();
-        return {};
-      }),
     );
   }
 
@@ -204,9 +196,6 @@ export class WalletApi extends ApiBase {
     return this.hasSeveral ? `${operation}V2` : operation;
   }
 }
-
-/** The bank's no in the guise of a yes. */
-const notDone = () => new CallFailure(200, JSON.stringify({ rs: { success: false } }));
 
 type ToldCard = EntryOf<
   Reply<'nwallet/multiCurrencyAccountEligibilityV2'>['multiCurrencyAccountEligibility']

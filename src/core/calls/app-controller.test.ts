@@ -180,6 +180,8 @@ describe('a failure', () => {
 it.each([
   ['a no with a code', 200, refused, true],
   ['a no without one', 200, { rs: { success: false } }, true],
+  ['a no within a yes', 200, { rs: { success: true, rsData: { errorResponse: { code: 'LATE' } } } }, true],
+  ['an error alone', 200, { errorResponse: {} }, true],
   ['a no of a form flow', 200, { status: 'error' }, true],
   ['a request that the bank turns away', 404, {}, true],
   ['a fault of the server', 500, refused, false],

@@ -6,22 +6,25 @@ import { jsonOrText } from '#core/stores/json-or-text';
 /** Where the servers put an error with its code: services in one of these places, form flows in the reply itself. */
 const places = [
   'rs.errorData',
+  'rs.rsData.errorResponse',
   'rs.rsData',
   // Cards that can't pay so much are refused without the envelope.
   'rsData',
   // Orders for stocks are refused one envelope deeper.
   'rsData.rs.errorData',
+  'errorData',
+  'errorResponse',
 ];
+
+/** Some services write the record as a text. */
+export function errorAt(reply: unknown, place: string): unknown {
+  const error = memberAt(reply, place);
+  return typeof error === 'string' ? jsonOrText(error) : error;
+}
 
 function codeAt(error: unknown, name: string): string {
   const code = memberAt(error, name);
   return typeof code === 'number' ? String(code) : textAt(error, name);
-}
-
-/** Some services have the error there as a text in JSON. */
-function errorAt(reply: unknown, place: string): unknown {
-  const error = memberAt(reply, place);
-  return typeof error === 'string' ? jsonOrText(error) : error;
 }
 
 function errorIn(reply: unknown) {
@@ -35,10 +38,13 @@ function errorIn(reply: unknown) {
   };
 }
 
-/** A no without a code: services say so by their flag, form flows by their word. */
+/** A no without a code: services say so by their flag or an error alone, form flows by their word. */
 function isPlainNo(body: string): boolean {
   const reply = jsonOrText(body);
-  return memberAt(reply, 'rs.success') === false || isRefused({ status: textAt(reply, 'status') });
+  const hasError = memberAt(reply, 'errorResponse') !== undefined;
+  return (
+    hasError || memberAt(reply, 'rs.success') === false || isRefused({ status: textAt(reply, 'status') })
+  );
 }
 
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
@@ -99,8 +105,18 @@ interface RefusalTexts {
   readonly Err_Offline?: string;
 }
 
-/** Why the bank has not done something, for the customer. Nothing where the page has no words for it. */
+/** What any service may refuse. A page has words of its own only where it can say more. */
+const usualReasons: RefusalTexts['Txt_Refusals'] = {
+  INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
+  accountsWithInsufficientFunds: 'There is not enough money in this account.',
+  OVER_LIMIT: 'This is more than your limit allows.',
+  CHALLENGE_OVER: "You haven't confirmed it with a code, so nothing has changed.",
+  NOT_SIGNED: "You haven't signed it, so nothing has changed.",
+};
+
+/** Why the bank has not done something, for the customer. Nothing where there are no words for it. */
 export const reasonIn = (
   { status, customCode }: CallFailure,
   { Txt_Refusals, Err_Offline }: RefusalTexts,
-): string | undefined => (status === null ? Err_Offline : Txt_Refusals[customCode]);
+): string | undefined =>
+  status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);

@@ -2,7 +2,7 @@ import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
 import { verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
-import { CallFailure } from './failure';
+import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
 export { having, type Having, isSet, numberIn } from '#base/told';
@@ -29,17 +29,18 @@ interface Refused {
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
 
-/** What the service has said: nothing, or a no, where its yes lacks what makes it one. */
+/** What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error. */
 export const heard =
   <Name extends ServiceName>(name: Name) =>
   (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
     const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
-    if (!rs?.success) return answer;
-    const { rsData, ...told } = rs;
-    const verdict = verdictOf(name, rsData);
-    if (verdict === 'unknown') return null;
-    const meant = verdict === 'yes' ? { ...rs, rsData: rsData ?? {} } : { ...told, success: false };
-    return { rs: meant } as ReplyOf<Name>;
+    if (!rs) return answer;
+    const errorResponse = errorAt(rs, 'rsData.errorResponse');
+    const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
+    const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
+    if (rs.success && verdict === 'unknown') return null;
+    const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
+    return { rs: { ...told, ...meant } } as ReplyOf<Name>;
   };
 
 /** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */

@@ -15,6 +15,7 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { reasonIn } from '#core/calls/failure';
 import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -145,9 +146,8 @@ export class TollwayReviewFdm extends PayByCardProvider {
         this.appStore.addCustStore('nboRefreshRequired', true);
         return 'confirmed';
       },
-      failed: ({ customCode, customMessage }) => {
-        const known: Readonly<Record<string, string>> = this.refusedText.Txt_Refusals;
-        const reason = known[customCode] ?? (customMessage || this.refusedText.Err_Refused);
+      failed: (why) => {
+        const reason = reasonIn(why, this.refusedText) ?? (why.customMessage || this.refusedText.Err_Refused);
         return { key: 'refused', args: { reason } };
       },
     });

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { verdictOf } from './success';
+
+it.each([
+  ['payments/billPayment', undefined, 'yes'],
+  ['rewardsRedeem/RewardsPointsTransferAdd', undefined, 'unknown'],
+  ['rewardsRedeem/RewardsPointsTransferAdd', {}, 'yes'],
+  ['nwallet/multiCurrencyAccountEnrollment', {}, 'no'],
+  ['nwallet/multiCurrencyAccountEnrollment', { enrollmentStatusFlag: true }, 'yes'],
+] as const)('judges the yes of %s with %o', (name, data, verdict) => {
+  expect(verdictOf(name, data)).toBe(verdict);
+});
