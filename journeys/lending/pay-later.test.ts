@@ -92,6 +92,24 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   expect(unexpected(known)).toEqual([]);
 });
 
+it('hears that the bank has his new account, and calls it connected only once the bank names it', async () => {
+  await start({ market: 'SG', customer: 'demo-later' });
+  await open();
+  await takeWay('Pay Later');
+  await tapRow('Repay from another account');
+  await type({ 'Branch code (BSB)': '318005', 'Account number': '40817745' });
+  await read('Harbour Savings Bank');
+  await press('Continue');
+  bank.trouble('bnplServicing/pennyTransfer', 'bare');
+  bank.trouble('bnplServicing/accountDetails', 'bare');
+  await press('Yes, connect it');
+  await read('The bank has your account');
+  await look('accepted');
+  await press('Done');
+  await read('To be confirmed');
+  expect(unexpected(known)).toEqual([]);
+});
+
 it('shows the card details behind a step-up only, forgets them, and replaces the card', async () => {
   await start({ market: 'SG', customer: 'demo-later' });
   await open();

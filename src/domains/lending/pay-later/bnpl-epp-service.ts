@@ -17,7 +17,7 @@ export interface TransactionDetail {
   readonly currencyCode?: string;
   readonly transactionAmount?: UnreadAmount;
   readonly loanProcessingFeeAmount?: UnreadAmount;
-  readonly loanTenor: number;
+  readonly loanTenor?: number;
   readonly remainingDueAmount?: Decimal;
   readonly overdueAmount?: Decimal;
   readonly nextDueDate?: Day;
@@ -73,7 +73,7 @@ export class BnplEppService extends ApiBase {
         purchases: having('loanReferenceNumber', purchases).map((one) => ({
           ...one,
           merchantName: one.merchantName ?? '',
-          loanTenor: numberIn(one.loanTenor) ?? 0,
+          loanTenor: numberIn(one.loanTenor),
           remainingDueAmount: readDecimal(one.remainingDueAmount),
           overdueAmount: readDecimal(one.overdueAmount),
           eligibleTenorList: tenorsIn(one.eligibleTenorList),

@@ -37,7 +37,11 @@ interface Manage {
   readonly connected?: DebitAccount;
 }
 
-const nameOf = ({ bankName, accountNumber }: DebitAccount) => `${bankName} ${accountNumber}`;
+/** Nothing where the bank doesn't say which it is. */
+function accountLine(title: string, account?: DebitAccount): readonly Line[] {
+  const value = [account?.bankName, account?.accountNumber].filter(Boolean).join(' ');
+  return value ? [{ title, value }] : [];
+}
 
 /** The pay-later card: setting it up, looking after it, and the account from which it is paid back. */
 export class BnplManageFdm extends LumoraProviderBase {
@@ -92,8 +96,8 @@ export class BnplManageFdm extends LumoraProviderBase {
         ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
         : []),
       ...this.paymentFreq(),
-      ...(directDebitAccount ? [{ title: this.text.Lbl_RepaidFrom, value: nameOf(directDebitAccount) }] : []),
-      ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
+      ...accountLine(this.text.Lbl_RepaidFrom, directDebitAccount),
+      ...accountLine(this.text.Lbl_ToBeVerified, connection),
     ];
   }
 
@@ -167,7 +171,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Card, value: `${this.text.Lbl_Dashboard_Quorvin} ${this.masked(account)}` },
       ...this.paymentFreq(),
-      ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
+      ...accountLine(this.text.Lbl_ToBeVerified, connection),
     ];
   }
 
@@ -267,21 +271,30 @@ export class BnplManageFdm extends LumoraProviderBase {
       },
       failed: (why) =>
         why.customCode === 'maximumAttemptsLimitExceeded' ? why.customCode : refused(why, this.text),
-    }).pipe(switchMap((end) => (end === 'sent' ? this.afterPenny(accountId) : of(end))));
+    }).pipe(switchMap((end) => (end === 'sent' ? this.afterPenny(accountId, accountNumber) : of(end))));
   }
 
   /** The bank has named no code to wait for: it knows the account to be his, or has only not said so. */
-  private afterPenny(accountId: string): Observable<'passVerification' | 'success' | 'unknown'> {
+  private afterPenny(
+    accountId: string,
+    accountNumber: string,
+  ): Observable<'passVerification' | 'success' | 'accepted'> {
     return this.load(this.bnpl.getAccountDetails(accountId), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails, inputReferNo: undefined, verifyfailedTimes: 0 });
         if (bsbAccountDetails.connection) return 'success';
-        this.road.set({ connected: bsbAccountDetails.directDebitAccount });
-        return bsbAccountDetails.directDebitAccount ? 'passVerification' : 'unknown';
+        const { directDebitAccount } = bsbAccountDetails;
+        if (!directDebitAccount?.accountNumber.endsWith(accountNumber.slice(-4))) return 'accepted';
+        this.road.set({ connected: directDebitAccount });
+        return 'passVerification';
       },
-      failed: () => 'unknown',
+      failed: () => 'accepted',
     });
   }
+
+  /** From which the instalments are still collected, if from any. */
+  formerAccountRows = () =>
+    accountLine(this.text.Lbl_RepaidFrom, this.road.need('bsbAccountDetails').directDebitAccount);
 
   /** Also from the dashboard, days later, where only the bank knows the account. */
   verifyClickFromDB(entry: Entry) {
@@ -293,8 +306,7 @@ export class BnplManageFdm extends LumoraProviderBase {
   }
 
   verifyAccountRows() {
-    const { connection } = this.road.need('bsbAccountDetails');
-    return connection && [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }];
+    return accountLine(this.text.Lbl_ToBeVerified, this.road.need('bsbAccountDetails').connection);
   }
 
   referenceField = () =>
@@ -328,21 +340,10 @@ export class BnplManageFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => (isRefusal(why) ? 'wrong' : refused(why, this.text)),
-    }).pipe(switchMap((end) => (end === 'wrong' ? this.afterWrongCode(account.accountId) : of(end))));
-  }
-
-  /** After too many of them the bank gives the account up, which shows only in how things stand by then. */
-  private afterWrongCode(accountId: string): Observable<'wrong' | 'exceed'> {
-    return this.load(this.bnpl.getAccountDetails(accountId), {
-      ok: (bsbAccountDetails) => {
-        this.road.set({ bsbAccountDetails });
-        return bsbAccountDetails.connection ? 'wrong' : 'exceed';
-      },
-      failed: () => 'wrong',
     });
   }
 
-  connectedRows = () => [{ title: this.text.Lbl_RepaidFrom, value: nameOf(this.road.need('connected')) }];
+  connectedRows = () => accountLine(this.text.Lbl_RepaidFrom, this.road.need('connected'));
 
   clickSuccessDone(): void {
     this.refreshProfile();

@@ -25,8 +25,8 @@ const pages = {
   'lvq-pg-bnpl-verify-later': () => import('./set-up-pages').then((m) => m.verifyLater),
   'lvq-pg-bnpl-verify-failed': () => import('./set-up-pages').then((m) => m.verifyFailed),
   'lvq-pg-bnpl-verify-unchecked': () => import('./set-up-pages').then((m) => m.notVerified),
-  'lvq-pg-bnpl-verify-locked': () => import('./set-up-pages').then((m) => m.verifyLocked),
   'lvq-pg-bnpl-verified': () => import('./set-up-pages').then((m) => m.verified),
+  'lvq-pg-bnpl-accepted': () => import('./set-up-pages').then((m) => m.accepted),
   'lvq-pg-bnpl-connected': () => import('./set-up-pages').then((m) => m.connected),
 
   'lvq-pg-bnpl-purchases': () => import('./purchase-pages').then((m) => m.purchases),

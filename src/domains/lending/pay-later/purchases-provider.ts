@@ -116,7 +116,7 @@ export class BnplEppFdm extends LumoraProviderBase {
         return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
           title: showDay(dueDate),
           note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status ?? ''}`, undefined),
-          value: this.money(one, status === 'PAID' ? instalmentAmount : openAmount),
+          value: this.money(one, status === 'PAID' ? instalmentAmount : (openAmount ?? instalmentAmount)),
         }));
       }),
     );

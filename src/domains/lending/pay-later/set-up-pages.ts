@@ -94,6 +94,7 @@ export const confirmAccount = confirmSheet({
     call(manage.connectBankAcc, {
       success: open('lvq-pg-bnpl-verify'),
       passVerification: open('lvq-pg-bnpl-connected'),
+      accepted: open('lvq-pg-bnpl-accepted'),
       maximumAttemptsLimitExceeded: replace('lvq-pg-bnpl-account-limit'),
       refused: replace('lvq-pg-bnpl-account-failed'),
       unknown: start,
@@ -135,7 +136,6 @@ export const verify = formPage({
       tags.verifyButton('Confirm'),
       call(manage.verifyCode, {
         success: open('lvq-pg-bnpl-verified'),
-        exceed: open('lvq-pg-bnpl-verify-locked'),
         wrong: open('lvq-pg-bnpl-verify-failed'),
         refused: open('lvq-pg-bnpl-verify-unchecked'),
         unknown: start,
@@ -161,12 +161,6 @@ export const verifyFailed = errorSheet({
 
 export const notVerified = errorSheet({ title: text.Hdr_NotVerified, message: text.Txt_NotVerified });
 
-export const verifyLocked = errorSheet({
-  title: text.Hdr_VerifyLocked,
-  message: text.Txt_VerifyLocked,
-  done: [text.Btn_Close, start],
-});
-
 const ready = {
   title: text.Hdr_Connected,
   entry: onlyIf(manage.isConnected, start),
@@ -176,6 +170,16 @@ const ready = {
 } as const;
 
 export const verified = resultPage({ ...ready, tag: tags.codeVerified });
+
+/** The bank has said yes, and nothing of a code. */
+export const accepted = resultPage({
+  kind: 'pending',
+  title: text.Hdr_Accepted,
+  entry: midway,
+  message: text.Txt_Accepted,
+  details: manage.formerAccountRows,
+  done: [text.Btn_Done, start],
+});
 
 /** An account with this bank needs no code. */
 export const connected = resultPage({ ...ready, tag: tags.accountConnected });
