@@ -142,7 +142,16 @@ export class LoginFdm extends LumoraProviderBase {
     this.road.set({ isPasswordTyped: password !== '', password: undefined, passwordError: undefined });
     // A closed bank has no key.
     if (passes(password, this.rules.loginPassword) && !this.road.state.bank?.ongoingEnabled)
-      this.road.set({ password: this.secrets.encryptPassword(password) });
+      this.road.set({ password: this.sealed(password) });
+  }
+
+  /** Nothing where the bank has sent no key. It refuses the sign-on then, which says enough. */
+  private sealed(password: string): string | undefined {
+    try {
+      return this.secrets.encryptPassword(password);
+    } catch {
+      return undefined;
+    }
   }
 
   /** Whoever comes back to the page, as from the registration, finds its field empty. */

@@ -4,6 +4,7 @@ import { lastValueFrom, map, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
@@ -65,6 +66,12 @@ it('takes an answer that has only a key for the way in, and one with a complaint
   const enter = () => lastValueFrom(server.logiNowClicked().pipe(map(rsData)));
   expect(await enter()).toMatchObject({ screenId: 'Dashboard' });
   await expect(enter()).rejects.toThrow();
+});
+
+it('takes a fault within an answer for a fault, and for no refusal', async () => {
+  serverAnswers({ statusCodeValue: 500, body: {} });
+  const why: unknown = await lastValueFrom(server.submitCardNumber()).catch((error: unknown) => error);
+  expect([why instanceof CallFailure, isRefusal(why)]).toEqual([true, false]);
 });
 
 it('has the phone profile the device once for each session of fraud detection', async () => {

@@ -4,6 +4,7 @@ import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure } from '#core/calls/failure';
 import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
@@ -215,8 +216,10 @@ function serviceReply<Body extends StepBody, More extends object>(
   if (!answer?.body) return { ...answer } as ServiceReply<never>;
   const { statusCodeValue, body } = answer;
   const { flow, errorCode, ErrorMsg: errorMsg } = body;
+  const status = numberIn(statusCodeValue);
+  if (status && status >= 500) throw new CallFailure(status, JSON.stringify(body));
   // The server may word a refusal within a good answer.
-  if (numberIn(statusCodeValue) === 200 && !errorMsg)
+  if (status === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode ?? '', errorMsg, details: flow };
   return { rs: { success: false, errorData } };

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest } from 'rxjs';
+import { balanceText } from '#business/account-row';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
@@ -8,7 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
@@ -158,8 +159,7 @@ export class Landing {
   }
 
   balance(account: Account): string {
-    const currency = account.balInfo?.[0]?.balanceCurrency ?? this.utils.getLocalCurrency();
-    return this.utils.formatCurrencyHelper(currency, balanceOf(account));
+    return balanceText(account, this.utils);
   }
 
   openMessages(): void {
