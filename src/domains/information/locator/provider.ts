@@ -116,7 +116,7 @@ export class AtmLocatorFdm extends LumoraProviderBase {
   }
 
   onClickLocationList({ payload: { title, titleTag, textList, lat, lng } }: Tap<ListItem>): void {
-    const address = textList[0].replace(/<br\s*\/?>/i, '');
+    const address = textList[0].replace(/,?\s*<br\s*\/?>\s*/gi, ', ');
     const marker = this.getValue('HIDE_MAP') ? undefined : markerOf(title, { latitude: lat, longitude: lng });
     this.show([{ title, titleTag, address, ...(marker && { markers: [marker] }) }]);
   }

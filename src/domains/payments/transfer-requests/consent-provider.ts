@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
@@ -43,7 +43,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   consentList() {
     const options = this.road.state.me2meList.map((consent) => ({
       title: consent.creditorDetails.bankName,
-      note: `${consent.creditorDetails.bankCode} · ${accountLabel(consent.account)}`,
+      note: joined(' · ', consent.creditorDetails.bankCode, accountLabel(consent.account)),
       payload: consent,
     }));
     return options.length > 1
