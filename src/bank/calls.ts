@@ -83,9 +83,23 @@ type Forms = typeof forms;
 export type FormName = keyof Forms;
 export type EventOf<Name extends FormName> = keyof Forms[Name] & string;
 
+/** The events with which a flow can begin. */
+export type FirstEvent<Name extends FormName> = {
+  [Event in EventOf<Name>]: Event extends ''
+    ? Event
+    : Forms[Name][Event] extends { readonly begins: true }
+      ? Event
+      : never;
+}[EventOf<Name>];
+
 export type PageOf<Name> = Name extends `${infer Page}/${string}` ? Page : never;
 /** The pages of the flows. */
 export type FormPage = PageOf<FormName>;
+
+/** Those at which a flow can begin. */
+export type FirstPage = {
+  [Name in FormName]: [FirstEvent<Name>] extends [never] ? never : PageOf<Name>;
+}[FormName];
 
 /** What the app sends with a step, beside the flow's key and the event. */
 export type StepFields<Name extends FormName, Event extends EventOf<Name>> = object &

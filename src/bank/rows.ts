@@ -24,6 +24,8 @@ export type ServiceRows = Readonly<Record<`${string}/${string}`, ServiceRow>>;
 
 /** A step of a form flow. */
 export interface StepRow {
+  /** A flow can begin with this event. All others need the key of one that is under way. */
+  readonly begins?: true;
   readonly fields?: Shape;
   /** What the reply has beside the fields of every `FormReply`. */
   readonly reply?: Shape;
@@ -33,6 +35,6 @@ export interface StepRow {
 
 /**
  * By "page/screen", the steps that a flow's page takes under that `screenName`, each under its event. The first step
- * of a flow has none: "".
+ * of a flow has none, "", or one that `begins`.
  */
 export type FormRows = Readonly<Record<`${string}/${string}`, Readonly<Record<string, StepRow>>>>;

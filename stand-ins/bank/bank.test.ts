@@ -227,8 +227,13 @@ describe('signing on', () => {
     const { form } = await openApp();
     const holder = bank.customer('demo-credit');
     holder.chosenId = 'Morgan2026';
+    const page = 'QVJ/uidn/userId.action?screenName=ktro_forgotCred';
     const fields = { HPHONECred: holder.contact.phone, DOBCred: holder.bornOn, _eventId: 'success' };
-    expect(await form('QVJ/uidn/userId.action?screenName=ktro_forgotCred_details', fields)).toMatchObject({
+    const unbegun = await form(`${page}_details`, fields);
+    expect(unbegun).not.toHaveProperty('activeUserId');
+    expect(unbegun).not.toHaveProperty('fek');
+    const { fek } = await form(`${page}_showForgotUid`, {});
+    expect(await form(`${page}_details`, { ...fields, _flowExecutionKey: fek })).toMatchObject({
       activeUserId: 'Morgan2026',
     });
   });
@@ -260,7 +265,9 @@ describe('a customer', () => {
 
   it('renews a password only after giving the one that has run out', async () => {
     const { form } = await openApp();
-    const fields = { newPassword: await wrap('harbour-lights-7'), _eventId: 'submit' };
+    const { fek } = await form('QVJ/uidn/userId.action?screenName=ktro_forgotCred_showForgotUid', {});
+    const newPassword = await wrap('harbour-lights-7');
+    const fields = { newPassword, _eventId: 'submit', _flowExecutionKey: fek };
     expect(
       await form('QXZ/password/renew.action?screenName=ktro_password_resetPassword', fields),
     ).toMatchObject({ httpStatus: 401 });
@@ -348,14 +355,7 @@ describe('a customer', () => {
     await app.signOn(customer.userId, customer.password);
     let key = '';
     const replies = [];
-    for (const _eventId of [
-      'resetUnlockCode',
-      'resetUnlockCode',
-      'submit',
-      'submit',
-      'submit',
-      'resetUnlockCode',
-    ]) {
+    for (const _eventId of ['', 'resetUnlockCode', 'submit', 'submit', 'submit', 'resetUnlockCode']) {
       const reply = await app.form('QXZ/zvp/forgotUnlockCode.action?screenName=ktro_common_noForm', {
         _eventId,
         _flowExecutionKey: key,

@@ -10,13 +10,20 @@ import { domains } from './domains';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
-import { checkRequest, cutFields, cutRefusal, rowOf, stepsOf } from './rows';
+import {
+  checkRequest,
+  cutFields,
+  cutRefusal,
+  eventField,
+  keyField,
+  keyIn,
+  noFlow,
+  rowOf,
+  stepsOf,
+} from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
 import type { CallHandler } from './trouble';
-
-const keyField = '_flowExecutionKey';
-const eventField = '_eventId';
 
 export function openForms(setting: Setting, sessions: Sessions): CallHandler {
   const findStep = gather(({ forms = {}, pages = {} }) => [
@@ -60,7 +67,7 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
       // What a test has the bank say, and what the step-up says, is none of the step's.
       const isOfStep = error !== refusal && !asksForCode(flow, details);
       const told = isOfStep ? cutRefusal(flow, error) : { errorCode: code, ...details };
-      return reply({ status: 'error', errorMsg: message, ...told, ...goesOn }, status);
+      return reply({ status: 'error', errorMsg: message, ...told, ...(error !== noFlow && goesOn) }, status);
     }
   };
 }
@@ -81,10 +88,6 @@ const answeredScreens = new Set(
 
 const nameOf = (path: string, screen: string | null) =>
   answeredScreens.has(`${path}?${screen ?? ''}`) ? `${path}?${screen ?? ''}` : path;
-
-/** Some steps send the key's name and its value apart. */
-const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
-  key ?? (fekName === keyField ? fekValue : undefined);
 
 const reply = (fields: FormReply, status = 200) => Response.json(fields, { status });
 

@@ -43,19 +43,30 @@ export const cutData = (row: ServiceRow | undefined, data: unknown): unknown =>
 export const cutCode = (row: ServiceRow | StepRow | undefined, code: string): string | undefined =>
   !row || code === usualNo || row.refuses?.includes(code) ? code : undefined;
 
+export const keyField = '_flowExecutionKey';
+export const eventField = '_eventId';
+
 /** What every step of a flow sends, whatever its row says. */
-const ofEveryStep = ['screenName', '_eventId', '_flowExecutionKey', encryptedFormField];
+const ofEveryStep = ['screenName', eventField, keyField, encryptedFormField];
+
+/** Some steps send the key's name and its value apart. */
+export const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
+  key ?? (fekName === keyField ? fekValue : undefined);
+
+/** The customer did something in a flow that hasn't begun. It doesn't begin by that, either. */
+export const noFlow = outOfOrder();
 
 /** The row of the step that a flow has taken last. It may go on only once the customer has given a code. */
 const taken = remember((_flow: object): { row?: StepRow } => ({}));
 
-/** A screen's steps by what the customer did, each held to its row. A flow begins without a deed, under the empty name. */
+/** A screen's steps by what the customer did, each held to its row. As a rule a flow begins without a deed: "". */
 export const stepsOf = (name: string, steps: Readonly<Record<string, FormStep>>): FormStep => {
   const rows = (forms as FormRows)[name as keyof FormRows] ?? {};
   return (call) => {
     const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
     if (!step) throw outOfOrder();
     const row = (taken(call.flow).row = rows[call.event] ?? {});
+    if (call.event && !row.begins && !keyIn(call.fields)) throw noFlow;
     const fields = Object.entries(call.fields).filter(([field]) => !ofEveryStep.includes(field));
     refuse(strangers(row.fields ?? {}, Object.fromEntries(fields)));
     return step(call);

@@ -122,11 +122,11 @@ const authorised = {
 export const paymentFlow = {
   'PNT_Flow/ktro_common_noForm': {
     /** Begins a payment: who can pay, and who can be paid. */
-    initPnt: { fields: payment, reply: setUp },
+    initPnt: { begins: true, fields: payment, reply: setUp },
     /** The same after one that is done. */
-    scheduleAnother: { fields: payment, reply: setUp },
+    scheduleAnother: { begins: true, fields: payment, reply: setUp },
     /** Changes one that is planned, by its reference. */
-    editScheduled: { fields: { levelThreeReferenceNo: text }, reply: setUp },
+    editScheduled: { begins: true, fields: { levelThreeReferenceNo: text }, reply: setUp },
   },
   /** Begins with a company that the customer has chosen among his payees, and the account or card that pays. */
   'PNT_Flow/ktro_obp_manualInput': {
@@ -138,7 +138,7 @@ export const paymentFlow = {
   /** Whose bill it is, by the number of its bar code. */
   'PNT_Flow/ktro_pnt_populateExtrafields': {
     /** From the menu, and typed. */
-    initPnt: { fields: { barcodeValue: text, fromBarcodeScanner: flag }, reply: described },
+    initPnt: { begins: true, fields: { barcodeValue: text, fromBarcodeScanner: flag }, reply: described },
     /** From the payment's own page, scanned or typed. */
     getFieldInfo: {
       fields: {

@@ -33,8 +33,8 @@ export const aboutDudiVezo = {
     },
   },
   'aboutDudiVezo/ktro_common_noForm': {
-    /** The registration was begun before the sign-on. */
-    '': { fields: { fromFlow: word('fromSignon') } },
+    /** Opens a flow. "fromSignon": for a registration that was begun before the sign-on. */
+    '': { fields: { fromFlow: maybe(word('fromSignon')) } },
     /** The end of the token. */
     submit: {},
   },

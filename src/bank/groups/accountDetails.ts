@@ -73,24 +73,24 @@ const details = {
   ...transactions,
 };
 
-/** An account or a card with its transactions, in the legacy pages. */
+/** An account or a card with its transactions, in the legacy pages. Each question is a flow of its own. */
 export const accountDetailsForms = {
   'accountDetails/ktro_ada_accountDetails': {
     /** An account or a card, with its latest transactions. */
     '': { fields: which, reply: details },
     /** As it is now, with no fewer transactions than `rows`, or with all of one card. */
-    refresh: { fields: { ...which, rows: maybe(number), cardId: maybe(text) }, reply: details },
+    refresh: { begins: true, fields: { ...which, rows: maybe(number), cardId: maybe(text) }, reply: details },
   },
   /** More of its transactions, from the last that the page has. */
   'accountDetails/ktro_ada_nextTransactions': {
-    nextTransactions: { fields: { ...which, after: maybe(text) }, reply: transactions },
+    nextTransactions: { begins: true, fields: { ...which, after: maybe(text) }, reply: transactions },
   },
   /** What is still to come, the next first. */
   'accountDetails/ktro_ada_futureTransaction': {
-    scheduleTrans: { fields: which, reply: { transactions: [posting] } },
+    scheduleTrans: { begins: true, fields: which, reply: { transactions: [posting] } },
   },
   /** The address of the picture of a cheque that was paid. */
   'accountDetails/ktro_ada_chequeImage': {
-    getCheckImage: { fields: { ...which, refNo: text }, reply: { chequeImage: text } },
+    getCheckImage: { begins: true, fields: { ...which, refNo: text }, reply: { chequeImage: text } },
   },
 } as const satisfies FormRows;

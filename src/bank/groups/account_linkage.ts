@@ -6,6 +6,7 @@ export const accountLinkage = {
   /** The cards whose account can be changed, each with the one that it draws on. */
   'account_linkage/ktro_crdLink_init': {
     cardLinkageInit: {
+      begins: true,
       reply: {
         transID: word('NavigateToCardList', 'NavigateToAccountList'),
         cards: [{ cardUUID: id, cardNum: text, accUUID: text }],

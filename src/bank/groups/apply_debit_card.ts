@@ -5,7 +5,7 @@ import type { FormRows } from '../rows';
 export const applyDebitCard = {
   /** The account for which the bank would issue one. */
   'apply_debit_card/ktro_crdConv_init': {
-    initDebit: { reply: { accUUID: text } },
+    initDebit: { begins: true, reply: { accUUID: text } },
   },
   /** Orders the card that was offered. At the last two pages nothing has been done. */
   'apply_debit_card/ktro_common_noForm': {

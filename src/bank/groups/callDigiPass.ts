@@ -6,6 +6,8 @@ import type { FormRows } from '../rows';
 export const callDigiPass = {
   /** Makes a DIGIPASS for this phone, sets its clock, and ends it. */
   'callDigiPass/ktro_digipassConfirm': {
+    /** Opens the flow for one of them. */
+    '': {},
     ...digipassSteps,
     /** The bank's time, in milliseconds, for the token's clock. */
     resync: { reply: { serverTime: text } },

@@ -15,6 +15,7 @@ export const cardLinkage = {
   /** The cards with their accounts. Of a single card, at once the accounts on which it could draw. */
   'cardLinkageInit/ktro_crdLink_init': {
     cardLinkageInit: {
+      begins: true,
       reply: {
         /** "NavigateToCardList", or "NavigateToAccountList" where there is a single card. */
         transID: text,

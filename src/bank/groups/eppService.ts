@@ -44,11 +44,11 @@ const purchases = {
 export const eppService = {
   'eppService/ktro_epp_viewPayment': {
     /** The plans that are under way: of one card, or of all. */
-    viewepp: { fields: { accountIndex: text }, reply: plans },
+    viewepp: { begins: true, fields: { accountIndex: text }, reply: plans },
   },
   /** Begins a new plan, with the purchases that can be paid so. */
   'eppService/ktro_epp_configurePayment': {
-    configure: { fields: { accountIndex: text, cardIndex: text }, reply: purchases },
+    configure: { begins: true, fields: { accountIndex: text, cardIndex: text }, reply: purchases },
   },
   'eppService/ktro_epp_continue': {
     /** Takes what the customer has just decided: the card, the purchase, or the plan with which it is booked. */

@@ -19,6 +19,7 @@ export const payeeMgmt = {
   'payeeMgmt/ktro_pmt_viewPayee': {
     /** All payees, and whom the customer can add. */
     viewPayees: {
+      begins: true,
       fields: {
         refreshDashboard: text,
         /** "Y": a payment waits for a new payee. It comes from this account, if that is chosen already. */

@@ -7,6 +7,7 @@ export const pinReset = {
   /** The cards that can get a new PIN. */
   'pinReset/ktro_atmpin_initPin': {
     initATM: {
+      begins: true,
       reply: {
         cards: [
           {

@@ -25,7 +25,7 @@ const list = {
 export const viewScheduled = {
   'viewScheduled/ktro_common_noForm': {
     /** What is still to be paid. "pnt": the customer comes from the payments. */
-    viewScheduled: { fields: { uuidfield: maybe(text), triggerPoint: text }, reply: list },
+    viewScheduled: { begins: true, fields: { uuidfield: maybe(text), triggerPoint: text }, reply: list },
     /** Cancels one, or all that are left of a row. */
     deleteScheduled: { fields: { uuidfield: maybe(text), levelThreeReferenceNo: text }, reply: list },
   },

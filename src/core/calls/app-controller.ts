@@ -3,6 +3,7 @@ import { catchError, defer, map, type Observable, of, Subject, tap, throwError }
 import type {
   BodyOf,
   EventOf,
+  FirstEvent,
   FormName,
   Only,
   QueryOf,
@@ -109,15 +110,17 @@ export class AppController {
   }
 
   /**
-   * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key.
+   * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key: only what begins a
+   * flow goes without.
    */
   step<Name extends FormName, Event extends EventOf<Name>, Given>(
     name: Name,
     event: Event,
     fields: StepFields<Name, Event> & Only<StepFields<Name, Event>, Given>,
-    { fek, fekName = '_flowExecutionKey', eiName = '_eventId' }: FlowKey = {},
+    ...[flow = {}]: Event extends FirstEvent<Name> ? [flow?: FlowKey] : [flow: FlowKey]
   ): Observable<(FormReply & StepReply<Name, Event>) | null> {
     const [page = '', screen = ''] = name.split('/');
+    const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow;
     const own = { [eiName]: event || undefined, [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
     return this.send({

@@ -187,7 +187,7 @@ export class Certificates extends ApiBase {
   /** Each step spends the key of the one before. A no brings a new one, too; that of a lost answer is not known. */
   private goOn<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
     return defer(() => {
-      const { key } = this;
+      const { key = {} } = this;
       this.key = undefined;
       return take(key);
     }).pipe(
@@ -198,7 +198,7 @@ export class Certificates extends ApiBase {
   }
 }
 
-type TakeStep<Reply> = (key: FlowKey | undefined) => Observable<Reply | null>;
+type TakeStep<Reply> = (key: FlowKey) => Observable<Reply | null>;
 
 /** Where the flow has to be before anything can be taken out. */
 const breakInput = 'navigateToCodEarlyBreakInput';

@@ -27,7 +27,10 @@ beforeEach(() => {
   loadRecord();
   withoutStepUp();
   bank = scriptBank(
-    { page_name: 'mfaTrial', transitions: [{ name: 'paid', view: 'home' }] },
+    {
+      page_name: 'mfaTrial',
+      transitions: [{ name: 'paid', view: 'home' }],
+    },
     { page_name: 'mcd' },
   );
   document.body.innerHTML = `
@@ -96,6 +99,34 @@ it('begins another flow after a refusal without a key, which has ended this one'
   expect(bank.sent.map((fields) => fields['_flowExecutionKey'])).toEqual([undefined, 'spent', undefined]);
 });
 
+it('opens a flow by itself wherever an event would be its first', async () => {
+  const flow = new FormFlow('mfaTrial', road.scope, bankStep(screen, '', { proof: '' }));
+  bank.replies({ fek: '1' }, { fek: '2' }, new Error('lost'), { fek: '3' }, {});
+  for (let call = 0; call < 3; call++) await flow.ask(payment);
+  const told = bank.sent.map((fields) => [fields['_eventId'], fields['_flowExecutionKey']]);
+  expect(told).toEqual([
+    [undefined, undefined],
+    ['submit', '1'],
+    ['submit', '2'],
+    [undefined, undefined],
+    ['submit', '3'],
+  ]);
+});
+
+it('has a tap wait for a quiet step, and sends it once', async () => {
+  const { flow } = road.state;
+  const quiet = createWaiter<Partial<FormReply>>();
+  bank.replies(quiet.promise, {});
+  void flow.ask({ ...first, isQuiet: true });
+  const paying = flow.submit(payment);
+  void flow.submit(payment);
+  await settled();
+  expect([bank.sent.length, isPageBlocked()]).toEqual([1, true]);
+  quiet.resolve({ fek: 'new' });
+  expect((await paying).kind).toBe('done');
+  expect(bank.sent.slice(1)).toMatchObject([{ _flowExecutionKey: 'new', _eventId: 'submit' }]);
+});
+
 it('sends nothing for a customer who would not sign', async () => {
   const outcome = await road.state.flow.submit({ ...payment, secrets: () => Promise.resolve(undefined) });
   expect([outcome.kind, bank.sent]).toEqual(['left', []]);
@@ -141,4 +172,6 @@ export function mistakes(): void {
   bankStep(screen, '', fields);
   // @ts-expect-error sealed fields stand apart
   bankStep(screen, '', fields, () => Promise.resolve({ proof: 'code' }));
+  // @ts-expect-error no flow begins at this page
+  new FormFlow('ebrkstockList', road.scope);
 }

@@ -1,4 +1,13 @@
-import type { EventOf, FormName, FormPage, Only, PageOf, StepFields, StepReply } from '#bank/calls';
+import type {
+  EventOf,
+  FirstPage,
+  FormName,
+  FormPage,
+  Only,
+  PageOf,
+  StepFields,
+  StepReply,
+} from '#bank/calls';
 import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
@@ -7,7 +16,7 @@ import { isTurnedAway, mayBeRepeat } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
-import { holdPage, isPageBlocked, unblockUI } from '../page/loader';
+import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
 import { isRefused } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
@@ -61,12 +70,12 @@ export const bankStep = <
   event: Event,
   fields: Without<StepFields<Name, Event>, Sealed> & Only<StepFields<Name, Event>, Given>,
   secrets?: () => Promise<Pick<StepFields<Name, Event>, Sealed> | undefined>,
-): RowStep<PageOf<Name>, FormReply & StepReply<Name, Event>> => {
+): RowStep<PageOf<Name>, FormReply & StepReply<Name, Event>> & { readonly event: Event } => {
   const [pagename, screenName] = name.split('/');
   return { pagename, screenName, event, fields, secrets } as Step<unknown> as RowStep<
     PageOf<Name>,
     FormReply & StepReply<Name, Event>
-  >;
+  > & { readonly event: Event };
 };
 
 /** Unlike `Omit` it keeps names that a row gives by their beginning only. */
@@ -74,6 +83,9 @@ type Without<Record, Name> = { [Own in keyof Record as Exclude<Own, Name>]: Reco
 
 /** A step that has a row, as `bankStep` gives it. */
 export type RowStep<Page, Reply> = Step<Reply> & { readonly [reply]: Reply; readonly pagename: Page };
+
+/** One that needs no flow under way. */
+export type Opening = RowStep<FormPage, unknown> & { readonly event: '' };
 
 export type Submission<Page, Reply> = RowStep<Page, Reply> & WhereToLook;
 
@@ -106,19 +118,33 @@ const left = { kind: 'left' } as const;
 /**
  * One flow of the bank's, from its first call to its last. It keeps its key, sends one step at a time, holds the page
  * meanwhile and leads through the step-up. A step that is asked for while another is under way is a second tap: it
- * is not sent, and nobody hears of it. Nor does anybody hear of a step once the scope has ended.
+ * is not sent, and nobody hears of it. A quiet one is no tap: it waits for the other, and the other for it. Nobody hears
+ * of a step once the scope has ended.
  */
 export class FormFlow<Page extends FormPage> {
   private isBusy = false;
+  private underWay?: Promise<unknown>;
+  private key: FlowKey = {};
+  /** The bank waits for a step under the latest key. */
+  private isBegun = false;
+  private readonly opening?: Opening;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;
 
-  /** @param key where the flow has begun elsewhere: the reply that it got last. */
+  /**
+   * @param begun where the flow has begun elsewhere: the reply that it got last. Or the step that opens it by itself
+   * wherever an event would be its first. Pages at which no flow can begin need one of the two.
+   */
+  constructor(pagename: Page & FirstPage, scope: Scope, begun?: FlowKey | Opening);
+  constructor(pagename: Page, scope: Scope, begun: FlowKey | Opening);
   constructor(
     private readonly pagename: Page,
     private readonly scope: Scope,
-    private key: FlowKey = {},
-  ) {}
+    begun?: FlowKey | Opening,
+  ) {
+    if (begun && 'pagename' in begun) this.opening = begun;
+    else if (begun) [this.key, this.isBegun] = [begun, true];
+  }
 
   /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
   ask<Reply>(step: RowStep<Page, Reply>): Promise<FlowOutcome<Reply>> {
@@ -137,14 +163,33 @@ export class FormFlow<Page extends FormPage> {
   }
 
   private async take<Reply>(step: AnyStep): Promise<FlowOutcome<Reply>> {
-    if (this.isBusy) return new Promise(() => {});
-    this.isBusy = true;
+    if (!step.isQuiet) {
+      if (this.isBusy) return new Promise(() => {});
+      this.isBusy = true;
+    }
     const frozen = { ...step, fields: new URLSearchParams(parameters(step.fields ?? {})) };
-    const outcome = this.whereToLook === undefined ? await this.send(frozen) : unknown;
-    this.isBusy = false;
-    if (!step.isQuiet) unblockUI();
+    const sending = this.inTurn(frozen, this.underWay);
+    this.underWay = sending;
+    const outcome = await sending;
+    if (this.underWay === sending) this.underWay = undefined;
+    if (!step.isQuiet) {
+      this.isBusy = false;
+      unblockUI();
+    }
     if (outcome.kind === 'unknown') tellUnknown((this.whereToLook ??= step.whereToLook ?? ''));
     return outcome as FlowOutcome<Reply>;
+  }
+
+  private async inTurn(step: AnyStep, before?: Promise<unknown>): Promise<FlowOutcome> {
+    if (before) await (step.isQuiet ? before : holdPageFor(before, this.scope));
+    if (this.whereToLook !== undefined) return unknown;
+    if (this.opening && step.event && !this.isBegun) {
+      const { isQuiet, errCallback } = step;
+      this.key = {};
+      const opened = await this.send({ ...this.opening, viewmode: 'popup', isQuiet, errCallback });
+      if (opened.kind !== 'done') return opened;
+    }
+    return this.send(step);
   }
 
   private async send(step: AnyStep): Promise<FlowOutcome> {
@@ -201,13 +246,16 @@ export class FormFlow<Page extends FormPage> {
       const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave, isChange }, underWay);
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
-      if (reply.fek || isRefused(reply))
+      this.isBegun = Boolean(reply.fek) || !isRefused(reply);
+      if (reply.fek || !this.isBegun)
         this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
       show();
       return { reply };
     } catch (error) {
       rest();
       const failure = asCallFailure(error);
+      // The next key was in the answer.
+      if (hasLeft) this.isBegun = false;
       const isOpen = !isTurnedAway(failure.status) || mayBeRepeat(failure.status);
       if (isOpen && hasLeft) step.inDoubt?.();
       if (isOpen && isAtStake()) {

@@ -96,7 +96,12 @@ export const legacySoftToken: Answers = {
     'resetUnlockCodeZVP/ktro_common_noForm': renewal(allowRenewal),
     'forgotUnlockReset/ktro_common_noForm': renewal((call) => askForCode(call, () => allowRenewal(call))),
     'resync/ktro_dudivezo_resync': { '': () => ({}), submit: resync },
-    'callDigiPass/ktro_digipassConfirm': { ...digipassSteps, resync: tellTime, deregister: () => ({}) },
+    'callDigiPass/ktro_digipassConfirm': {
+      '': () => ({}),
+      ...digipassSteps,
+      resync: tellTime,
+      deregister: () => ({}),
+    },
     'digiPass/getDigiPassErrorMsg': {
       '': () => ({ WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again." }),
     },

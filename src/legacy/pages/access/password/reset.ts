@@ -32,7 +32,7 @@ addTemplates({
   resetPasswordSuccessTemplate: renderDone,
 });
 
-const road = new Road([page], (scope) => ({ flow: new FormFlow('resetPassword', scope) }));
+const road = new Road([page], (): { flow?: FormFlow<'resetPassword'> } => ({}));
 
 /** Asks for the new password. The bank has taken the old one: however the customer leaves the page, he has to sign on anew. */
 export function begin(reply: FormReply): void {
@@ -59,7 +59,9 @@ async function save(): Promise<void> {
   const step = bankStep('resetPassword/ktro_password_resetPassword', 'submit', {}, async () => ({
     newPassword: await sealPassword(password),
   }));
-  const outcome = await road.state.flow.submit({ ...step, whereToLook: texts.whereToLook });
+  const { flow } = road.state;
+  if (!flow) return leave();
+  const outcome = await flow.submit({ ...step, whereToLook: texts.whereToLook });
   if (outcome.kind === 'done') showSuccess(outcome.reply);
   else if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
   else if (outcome.kind === 'unknown') {

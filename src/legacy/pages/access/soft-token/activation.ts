@@ -1,10 +1,10 @@
 /** The steps by which the phone's DIGIPASS engine and the bank agree on a token. */
 import type { FormReply } from '#base/flow';
 import * as v from 'valibot';
-import { bankStep, FormFlow, type RowStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type FormFlow, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { userId } from '#legacy/runtime/profile/profile';
 import type { Step } from './enrolment';
-import { goOn, road, type TokenPage } from './flow';
+import { goOn, type TokenPage } from './flow';
 import { digipass } from './phone';
 
 type Screen = 'aboutDudiVezo/ktro_dudivezo_init' | DigipassScreen;
@@ -20,15 +20,12 @@ export const telling =
   (step) =>
     goOn(flow, step(screen));
 
-/** For steps that begin a flow of their own, anew at each try. The first may go on with one that has begun elsewhere. */
+/** For a set-up that has a flow to itself, a new one at each try. The first may go on with one that is open already. */
 export function ownFlow<At extends Screen>(
-  screen: At,
-  begun?: Tell<At>,
+  open: () => Tell<At>,
+  begun = open(),
 ): { readonly begin: Tell<At>; readonly tell: Tell<At> } {
-  const { scope } = road;
-  const [page] = screen.split('/') as [TokenPage];
-  const open = () => telling(new FormFlow(page, scope), screen);
-  let [current, next] = [open(), begun ?? open()];
+  let [current, next] = [begun, begun];
   return {
     begin(step) {
       [current, next] = [next, open()];

@@ -1,7 +1,7 @@
 /** Calls of the bank's flows, and what the customer hears when something goes wrong. */
 import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { FormFlow, type RowStep } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, type Opening, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { pages } from '#legacy/toolkit/pages';
@@ -24,13 +24,13 @@ export type TokenPage =
 type Flow = FormFlow<TokenPage>;
 
 interface Tokens {
-  /** That of the page which a flow has opened. */
-  flow?: Flow;
+  /** By the pages that they have opened. */
+  readonly flows: Map<TokenPage, Flow>;
   /** The last code, until it is sent. */
   otpValue: string;
 }
 
-export const road = new Road(pageIds, (): Tokens => ({ otpValue: '' }));
+export const road = new Road(pageIds, (): Tokens => ({ flows: new Map(), otpValue: '' }));
 
 /**
  * Takes a step that has to go on. When it doesn't, the failure says what the customer has to know. A token counts
@@ -43,19 +43,28 @@ export async function goOn<Reply>(flow: Flow, step: RowStep<TokenPage, Reply>): 
   throw new Refusal(outcome.kind === 'refused' ? messageIn(outcome.why) : '');
 }
 
-/** Begins a flow at one of its pages. */
-export function beginFlow<Reply>(step: RowStep<TokenPage, Reply>): Promise<Reply> {
-  const flow: Flow = new FormFlow(step.pagename, road.scope);
-  road.state.flow = flow;
-  return goOn(flow, step);
+type TokenOpening<Page extends TokenPage = TokenPage> = Opening & { readonly pagename: Page };
+
+/** For steps that have a flow to themselves. */
+export const newFlow = (opening: TokenOpening): Flow =>
+  new FormFlow<TokenPage>(opening.pagename, road.scope, opening);
+
+/** Opens a flow whose first page the customer gets to see. */
+export async function openFlow(
+  opening: TokenOpening & RowStep<TokenPage, FormReply>,
+  pageId: string,
+): Promise<void> {
+  const flow = newFlow(opening);
+  road.state.flows.set(opening.pagename, flow);
+  showPage(pageId, await goOn(flow, opening));
 }
 
-/** Begins one whose first page the customer gets to see. */
-export const openFlow = async (step: RowStep<TokenPage, FormReply>, pageId: string): Promise<void> =>
-  showPage(pageId, await beginFlow(step));
-
 /** The flow that has opened the page; a new one where the customer came to it in another way. */
-export const flowAt = (pagename: TokenPage): Flow => (road.state.flow ??= new FormFlow(pagename, road.scope));
+export function flowAt(opening: TokenOpening): Flow {
+  const flow = road.state.flows.get(opening.pagename) ?? newFlow(opening);
+  road.state.flows.set(opening.pagename, flow);
+  return flow;
+}
 
 /** Holds the page until the call is through, and tells the customer if it fails. */
 export function waitFor(call: Promise<unknown>): void {

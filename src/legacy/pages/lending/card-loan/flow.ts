@@ -4,7 +4,7 @@ import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/mo
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { labelOf } from '#legacy/runtime/profile/profile';
 import type { Option } from '#legacy/runtime/pickers/options';
@@ -97,7 +97,7 @@ interface Loan {
 }
 
 export const road = new Road<Loan>([page], (scope) => ({
-  flow: new FormFlow('uvro', scope),
+  flow: new FormFlow('uvro', scope, bankStep('uvro/ktro_uvro_landing', '', {})),
   insurance: [],
   review: {},
 }));

@@ -11,7 +11,7 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { takeDetails } from '../facts';
-import { beginFlow, hideProblem, tellProblem, waitFor } from '../flow';
+import { goOn, hideProblem, newFlow, tellProblem, waitFor } from '../flow';
 import { digipass, readFacts } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
@@ -29,6 +29,7 @@ declare module '#legacy/record/added-later' {
 }
 
 const screen = 'callDigiPass/ktro_digipassConfirm';
+const opening = bankStep(screen, '', {});
 
 export const openDigipass = (): void => waitFor(readFacts().then(() => show('kettro-digipass')));
 
@@ -90,7 +91,7 @@ export async function generateDigipassCode(): Promise<void> {
 export const resyncDigipass = (): void => waitFor(setClock());
 
 async function setClock(): Promise<void> {
-  const reply = await beginFlow(bankStep(screen, 'resync', {}));
+  const reply = await goOn(newFlow(opening), bankStep(screen, 'resync', {}));
   const { serverTime } = v.parse(v.object({ serverTime: v.string() }), reply);
   await digipass.setClock(serverTime);
   tell(texts.clockIsRight);
@@ -108,7 +109,7 @@ export const removeDigipass = (): void =>
   });
 
 async function remove(): Promise<void> {
-  await beginFlow(bankStep(screen, 'deregister', {}));
+  await goOn(newFlow(opening), bankStep(screen, 'deregister', {}));
   await digipass.remove();
   takeDetails({ userId: '', uniqueId: '' });
   show('kettro-digipass');

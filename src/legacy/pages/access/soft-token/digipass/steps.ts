@@ -1,12 +1,12 @@
 /** The steps that make a DIGIPASS. In the end, the bank has seen what codes it makes. */
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
-import { activation, type DigipassScreen, ownFlow, telling } from '../activation';
+import { activation, type DigipassScreen, ownFlow, type Tell, telling } from '../activation';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import type { Step } from '../enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
 import { takeDetails } from '../facts';
-import { road } from '../flow';
+import { newFlow, road } from '../flow';
 import { signOnFlow } from '../offer';
 import { digipass } from '../phone';
 import { Refusal } from '../refusal';
@@ -27,12 +27,13 @@ const screen = 'callDigiPass/ktro_digipassConfirm';
 
 /** The flow of the sign-on goes on, once, for customers who came from there, but not for those with a finger. */
 function flowOfSetUp() {
+  const open = (): Tell<DigipassScreen> => telling(newFlow(bankStep(screen, '', {})), screen);
   const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
   const { reply } = signOnFlow();
-  if (!reply || !digipassMarketingPopup || marketingPopupWithTouchId) return ownFlow<DigipassScreen>(screen);
+  if (!reply || !digipassMarketingPopup || marketingPopupWithTouchId) return ownFlow(open);
   signOnFlow().reply = undefined;
   const begun = new FormFlow('authenticate', road.scope, reply);
-  return ownFlow<DigipassScreen>(screen, telling(begun, 'authenticate/ktro_digipassConfirm'));
+  return ownFlow(open, telling(begun, 'authenticate/ktro_digipassConfirm'));
 }
 
 /** An engine may have no code to give. One that has failed says why. */

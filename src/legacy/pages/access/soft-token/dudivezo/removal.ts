@@ -7,7 +7,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import { forgetRegistration, holdsToken, isVasco, matchCustomerID } from '../facts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { beginFlow, waitFor } from '../flow';
+import { goOn, newFlow, waitFor } from '../flow';
 import { digipass, ownToken, readFacts } from '../phone';
 import { show } from '../show';
 import { texts } from '../texts';
@@ -17,7 +17,8 @@ import { replaceUnlockCode } from './lock';
 export const showUnregisterPopup = (): void => ask('unregisterPopup', KT.unRegisterPopUp(), unregister);
 
 async function unregister(): Promise<void> {
-  await beginFlow(bankStep('aboutDudiVezo/ktro_common_noForm', 'submit', {}));
+  const screen = 'aboutDudiVezo/ktro_common_noForm';
+  await goOn(newFlow(bankStep(screen, '', {})), bankStep(screen, 'submit', {}));
   await unregisterDone();
 }
 

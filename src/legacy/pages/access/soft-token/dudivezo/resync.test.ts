@@ -13,7 +13,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   loadRecord();
   withoutStepUp();
-  scriptBank({ page_name: 'resync' }).replies({});
+  scriptBank({ page_name: 'resync' }).replies({}, {});
   vi.stubGlobal('callResync', () => {});
 });
 

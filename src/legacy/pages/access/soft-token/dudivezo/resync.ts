@@ -14,10 +14,11 @@ import { digipass, ownToken } from '../phone';
 import { show } from '../show';
 
 const screen = 'resync/ktro_dudivezo_resync';
+const opening = bankStep(screen, '', {});
 
 export function resyncConf(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.zorvResyncConfirmationScreen);
-  waitFor(openFlow(bankStep(screen, '', {}), 'kettro-resyncZVP'));
+  waitFor(openFlow(opening, 'kettro-resyncZVP'));
 }
 
 export async function resyncProcess(): Promise<void> {
@@ -40,7 +41,7 @@ export async function resyncProcess(): Promise<void> {
 }
 
 const submit = (codes: StepFields<typeof screen, 'submit'>) =>
-  goOn(flowAt('resync'), bankStep(screen, 'submit', codes));
+  goOn(flowAt(opening), bankStep(screen, 'submit', codes));
 
 async function sendCodes(wait: Scope): Promise<void> {
   await submit(await wait.during(ownToken.makeCodePair()));

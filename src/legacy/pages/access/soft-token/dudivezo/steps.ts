@@ -4,10 +4,12 @@ import { activation, ownFlow, type Tell, telling } from '../activation';
 import type { Step } from '../enrolment';
 import { isVasco, keepRegistration } from '../facts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { flowAt, goOn } from '../flow';
+import { flowAt, goOn, newFlow, road } from '../flow';
 import { digipass, ownToken } from '../phone';
 
 const screen = 'aboutDudiVezo/ktro_dudivezo_init';
+
+const opening = bankStep(screen, '', {});
 
 type TellToken = Tell<typeof screen>;
 
@@ -44,7 +46,11 @@ const setUnlockCode = (tell: TellToken) =>
     : [proveBy(tell, 'unlockcode')];
 
 export function registration(): readonly Step[] {
-  const { begin, tell } = ownFlow(screen);
+  // The page before has opened one, which goes on once.
+  const { flows } = road.state;
+  const opened = flows.get('aboutDudiVezo');
+  flows.delete('aboutDudiVezo');
+  const { begin, tell } = ownFlow(() => telling(newFlow(opening), screen), opened && telling(opened, screen));
   return [
     { take: () => begin((at) => bankStep(at, 'continuetrmcnd', {})) },
     ...(isVasco() ? [] : [proveBy(tell, 'agree')]),
@@ -55,7 +61,7 @@ export function registration(): readonly Step[] {
 
 /** For customers whom the flow of that page lets choose another unlock code. */
 export function renewal(page: 'resetUnlockCodeZVP' | 'forgotUnlockReset'): readonly Step[] {
-  const flow = flowAt(page);
+  const flow = flowAt(bankStep(`${page}/ktro_common_noForm`, '', {}));
   return [
     {
       needsUnlockCode: true,

@@ -78,9 +78,11 @@ interface Frame {
   isOutdated?: true;
 }
 
+const openingStep = bankStep('ebrkLanding/ktro_ebrk_landing', '', {});
+
 /** Modules keep what they have to themselves with `road.keep`. */
 export const road = new Road([page], (scope): Frame => ({
-  flow: new FormFlow<FormPage>('ebrkLanding', scope),
+  flow: new FormFlow<FormPage>('ebrkLanding', scope, openingStep),
   landing: landingIn({}),
   begin: () => {},
 }));
@@ -190,7 +192,7 @@ export function goBack(): void {
  */
 export function openLanding(goOn: () => void, marketsFor = () => account().markets): void {
   road.end();
-  const landing = { ...bankStep('ebrkLanding/ktro_ebrk_landing', '', {}), viewmode: 'page' } as const;
+  const landing = { ...openingStep, viewmode: 'page' } as const;
   const show = (told: Told) => {
     browserFunc.setHashValue('ebrk-landing');
     Object.assign(road.state, { landing: landingIn(told), begin: goOn });

@@ -6,7 +6,7 @@ import { perSession } from '#base/session';
 import { joined } from '#base/text';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
-import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { clearRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
@@ -20,8 +20,6 @@ import { texts } from './texts';
 interface Search {
   readonly fieldId: string;
   readonly take: (stock: Stock) => void;
-  /** Its own, so that no quote has to wait for it. */
-  readonly flow: FormFlow<'ebrkstockList'>;
   /** Until the bank has said what fits. */
   looking?: Promise<void>;
   shown: readonly Stock[];
@@ -49,8 +47,7 @@ export const recentStock = (code: string | null): Stock | undefined =>
   recentHere().find(({ stockCode }) => stockCode === code);
 
 export function startSearch(fieldId: string, take: Search['take']): void {
-  const flow = new FormFlow('ebrkstockList', road.scope);
-  const search: Search = { fieldId, take, flow, shown: [] };
+  const search: Search = { fieldId, take, shown: [] };
   searches().set(fieldId, search);
   const field = elementWithId(fieldId, HTMLInputElement);
   if (field) {
@@ -114,11 +111,11 @@ function look(search: Search): void {
 }
 
 async function find(search: Search): Promise<void> {
-  const { fieldId, flow } = search;
+  const { fieldId } = search;
   const text = typedIn(fieldId);
   if (!text) return;
   const asked = questionIn(fieldId);
-  const outcome = await flow.ask({
+  const outcome = await road.state.flow.ask({
     ...bankStep('ebrkstockList/ktro_ebrk_tradesetupstocklist', 'getStockDetails', {
       stockName: text,
       accountUuid: account().acctUuid,
