@@ -60,7 +60,7 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
       if (refusal) throw refusal;
       const answer = await takeStep(step, call);
       const told = asksForCode(flow, answer) ? answer : cutFields(flow, answer);
-      return reply({ status: 'success', errorCode: '0000', ...told, ...goesOn });
+      return reply({ status: 'success', errorCode: '0000', ...usualWay.get(path), ...told, ...goesOn });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, message, details, status } = error;
@@ -88,6 +88,13 @@ const answeredScreens = new Set(
 
 const nameOf = (path: string, screen: string | null) =>
   answeredScreens.has(`${path}?${screen ?? ''}`) ? `${path}?${screen ?? ''}` : path;
+
+/** Where a reply leads that doesn't say it by itself. */
+const usualWay: ReadonlyMap<string, Pick<FormReply, 'transID'>> = new Map(
+  [...pages.values()].flatMap(({ action, transitions = [] }) =>
+    transitions.flatMap(({ name, is_default }) => (is_default ? [[action, { transID: name }]] : [])),
+  ),
+);
 
 const reply = (fields: FormReply, status = 200) => Response.json(fields, { status });
 

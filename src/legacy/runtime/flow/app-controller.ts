@@ -79,6 +79,8 @@ async function call({ callback, errCallback, ...request }: AppControllerRequest)
 export interface PageCall extends Omit<AppControllerRequest, 'appname' | 'callback' | 'errCallback'> {
   readonly onLeave?: SealedPostOptions['onLeave'];
   readonly isChange?: boolean;
+  /** The caller draws the reply, unless it leads to another page. */
+  readonly isDrawn?: boolean;
   /** The bank is called in popup mode, whatever the flow's. Where the reply leads shows as the flow has it. */
   readonly isFromPopup?: boolean;
 }
@@ -104,7 +106,7 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
   if (reply.fek) origins().set(reply.fek, page);
   renewFlowKeys(forms, reply);
   const transition = transitionOf(reply, page);
-  const way = { isPopup: viewmode === 'popup', movement: request.pagetransition };
+  const way = { isPopup: viewmode === 'popup', movement: request.pagetransition, isDrawn: request.isDrawn };
   return { reply, show: () => transition && showView(transition, reply, way) };
 }
 

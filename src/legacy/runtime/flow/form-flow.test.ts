@@ -29,7 +29,10 @@ beforeEach(() => {
   bank = scriptBank(
     {
       page_name: 'mfaTrial',
-      transitions: [{ name: 'paid', view: 'home' }],
+      transitions: [
+        { name: 'paid', view: 'home' },
+        { name: 'asked', view: 'sheet' },
+      ],
     },
     { page_name: 'mcd' },
   );
@@ -90,6 +93,18 @@ it('sends the values of the first tap, once, under its own last key', async () =
   expect(bank.sent.slice(2)).toEqual([
     { page: 'mfaTrial', key: 'mine', did: 'submit', amount: '10', pin: 'sealed' },
   ]);
+});
+
+it('leaves a view that is no page of its own to whoever draws the reply', async () => {
+  const failed = vi.fn();
+  document.addEventListener('pagechangefailed', failed, { once: true });
+  bank.replies({ transID: 'asked' }, { transID: 'paid' });
+  const shown = [];
+  for (let step = 0; step < 2; step++) {
+    await road.state.flow.ask({ ...first, viewmode: 'page' });
+    shown.push(pages.activePage?.id);
+  }
+  expect([shown, failed.mock.calls]).toEqual([['payment', 'home'], []]);
 });
 
 it('begins another flow after a refusal without a key, which has ended this one', async () => {

@@ -27,7 +27,10 @@ export type Secrets = () => Promise<Fields | undefined>;
 
 declare const reply: unique symbol;
 
-export interface Step<Reply = FormReply> extends Omit<PageCall, 'formModel' | 'onLeave' | 'isChange'> {
+export interface Step<Reply = FormReply> extends Omit<
+  PageCall,
+  'formModel' | 'onLeave' | 'isChange' | 'isDrawn'
+> {
   /** What comes of it stands in its type alone. */
   readonly [reply]?: Reply;
   /** What the customer did; none where the flow begins. */
@@ -243,7 +246,10 @@ export class FormFlow<Page extends FormPage> {
       if (!secrets) return { outcome: left };
       const pagename = step.pagename ?? this.pagename;
       const formModel = this.formOf(step, secrets);
-      const { reply, show } = await callPage({ ...step, pagename, formModel, onLeave, isChange }, underWay);
+      const { reply, show } = await callPage(
+        { ...step, pagename, formModel, onLeave, isChange, isDrawn: true },
+        underWay,
+      );
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
       this.isBegun = Boolean(reply.fek) || !isRefused(reply);

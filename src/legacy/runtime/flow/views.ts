@@ -77,11 +77,19 @@ export function showPage(id: string, reply = nothing): void {
     showView({ name: id, view: id, animation: 'slide' }, reply, { isPopup: false });
 }
 
-/** Shows where a reply leads. As a popup, it comes up within the current page. */
+interface Showing {
+  /** It comes up within the current page. */
+  readonly isPopup: boolean;
+  readonly movement?: Movement | '';
+  /** Whoever has asked draws the reply: a view without a page of its own is a step or a sheet of his. */
+  readonly isDrawn?: boolean;
+}
+
+/** Shows where a reply leads. */
 export function showView(
   { view, viewType, templates = [], animation, direction }: Transition,
   reply: FormReply,
-  { isPopup, movement }: { readonly isPopup: boolean; readonly movement?: Movement | '' },
+  { isPopup, movement, isDrawn }: Showing,
 ): void {
   commonLogger(`Template view rendering started : ${view}`);
   const end = callTiming.startTemplate(view);
@@ -96,6 +104,7 @@ export function showView(
     else console.warn(`The template "${name}" or its place "${target}" is missing.`);
   }
   end();
+  if (isDrawn && !page?.matches("[data-role='page']")) return;
   if (!isPopup && viewType !== 'popup') {
     pages.change(view, {
       transition: movement || animation,

@@ -102,7 +102,10 @@ export const accountDetails: Answers = {
     'accountDetails/ktro_ada_chequeImage': { getCheckImage },
   },
   pages: {
-    transMenu: { action: 'QXZ/ada/transMenu.action' },
+    transMenu: {
+      action: 'QXZ/ada/transMenu.action',
+      transitions: [{ name: 'transMenu', view: 'kettro-transMenu', is_default: true }],
+    },
     accountDetails: {
       action: 'QXZ/ada/accdetails.action',
       markup: () => '<div data-role="page" id="kettro-accountDetails"></div>',

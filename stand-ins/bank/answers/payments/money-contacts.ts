@@ -68,5 +68,10 @@ export const moneyContacts: Answers = {
     'popManageContacts/ktro_popmoney_saveContact': { saveContact: save },
     'popManageContacts/ktro_popmoney_deleteContact': { deleteContact: remove },
   },
-  pages: { popManageContacts: { action: 'PNT/popmoney/popcontacts.action' } },
+  pages: {
+    popManageContacts: {
+      action: 'PNT/popmoney/popcontacts.action',
+      transitions: [{ name: 'manageContacts', view: 'manageContactsListScreen', is_default: true }],
+    },
+  },
 };

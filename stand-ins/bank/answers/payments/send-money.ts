@@ -366,7 +366,10 @@ export const sendMoney: Answers = {
   pages: {
     initPopFullService: { action: 'PNT/popmoney/popactivity.action', formName: 'popMoney-form' },
     getPopScheduledFromDetails: { action: 'PNT/popmoney/popdetail.action' },
-    popmoneyquick: { action: 'PNT/popmoney/popmoney.action' },
+    popmoneyquick: {
+      action: 'PNT/popmoney/popmoney.action',
+      transitions: [{ name: 'popmoney', view: 'kettro-popmoney', is_default: true }],
+    },
     popVerifyOnHold: { action: 'PNT/popmoney/popverify.action' },
   },
 };

@@ -282,5 +282,11 @@ export const topUp: Answers = {
     'mtuSetUp/ktro_mbtpup_confirm': { confirm, error: confirm },
     'mtuSetUp/ktro_mbtpup_saveOneTimePayee': { saveOneTimePayee },
   },
-  pages: { mtuSetUp: { action: 'QXZ/mtu/mtuSetUp.action', formName: 'mtuForm' } },
+  pages: {
+    mtuSetUp: {
+      action: 'QXZ/mtu/mtuSetUp.action',
+      formName: 'mtuForm',
+      transitions: [{ name: 'mtPayeeSetUp', view: 'kettro-mtPayeeSetUp', is_default: true }],
+    },
+  },
 };

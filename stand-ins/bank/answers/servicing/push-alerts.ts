@@ -219,7 +219,11 @@ export const pushAlerts: Answers = {
     'pushDeregister/ktro_psn_setUpAlert': { '': deregister },
   },
   pages: {
-    pushalert: { action: 'QXZ/psn/alerts.action', formName: 'push-device-form' },
+    pushalert: {
+      action: 'QXZ/psn/alerts.action',
+      formName: 'push-device-form',
+      transitions: [{ name: 'createNickname', view: 'createNickname', is_default: true }],
+    },
     manageAlert: { action: 'QXZ/psn/manage.action', formName: 'push-device-form' },
     manageConfirmationAlert: {
       action: 'QXZ/psn/manageConfirmation.action',

@@ -3,7 +3,6 @@ import type { StepReply } from '#bank/calls';
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
-import { viewAfter } from '#legacy/runtime/flow/app-controller';
 import { bankStep, type FlowOutcome, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick, isHomeInApp, returnToAccounts, visit } from '#legacy/runtime/navigation/home';
@@ -11,6 +10,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { pages } from '#legacy/toolkit/pages';
 import type { Rendered } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { type Alert, alertIn, type AlertType } from './alert';
@@ -68,7 +68,7 @@ export async function psnToAccSummary(): Promise<void> {
   });
   const flow = new FormFlow('authenticate', road.scope);
   const outcome = await flow.ask({ ...step, viewmode: 'page', errCallback: () => {} });
-  if (outcome.kind !== 'done' || !viewAfter(outcome.reply)) pushMfaCancelCB();
+  if (outcome.kind !== 'done' || pages.activePage?.id === pushPage) pushMfaCancelCB();
 }
 
 /** For steps that change nothing, and for those that do. */
