@@ -79,7 +79,8 @@ const settings: Area = {
       border: 0;
       background: none;
       color: var(--ink-soft);
-      font-size: var(--text-xs);
+      /* Three words have room beside each other, however large letters are. */
+      font-size: min(var(--text-xs), 5.4vw);
       line-height: var(--leading-tight);
       text-decoration: none;
       cursor: pointer;

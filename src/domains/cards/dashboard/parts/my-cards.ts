@@ -118,14 +118,15 @@ import { QuickActions } from './quick-actions';
 
     .bar {
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
+      justify-content: flex-end;
       gap: var(--space-2);
       padding: 0 var(--space-5) var(--space-3);
     }
 
     .bar > div {
-      flex: 1;
-      min-width: 0;
+      flex: 1 1 min-content;
     }
 
     header :focus-visible {
