@@ -6,7 +6,7 @@ export class KeyedValues<Known extends object> {
   private readonly ofPage = new Map<keyof Known, unknown>();
 
   /** @param lasting how keys begin that say nothing of any customer, and stay. */
-  constructor(private readonly lasting: readonly (keyof Known & string)[] = []) {}
+  constructor(private readonly lasting: readonly string[] = []) {}
 
   get<Key extends keyof Known>(key: Key): Known[Key] | undefined {
     return this.placeOf(key).get(key) as Known[Key] | undefined;

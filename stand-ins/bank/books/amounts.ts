@@ -1,7 +1,6 @@
 /** Amounts as requests have them, as replies carry them, and as customers read them. */
 import Big from 'big.js';
 import { type BankAmount, currencyDecimals, readTyped, showAmount } from '#base/money';
-import type { FormCall } from '../answer';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
@@ -24,8 +23,13 @@ export function writtenAmountOf(sent: unknown, { money, currency: own }: Market,
   return amountOf(amount && showAmount(amount, money) === sent ? amount : undefined, currency);
 }
 
+interface AmountForm {
+  readonly market: Market;
+  readonly fields: Readonly<Record<string, string>>;
+}
+
 /** The call with the amount of its form as the bank has it. */
-export const withAmountRead = <Call extends FormCall>(call: Call): Call => {
+export const withAmountRead = <Call extends AmountForm>(call: Call): Call => {
   const { AMOUNT, CURRENCYOPTIONS } = call.fields;
   if (!AMOUNT) return call;
   const amount = writtenAmountOf(AMOUNT, call.market, CURRENCYOPTIONS);
