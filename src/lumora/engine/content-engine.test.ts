@@ -58,6 +58,14 @@ describe('a block', () => {
     expect(cells()[0]?.note).toBe('off');
   });
 
+  it('keeps a list that comes again as it was, since another one starts a choice anew', async () => {
+    const { answer, cells } = await showBlocks(block('test-cell', { from: sample.line }));
+    await answer({ note: '1', payload: { ids: ['a'] } });
+    const { payload } = cells()[0] ?? {};
+    await answer({ note: '2', payload: { ids: ['a'] } });
+    expect(cells()[0]?.payload).toBe(payload);
+  });
+
   it("heads a list's sections, and shows the block's failure for an entry that has failed", async () => {
     const error = block('test-cell', { set: { note: ' is not there' } });
     const { shown, answer, element } = await showBlocks(

@@ -82,15 +82,18 @@ export class PlacedWidget {
     this.ref.destroy();
   }
 
-  /** Compares with what the widget holds now, not with what it was given: the customer may have changed it. */
+  /**
+   * Compares with what the widget holds now, not with what it was given: the customer may have changed it. What is equal
+   * stays as it is, or a list of options would start their choice anew.
+   */
   private assign(values: Values, firstChange = false): Record<string, Change> {
     const changes: Record<string, Change> = {};
     for (const name in values) {
       const previousValue: unknown = Reflect.get(this.instance, name);
       const currentValue = values[name];
-      if (previousValue !== currentValue) Reflect.set(this.instance, name, currentValue);
-      if (firstChange || !isSame(previousValue, currentValue))
-        changes[name] = { previousValue, currentValue, firstChange };
+      if (!firstChange && isSame(previousValue, currentValue)) continue;
+      Reflect.set(this.instance, name, currentValue);
+      changes[name] = { previousValue, currentValue, firstChange };
     }
     return changes;
   }

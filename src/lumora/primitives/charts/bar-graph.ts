@@ -198,6 +198,7 @@ export class BarGraph extends LumoraUiuxBase {
   }
 
   protected override lvOnChanges(changes: Changes): void {
-    if (changes['preSelectTabIndex'] || changes['barGraphInput']) this.chosen = this.preSelectTabIndex ?? -1;
+    if (changes['preSelectTabIndex'] || changes['barGraphInput'])
+      this.chosen = Number(this.preSelectTabIndex ?? -1);
   }
 }

@@ -24,6 +24,8 @@ it.each<[Step, string, string | undefined]>([
   [{}, '', ''],
   [{ regex: '^a$' }, 'b', 'b'],
   [{ regex: '^a$', mandatory: 'true' }, 'b', undefined],
+  // The browser can't read it.
+  [{ regex: '(?i)^a$', mandatory: 'true' }, 'b', 'b'],
   [{ mandatory: 'true' }, ' ', undefined],
   [{ prefix: '+65' }, '8123', '+65 8123'],
   [{ prefix: '+65' }, '+65 8123', '+65 8123'],

@@ -15,7 +15,7 @@ import {
   type Step,
   textOf,
 } from './step';
-import { answerFrom, asTyped, formatted } from './typed-answer';
+import { answerFrom, asTyped, decimalsOf, formatted } from './typed-answer';
 
 /** A step's index, then those of a field in its group and of a field in that one's. */
 export type Path = readonly [step: number, ...fields: number[]];
@@ -125,7 +125,7 @@ export class Conversation {
     if (isAnswered(step)) return;
     const value = formatted(step, this.inputValue(step), signs);
     this.doValueChange(value, step);
-    if (step.fixedPoint) this.change([index], { value });
+    if (decimalsOf(step)) this.change([index], { value });
     this.reports.next({ type: 'inputUpdated', payload: { option: { value }, index } });
   }
 

@@ -3,7 +3,7 @@ import { Dropdown } from '../../primitives/dropdown/dropdown';
 import { InputField } from '../../primitives/input/input';
 import { basics } from '../core/basics';
 import { isNo } from './step';
-import { asTyped, isAmount } from './typed-answer';
+import { asTyped, decimalsOf, isAmount } from './typed-answer';
 import { StepPiece } from './wizard-base';
 
 /** Where a text, an amount or a date is typed, or one of many options is picked, and the arrow that sends it. */
@@ -20,7 +20,7 @@ import { StepPiece } from './wizard-base';
         [titleText]="name"
         [placeholder]="step.type === 'date' ? texts().Lbl_DatePattern : undefined"
         [prefix]="step.currencyCode || step.prefix"
-        [fixedPoint]="step.fixedPoint ?? 0"
+        [fixedPoint]="decimalsOf(step)"
         [hideRightIcon]="true"
         [isError]="isRefused"
         [errorMsg]="step.errorMsg || texts().Txt_CheckAnswer"
@@ -81,6 +81,7 @@ import { StepPiece } from './wizard-base';
   `,
 })
 export class WizardFooter extends StepPiece {
+  protected readonly decimalsOf = decimalsOf;
   private wasTyped = false;
   private wasLeft = false;
 

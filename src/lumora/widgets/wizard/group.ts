@@ -4,7 +4,7 @@ import { WizardChoices } from './choices';
 import type { Path } from './conversation';
 import { WizardPrompt } from './prompt';
 import { isNo, type Question, textOf } from './step';
-import { isAmount } from './typed-answer';
+import { decimalsOf, isAmount } from './typed-answer';
 import { StepPiece } from './wizard-base';
 
 /** The fields of a step, or of one of its fields: choices, boxes, and headings over more boxes. */
@@ -47,7 +47,7 @@ import { StepPiece } from './wizard-base';
           [variation]="isAmount(field) ? 'amount' : undefined"
           [titleText]="field.fieldTitle"
           [prefix]="field.currencyCode"
-          [fixedPoint]="field.fixedPoint ?? 0"
+          [fixedPoint]="decimalsOf(field)"
           [isReadonly]="field.readonly"
           [isError]="isNo(field.isValid)"
           [errorMsg]="field.errorMsg"
@@ -64,6 +64,7 @@ export class WizardGroup extends StepPiece {
   /** The place of the field whose fields these are. */
   @Input() within?: number;
 
+  protected readonly decimalsOf = decimalsOf;
   protected readonly isAmount = isAmount;
   protected readonly isNo = isNo;
   protected readonly textOf = textOf;

@@ -2,19 +2,24 @@
 import { parseDate } from '#base/dates';
 import { readTyped, showAmount, type Signs } from '#base/money';
 import { isYes } from '../../primitives/core/aria';
+import { patternIn } from '../../primitives/text-entry/pattern';
 import { type Question, type Step, textOf } from './step';
 
-export const isAmount = ({ currencyCode, fixedPoint }: Question): boolean =>
-  Boolean(currencyCode || fixedPoint);
+/** Served pages may write it as a text. */
+export const decimalsOf = ({ fixedPoint }: Question): number => Number(fixedPoint) || 0;
+
+export const isAmount = (question: Question): boolean =>
+  Boolean(question.currencyCode || decimalsOf(question));
 
 /** An amount grouped, with all its decimals. Any other text stays as it is. */
 export function formatted(question: Question, text: string, signs: Signs): string {
   const amount = isAmount(question) ? readTyped(text, signs) : undefined;
   if (!amount) return text.trim();
-  return showAmount(question.fixedPoint ? amount : amount.split('.')[0], signs, question.fixedPoint ?? 0);
+  const decimals = decimalsOf(question);
+  return showAmount(decimals ? amount : amount.split('.')[0], signs, decimals);
 }
 
-const leadOf = ({ prefix, fixedPoint }: Step): string => (prefix && !fixedPoint ? `${prefix} ` : '');
+const leadOf = (step: Step): string => (step.prefix && !decimalsOf(step) ? `${step.prefix} ` : '');
 
 const withoutLead = (step: Step, text: string): string =>
   text.startsWith(leadOf(step)) ? text.slice(leadOf(step).length) : text;
@@ -36,7 +41,7 @@ function passes(step: Step, text: string, signs: Signs): boolean {
   // Patterns are written for the bank's notation, whatever the market's is.
   const plain = isAmount(step) ? readTyped(text, signs) : text;
   if (plain === undefined) return false;
-  const pattern = new RegExp(step.regex ?? '');
+  const pattern = patternIn(step.regex);
   // Answered before, an amount shows with decimals that nobody typed.
   if (!pattern.test(plain) && !(isAmount(step) && pattern.test(plain.replace(/\.0*$/, '')))) return false;
   return !step.disableZeroValue || Number(plain) > 0;

@@ -145,7 +145,9 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
   private preselect(): void {
     const { options, preSelectedIndex } = this;
     if (preSelectedIndex == null || !options?.length) return;
-    if (options[preSelectedIndex]) this.tick(preSelectedIndex, true);
+    // Served pages may write it as a text.
+    const index = Number(preSelectedIndex);
+    if (options[index]) this.tick(index, true);
     else console.warn('dropdown preselection error');
   }
 }

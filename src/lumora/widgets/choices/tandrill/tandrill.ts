@@ -24,7 +24,7 @@ export interface LoanOffer {
           [title]="option.title"
           [description]="option.text"
           [value]="option.value"
-          [checked]="option.value === selectedTxn"
+          [checked]="'' + option.value === '' + selectedTxn"
           [isOneOf]="true"
           [highlight]="option.lowest ? texts().Lbl_Lowest : undefined"
           (valueChanged)="singleItemCheckBoxTick(option)"

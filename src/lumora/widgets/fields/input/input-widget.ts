@@ -4,6 +4,7 @@ import { AppUtils } from '#core/market/app-utils';
 import type { Changes } from '../../../primitives/core/changes';
 import { behaviourOf } from '../../../primitives/input/behaviours';
 import { InputField } from '../../../primitives/input/input';
+import { patternIn } from '../../../primitives/text-entry/pattern';
 import { AlertingWidget } from '../../content/tooltip-001/alerting';
 import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
@@ -215,7 +216,7 @@ export class InputWidget extends AlertingWidget<FieldEvent> {
   get isValid(): boolean {
     // Patterns are written for the bank's notation, whatever the market's is.
     const amount = behaviourOf(this.variation)?.isAmount && this.utils.readTyped(this.value);
-    return new RegExp(this.regExp ?? '').test(amount ?? this.value ?? '');
+    return patternIn(this.regExp).test(amount ?? this.value ?? '');
   }
 
   protected get maxLimit(): number | undefined {

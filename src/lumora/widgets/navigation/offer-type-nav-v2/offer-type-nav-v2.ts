@@ -33,7 +33,7 @@ export interface OfferType {
               type="button"
               role="tab"
               [class]="hook('tab', $index)"
-              [attr.aria-selected]="$index === currentIndex"
+              [attr.aria-selected]="isCurrent($index)"
               [attr.aria-label]="ariaOf('offerTypeListAria', $index)?.ariaLabel"
               (click)="actionClicked($event, $index, type)"
             >

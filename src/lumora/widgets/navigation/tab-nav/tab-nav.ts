@@ -14,14 +14,14 @@ import { TabRow } from '../tab-row';
           type="button"
           role="tab"
           [class]="classes(hook('lvq-attr-tab-nav-div1', $index), tabCssClass)"
-          [attr.aria-selected]="$index === currentIndex"
+          [attr.aria-selected]="isCurrent($index)"
           [attr.aria-label]="ariaOf('offerTypeListAria', $index)?.ariaLabel"
           (click)="actionClicked($event, $index, label)"
         >
           <lumora-uiux-v2-label
             [class]="classes(hook('lvq-attr-tab-nav-lbl1', $index), tabLabelCssClass)"
             [contentValue]="label"
-            [variation]="$index === currentIndex ? activeVariation : defaultVariation"
+            [variation]="isCurrent($index) ? activeVariation : defaultVariation"
           />
         </button>
       }
