@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { addDays, readDay, setToday, showDay, today } from './days';
+import { keepBankTime } from './bank-time';
+import { addDays, readDay, showDay, today } from './days';
 
 it.each([
   ['2027-01-05', '2027-01-05'],
@@ -28,6 +29,6 @@ it('shows a day whichever way the bank has written it', () => {
 
 it("has the bank's day, whatever the phone's is", () => {
   const tomorrow = addDays(today(), 1);
-  setToday(tomorrow);
+  keepBankTime(showDay(tomorrow, 'DD/MM/YYYY'));
   expect(today()).toBe(tomorrow);
 });

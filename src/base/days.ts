@@ -1,6 +1,6 @@
 /** Calendar days, and the months that are drawn of them. */
+import { bankTime } from './bank-time';
 import { type DateInput, getDateString, parseDate } from './dates';
-import { oncePerPage } from './once-per-page';
 import { noValue } from './text';
 
 /** "2027-01-31": such texts sort as their days do, and know of no time zone. A month goes by its first day. */
@@ -34,19 +34,13 @@ export function readDay(day: DateInput, input?: string): Day | undefined {
 export const showDay = (day: string | null | undefined, output = 'D MMM YYYY'): string =>
   getDateString(readDay(day), output, pattern) || day || noValue;
 
-/** The phone's own. */
-const dayOfPhone = (): Day => getDateString(new Date(), pattern);
+const dayAtPhone = (moment: number): Day => getDateString(moment, pattern);
 
-/** By how many days the bank is ahead of the phone, which may be far away, or have a wrong clock. */
-const calendar = oncePerPage('calendar', () => ({ ahead: 0 }));
-
-/** The bank tells its day with its replies. */
-export function setToday(day: Day): void {
-  calendar.ahead = daysBetween(dayOfPhone(), day);
+/** The bank's: orders and limits go by it. The phone may be far away, or have a wrong clock. */
+export function today(): Day {
+  const [now, day] = [dayAtPhone(Date.now()), readDay(bankTime.told)];
+  return day ? addDays(now, daysBetween(dayAtPhone(bankTime.at), day)) : now;
 }
-
-/** The bank's day: orders and limits go by it. */
-export const today = (): Day => addDays(dayOfPhone(), calendar.ahead);
 
 export const yearOf = (day: Day): number => Number(day.slice(0, 4));
 /** January is 0. */

@@ -13,7 +13,7 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import { readDay, setToday } from '#base/days';
+import { keepBankTime } from '#base/bank-time';
 import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
@@ -71,7 +71,7 @@ export class AppController {
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
     return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(
-      tap((answer) => keepDay(answer)),
+      tap((answer) => keepTime(answer)),
       map(heard(name)),
     );
   }
@@ -79,7 +79,7 @@ export class AppController {
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
     return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(
-      tap((answer) => keepDay(answer)),
+      tap((answer) => keepTime(answer)),
       map(heard(name)),
     );
   }
@@ -162,8 +162,5 @@ export class AppController {
   }
 }
 
-/** It comes with most answers of the services. */
-function keepDay(answer: unknown): void {
-  const day = readDay((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);
-  if (day) setToday(day);
-}
+const keepTime = (answer: unknown): void =>
+  keepBankTime((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);
