@@ -257,8 +257,8 @@ const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: Fun
   new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.fees.once ?? '0', amount)));
 
 /**
- * The first that surely has enough, else the first that isn't known to be empty. The bank's list has those in the fund's
- * currency on top.
+ * The first that surely has enough, else the first that isn't known to be empty. The list has those in the fund's currency
+ * on top.
  */
 export function payerOf(
   accounts: readonly SettlementAccount[],

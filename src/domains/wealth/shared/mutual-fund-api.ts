@@ -350,12 +350,15 @@ export class MutualFundApiService extends ApiBase {
     fundCurrencyCode?: string,
     mutualFundOrderType?: FundOrderType,
   ) {
+    const isOwn = ({ currencyCode }: SettlementAccount) => currencyCode === fundCurrencyCode;
     return this.call('mutualFund/getSettlementAccoutsList', {
       uri: [accountId],
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
       readBy(({ settlementAccount }) => ({
-        settlementAccount: settlementAccountsIn(needed(settlementAccount), this.profile),
+        settlementAccount: settlementAccountsIn(needed(settlementAccount), this.profile).toSorted(
+          (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
+        ),
       })),
     );
   }
