@@ -33,11 +33,23 @@ export const mayBeRepeat = (status: number, code?: string): boolean =>
 export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';
 
 /**
- * What a reply in JSON says. The bank's null is missing, like what it doesn't send, and no list has gaps. Only data that
- * are null as a whole say something: that there are none.
+ * The bank's null is missing, like what it doesn't send, and no list has gaps. Only data that are null as a whole say
+ * something: that there are none.
+ */
+function told(name: string, value: unknown): unknown {
+  if (Array.isArray(value)) return (value as readonly unknown[]).flat(0);
+  return name === 'rsData' ? value : (value ?? undefined);
+}
+
+/** What one of the market's documents says, such as its rules. */
+export const documentIn = (text: string): unknown => JSON.parse(text, told);
+
+/**
+ * What a service answers, or the step of a flow. The same id or code is a number to one of them and a text to the next:
+ * here each is a text. Amounts and counts have their readers, which take either. A record's version goes back as it has
+ * come.
  */
 export const replyIn = (text: string): unknown =>
-  JSON.parse(text, (name, value: unknown) => {
-    if (Array.isArray(value)) return (value as readonly unknown[]).flat(0);
-    return name === 'rsData' ? value : (value ?? undefined);
-  });
+  JSON.parse(text, (name, value: unknown) =>
+    typeof value === 'number' && name !== 'version' ? String(value) : told(name, value),
+  );

@@ -105,7 +105,11 @@ function fieldOf(shape: object, name: string): unknown {
   return found;
 }
 
+/** Nor does every service write an id as a text. */
+const isFigure = (name: unknown) => typeof name === 'string' && /^[1-9]\d{0,14}$/.test(name);
+
 function only(shape: unknown, data: unknown): unknown {
+  if (shape === id && isFigure(data)) return Number(data);
   if (shape instanceof Marked) return only(shape.shape, data);
   if (shape === amount && data !== null) return grouped(data);
   if (shape === number && typeof data === 'number') return String(data);

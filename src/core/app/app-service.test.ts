@@ -109,7 +109,7 @@ it.each([
 });
 
 it.each([
-  [{ rs: { success: true, rsData: { policy: 1 } } }, { policy: 1 }],
+  [{ rs: { success: true, rsData: { policyNumber: 1 } } }, { policyNumber: '1' }],
   [{ rs: { success: false } }, false],
 ])('reads the policy from %j', async (answer, policy) => {
   expect(await firstValueFrom(started(answer).getInsuranceDetails('a'))).toEqual(policy);

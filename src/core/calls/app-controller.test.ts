@@ -6,7 +6,7 @@ import { CallFailure, isRefusal, isRefusedChange } from './failure';
 import { rsData } from './reply';
 import { ServiceConfigService } from './service-config';
 
-const granted = { rs: { success: true, rsData: { amount: 5 } } };
+const granted = { rs: { success: true, rsData: { amount: '5' } } };
 const refused = { rs: { success: false, errorData: { code: 'invalidBill', details: ['reference'] } } };
 
 let controller: AppController;

@@ -24,8 +24,8 @@ import {
   type Fields,
   formPath,
   type HeaderSet,
-  json,
   parameters,
+  reply,
   send,
   servicePath,
   text,
@@ -70,7 +70,7 @@ export class AppController {
     name: Name,
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(
+    return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
       map(heard(name)),
     );
@@ -78,7 +78,7 @@ export class AppController {
 
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(
+    return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
       map(heard(name)),
     );
@@ -125,7 +125,7 @@ export class AppController {
     const form = { screenName: screen, ...fields, ...own };
     return this.send({
       ...this.formStep(page, screen, form),
-      read: json<FormReply & StepReply<Name, Event>>,
+      read: reply<FormReply & StepReply<Name, Event>>,
     });
   }
 
@@ -144,7 +144,7 @@ export class AppController {
       server: this.serviceConfig.getApiServerUrl() + formPath,
       path: [moduleKey, `${serviceKey}.jws`],
       body: parameters(form),
-      read: json<Reply>,
+      read: reply<Reply>,
     };
   }
 

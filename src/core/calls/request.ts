@@ -1,7 +1,7 @@
 import { defer, type Observable } from 'rxjs';
 import { callTimeFor } from '#base/call-time';
 import { settings } from '#base/settings';
-import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
+import { antiForgeryHeader, antiForgeryToken, documentIn, replyIn } from '#base/wire';
 import { CallFailure } from './failure';
 
 /** Null and nothing are left out. */
@@ -74,12 +74,17 @@ export function parameters(fields: Fields): URLSearchParams {
   return new URLSearchParams(set.map(([name, value]) => [name, String(value)]));
 }
 
-/** Reads an answer in JSON; an empty one is null. */
-export async function json<Body>(response: Response): Promise<Body | null> {
+/** Reads a document in JSON; an empty one is null. */
+export const json = <Body>(response: Response): Promise<Body | null> => readBy(documentIn, response);
+
+/** The same for what one of the bank's services answers. */
+export const reply = <Body>(response: Response): Promise<Body | null> => readBy(replyIn, response);
+
+async function readBy<Body>(read: (text: string) => unknown, response: Response): Promise<Body | null> {
   const text = await response.text();
   if (!text) return null;
   try {
-    return (replyIn(text) as Body | undefined) ?? null;
+    return (read(text) as Body | undefined) ?? null;
   } catch (error) {
     throw new CallFailure(response.status, text, error);
   }
