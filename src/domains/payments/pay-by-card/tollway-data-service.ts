@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
@@ -69,7 +69,7 @@ export class TollwayDataService {
     const offerId = this.store.getCustStore('tollwayOfferId');
     return this.bank.call('payments/crdCardPaymentsEnrlEligiblity', { query: { offerId } }).pipe(
       map(rsData),
-      map(({ eligibleStartDate }) => eligibleStartDate),
+      map(({ eligibleStartDate }) => readDay(eligibleStartDate)),
     );
   }
 

@@ -1,4 +1,4 @@
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 
 interface Dated {
   readonly Txt_startDate: Day;
@@ -7,4 +7,7 @@ interface Dated {
 
 /** Those that hold on this day: the first and the last count, too. */
 export const offersOn = <Offer extends Dated>(day: Day, offers: readonly Offer[]): readonly Offer[] =>
-  offers.filter(({ Txt_startDate, Txt_endDate }) => Txt_startDate <= day && day <= Txt_endDate);
+  offers.filter(({ Txt_startDate, Txt_endDate }) => {
+    const [first, last] = [readDay(Txt_startDate), readDay(Txt_endDate)];
+    return first && last && first <= day && day <= last;
+  });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
-import { type Day, today } from '#base/days';
+import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type Recommendations } from '#business/api/offers-api';
@@ -35,19 +35,20 @@ export function offerAmong(
 }
 
 function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) | undefined {
-  const { campaignId, waveId, promoCode, startDate = '', endDate = offer.offerExpiryDate } = offer;
+  const { campaignId, waveId, promoCode } = offer;
+  const expiryDate = readDay(offer.endDate ?? offer.offerExpiryDate);
   const [feePercentage, minAmount, maxAmount] = [offer.promoRate, offer.minValue, offer.maxValue].map(
     (amount) => readDecimal(amount),
   );
-  if (!campaignId || !waveId || !promoCode || !endDate || !feePercentage || !minAmount || !maxAmount)
+  if (!campaignId || !waveId || !promoCode || !expiryDate || !feePercentage || !minAmount || !maxAmount)
     return undefined;
   const [half, ...others] = halvesIn(offer);
   if (!half) return undefined;
   const only = others.length > 0 ? undefined : half;
   return {
     ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount, only },
-    startDate: startDate.slice(0, 10),
-    expiryDate: endDate.slice(0, 10),
+    startDate: readDay(offer.startDate) ?? '',
+    expiryDate,
     numberOfInstallments: only === 'once' ? undefined : numberIn(offer.installmentsRSP) || undefined,
   };
 }

@@ -1,6 +1,6 @@
 /** What the bank is told about a trip, and how it is written for the customer. */
 import type { EntryOf, StepReply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, maskNumber } from '#base/text';
 import { having } from '#base/told';
@@ -65,6 +65,8 @@ export const noticesIn = ({
   having('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
     ...notice,
     travellers,
+    startDate: readDay(notice.startDate),
+    endDate: readDay(notice.endDate) ?? notice.endDate,
     places: placesIn(places),
     budget: readDecimal(budget),
   }));
