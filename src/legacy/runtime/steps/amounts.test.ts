@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '../../testing/record';
 import '../../toolkit/toolkit';
 import { showMarkup } from '../../toolkit/templates';
-import { amountIn, fillAmount } from './amounts';
+import { amountIn, fillAmount, writtenIn } from './amounts';
 import renderField from './field.hbs';
 import './steps';
 import { parameters } from '../calls/post';
@@ -44,6 +44,18 @@ it("writes the bank's own amounts over wrong ones", () => {
   paste('0');
   fillAmount('amount', '12000.00');
   expect([field().value, amountIn('amount'), message()]).toEqual(['12\u00a0000,00', '12000.00', '']);
+});
+
+it('gives payments the amount as it shows, also while the customer is still in the field', () => {
+  paste('1234,5');
+  field().focus();
+  expect([field().value, writtenIn('amount')]).toEqual(['1234,50', '1\u00a0234,50']);
+});
+
+it('keeps all decimals of a price', () => {
+  field().dataset['decimals'] = 'any';
+  fillAmount('amount', '0.4865');
+  expect([field().value, amountIn('amount')]).toEqual(['0,4865', '0.4865']);
 });
 
 it('leaves an amount selected for whoever comes by the keyboard', () => {
