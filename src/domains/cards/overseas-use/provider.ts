@@ -142,7 +142,8 @@ export class OverseasUseFdm extends LumoraProviderBase {
   }
 
   private wordsFor({ from, to }: Partial<UseAbroad> = {}): string {
-    if (!from || !to) return this.text.Txt_Off;
+    if (!from) return this.text.Txt_Off;
+    if (!to) return fillIn(this.text.Txt_Since, { from: showDay(from) });
     return from === to ? showDay(from) : fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
   }
 

@@ -46,6 +46,20 @@ export const overseasUse: Answers = {
       markets: ['HK'],
     },
   ],
+  markets: {
+    HK: {
+      texts: {
+        postlogin: {
+          Card_Activation: {
+            CardActvnOverseas_Page800: {
+              txt_CardActvnOverseas_content:
+                'The maximum overseas ATM daily withdrawal limit is HKD 20,000 for Zorvbanking / Ostrima clients and HKD 40,000 for Velgrave / Velgrave Private Clients. You can adjust the limit through online / Quenlo App.',
+            },
+          },
+        },
+      },
+    },
+  },
   forms: {
     [screen]: {
       /** With new days it changes them, without it tells. */
