@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import Big from 'big.js';
 import { catchError, defer, map, type Observable, of } from 'rxjs';
+import { isMoreThan, isPositive } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
@@ -33,11 +33,15 @@ export class Loans {
     return this.offers().pipe(map((loans) => this.told(loans.find(({ accountId }) => accountId === cardId))));
   }
 
+  /** Among those in one currency. */
   largest(): Observable<string | undefined> {
     return this.offers().pipe(
       map(([first, ...others]) =>
         this.told(
-          others.reduce((most, loan) => (amountOf(loan).gt(amountOf(most)) ? loan : most), first as Loan),
+          others.reduce(
+            (most, loan) => (isMoreThan(moneyOf(loan), moneyOf(most)) ? loan : most),
+            first as Loan,
+          ),
         ),
       ),
     );
@@ -77,7 +81,7 @@ export class Loans {
         .pipe(
           map((profile) =>
             (profile?.loanEligibilityDetails ?? []).filter(
-              (loan) => loan.lopSupportedAccountGroup !== 'ORLAVINE' && amountOf(loan).gt(0),
+              (loan) => loan.lopSupportedAccountGroup !== 'ORLAVINE' && isPositive(loan.maximumAmount),
             ),
           ),
         );
@@ -93,4 +97,4 @@ export class Loans {
 const amountTapped = (blanks: string) =>
   `Tandrill:Available Tandrill from your${blanks}credit card:pos1_ghost tile_clicked`;
 
-const amountOf = ({ maximumAmount }: Loan) => new Big(maximumAmount ?? 0);
+const moneyOf = ({ maximumAmount: amount, currencyCode: currency }: Loan) => ({ amount, currency });

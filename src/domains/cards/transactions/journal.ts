@@ -1,7 +1,7 @@
 /** How transactions are listed, searched and added up. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, decimalsOf, showMoved } from '#base/money';
+import { type BankAmount, decimalsOf, showMoved, totalsOf } from '#base/money';
 import type { Card, CardTransaction, Conversion } from '#business/cards/records';
 import type { JournalQuery, TransactionFilter } from '#business/cards/txn-journal-service';
 import type { ListRow, ListSection } from '#core/controls/transaction-details-list';
@@ -137,11 +137,17 @@ export function movedBy({ currencyCode, transactionAmount }: CardTransaction, mo
   return showMoved(money(currencyCode, moved), moved);
 }
 
-/** How many there are, and what they come to: all that show count. */
+/** How many there are, and what they come to, unless they are in several currencies: all that show count. */
 export function resultOf(sections: readonly ListSection<TransactionRow>[], currency: string, money: Money) {
   const shown = sections.flatMap(({ menus }) => menus.flatMap(({ transaction }) => transaction ?? []));
-  const sum = shown.reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0));
-  const text = money(shown[0]?.currencyCode ?? currency, sum.abs());
+  const moved = shown.map(({ transactionAmount: amount, currencyCode }) => ({
+    amount,
+    currency: currencyCode,
+  }));
+  const [total = { currency, amount: '0' }, ...others] = totalsOf(moved);
+  if (others.length > 0) return { count: shown.length };
+  const sum = new Big(total.amount);
+  const text = money(total.currency, sum.abs());
   return { count: shown.length, amount: sum.gt(0) ? `− ${text}` : text };
 }
 

@@ -28,6 +28,12 @@ it('puts what is not settled first, and adds up what has gone and what has come'
   expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: 'RUB 249.9' });
   expect(resultOf(sections.slice(0, 2), 'RUB', money).amount).toBe('− RUB 100.2');
   expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
+  const [{ menus }] = sections as [(typeof sections)[number]];
+  const abroad = menus.map((row) => ({
+    ...row,
+    transaction: row.transaction && { ...row.transaction, currencyCode: 'USD' },
+  }));
+  expect(resultOf([...sections, { header: '', menus: abroad }], 'RUB', money).amount).toBeUndefined();
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
 import { map, of, switchMap } from 'rxjs';
+import { isMoreThan } from '#base/money';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
@@ -246,8 +246,12 @@ export class TandrillFdm extends CardLoanProvider {
   getLvqAction2Tandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Cancel');
 }
 
-/** The account in hand, or else that on which he can borrow the most. */
+/** The account in hand, or else that on which he can borrow the most, among those in one currency. */
 function bestOf({ account, accounts = [] }: Held): LoanAccount | undefined {
-  const [best] = accounts.toSorted((one, other) => new Big(other.maximumAmount).cmp(one.maximumAmount));
-  return account ?? best;
+  const moneyOf = ({ maximumAmount: amount, currencyCode: currency }: LoanAccount) => ({ amount, currency });
+  const [first, ...others] = accounts;
+  return (
+    account ??
+    others.reduce((best, one) => (best && isMoreThan(moneyOf(one), moneyOf(best)) ? one : best), first)
+  );
 }
