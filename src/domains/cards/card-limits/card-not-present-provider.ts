@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -32,8 +33,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
     this.visit.begin({ cardId });
     return this.load(this.api.limits(), {
       ok: (cards) => {
-        const isOnlyOne = cardId === undefined && cards.length === 1;
-        const card = isOnlyOne ? cards[0] : cards.find((one) => one.cardId === cardId);
+        const card = cardId === undefined ? onlyOne(cards) : cards.find((one) => one.cardId === cardId);
         if (!card) return cardId === undefined ? 'gone' : 'notInUse';
         const { dailyLimit } = card;
         const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -16,8 +16,8 @@ export interface LowerableCard {
   readonly displayCardNumber: string;
   readonly currencyCode: string;
   readonly creditLimit: Decimal;
-  /** It covers what the customer owes. */
-  readonly leastLimit: Decimal;
+  /** It covers what the customer owes. Nothing: the bank says so only once it is asked. */
+  readonly leastLimit?: Decimal;
 }
 
 /** What the bank has made of the limit. */
@@ -49,24 +49,27 @@ export class LimitDecreases extends ApiBase {
 
 type Told = Having<'cardId', EntryOf<Reply<'managecreditlimit/lowerableCards'>>>;
 
-/** Nothing without the limits between which the customer can choose. */
+/** Nothing without its limit. */
 function cardIn(
   { cardId, currencyCode, ...told }: Told,
   profile: CustomerProfile | undefined,
 ): LowerableCard | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);
-  const [creditLimit, leastLimit] = [readDecimal(told.creditLimit), readDecimal(told.leastLimit)];
-  if (!creditLimit || !leastLimit) return [];
+  const creditLimit = readDecimal(told.creditLimit);
+  if (!creditLimit) return [];
   return {
     cardId,
     cardName: accountName,
     displayCardNumber: accountNumber,
     currencyCode: currencyCode ?? currency,
     creditLimit,
-    leastLimit,
+    leastLimit: readDecimal(told.leastLimit),
   };
 }
 
 /** Limits are whole amounts. */
 export const canBecome = (limit: Decimal, { leastLimit, creditLimit }: LowerableCard): boolean =>
-  new Big(limit).gte(leastLimit) && new Big(limit).lt(creditLimit) && new Big(limit).mod(1).eq(0);
+  isPositive(limit) &&
+  !(leastLimit && new Big(limit).lt(leastLimit)) &&
+  new Big(limit).lt(creditLimit) &&
+  new Big(limit).mod(1).eq(0);

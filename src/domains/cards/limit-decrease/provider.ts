@@ -65,8 +65,10 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   limitField = () =>
     this.road.live(({ card, typed = '', limit }) => {
       if (!card) return undefined;
-      const [least, present] = [this.money(card.leastLimit, card), this.money(card.creditLimit, card)];
-      const hint = fillIn(this.text.Txt_Range, { least, present });
+      const present = this.money(card.creditLimit, card);
+      const hint = card.leastLimit
+        ? fillIn(this.text.Txt_Range, { least: this.money(card.leastLimit, card), present })
+        : fillIn(this.text.Txt_Below, { present });
       const error = typed === '' || limit ? undefined : hint;
       return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
     });

@@ -4,6 +4,7 @@ import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { accountLabel, fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { elsewhere } from '#core/step-up/steps';
@@ -60,7 +61,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
             if (!lists.includes(transID) || cards.length === 0) return this.noAccounts(errorMsg);
             const named = cards.find(({ cardUUID }) => cardUUID === cardId);
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
-            return named ?? (cards.length === 1 ? cards[0] : undefined);
+            return named ?? onlyOne(cards);
           },
           failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
         }),

@@ -1,5 +1,6 @@
 /** What a statement means for its card's holder. */
 import Big from 'big.js';
+import { isPositive } from '#base/money';
 import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { CustomerValues } from '#core/stores/values';
@@ -39,7 +40,7 @@ export const cardBalanceStatus = (
 
 /** What stands beside the outstanding amount: something is late, or still to pay. */
 export const dueMark = ({ isOverdue, outstandingBalance }: Statement) =>
-  isOverdue ? 'late' : Number(outstandingBalance ?? 0) > 0 ? 'due' : undefined;
+  isOverdue ? 'late' : isPositive(outstandingBalance) ? 'due' : undefined;
 
 export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
   terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';

@@ -28,7 +28,7 @@ export interface RaisableCard {
   /** Nothing: the bank says so only once it is asked. */
   readonly mostIncrease?: Decimal;
   /** The bank has not decided yet on what the customer has asked for. */
-  readonly isUnderReview: boolean;
+  readonly isUnderReview?: boolean;
   /** It is raised already, or will be. */
   readonly raise?: Partial<Period> & { readonly creditLimit?: Decimal };
 }
@@ -137,7 +137,7 @@ type ToldCard = Having<'cardId', EntryOf<Reply<'tcli/raisableCards'>['cards']>>;
 
 /** Nothing without its limit. */
 function cardIn(
-  { cardId, isUnderReview = false, raise, ...told }: ToldCard,
+  { cardId, isUnderReview, raise, ...told }: ToldCard,
   profile: CustomerProfile | undefined,
 ): RaisableCard | readonly [] {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { accountLabel, fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { TransService } from '#business/cards/trans-service';
 import { FeatureLinks } from '#business/feature-links';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
@@ -50,7 +51,7 @@ export class PayLaterFdm extends LumoraProviderBase {
   /** A link may name the card. */
   getUpdates({ params: { cardId = this.cardInHand } }: Entry) {
     const accounts = this.addOvAccountToProfileList();
-    const account = accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId) ?? accounts[0];
+    const account = proposed(accounts, ({ cloakedAccountNo }) => cloakedAccountNo === cardId);
     return this.load(replied(this.later.on(account)), {
       ok: (offers) => {
         this.road.begin({ accounts, account, offers });

@@ -44,14 +44,14 @@ export class CardTokensFdm extends LumoraProviderBase {
     this.visit.live(({ tokens }) =>
       tokens?.map((token) => ({
         title: token.merchantName,
-        value: token.isOn ? this.text.Lbl_On : this.text.Lbl_Off,
+        value: token.isOn === undefined ? undefined : token.isOn ? this.text.Lbl_On : this.text.Lbl_Off,
         payload: token,
       })),
     );
 
   mastercardTokenToggle({ payload: token }: Tap<MerchantToken>) {
     this.visit.set({ token });
-    return token.isOn ? 'stop' : 'allow';
+    return isStopped(token) ? 'allow' : 'stop';
   }
 
   addToM4MSitecatalystToggle = ({ merchantName }: MerchantToken) =>
@@ -67,13 +67,13 @@ export class CardTokensFdm extends LumoraProviderBase {
 
   mastercardSpeedbump() {
     const [card, token] = [this.visit.need('card'), this.visit.need('token')];
-    return this.send(this.service.turn(card.cardId, token.merchantId, !token.isOn), {
+    return this.send(this.service.turn(card.cardId, token.merchantId, isStopped(token)), {
       stepUp: 'merchantToken',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         const tokens = this.visit
           .need('tokens')
-          .map((one) => (one === token ? { ...one, isOn: !one.isOn } : one));
+          .map((one) => (one === token ? { ...one, isOn: isStopped(one) } : one));
         this.visit.set({ tokens });
         return 'turned';
       },
@@ -82,3 +82,6 @@ export class CardTokensFdm extends LumoraProviderBase {
     });
   }
 }
+
+/** Any other shop that has the card on file can still be stopped. */
+const isStopped = ({ isOn }: MerchantToken): boolean => isOn === false;

@@ -6,8 +6,8 @@ import { having, needed, readBy } from '#core/calls/reply';
 export interface MerchantToken {
   readonly merchantId: string;
   readonly merchantName: string;
-  /** It may charge the card. */
-  readonly isOn: boolean;
+  /** It may charge the card. Nothing where the bank doesn't tell. */
+  readonly isOn?: boolean;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -16,7 +16,7 @@ export class MerchantTokens extends ApiBase {
     return this.call('cards/merchantTokens', { body: { cardId } }).pipe(
       readBy(({ tokens }) => ({
         tokens: having('merchantId', needed(tokens)).map(
-          ({ merchantId, merchantName = merchantId, isOn = false }): MerchantToken => ({
+          ({ merchantId, merchantName = merchantId, isOn }): MerchantToken => ({
             merchantId,
             merchantName,
             isOn,

@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
 import { accountLabel, fillIn, noValue } from '#base/text';
-import type { Having } from '#base/told';
+import { type Having, onlyOne } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -76,7 +76,7 @@ export function initCardLinkageFlow(): Promise<void> {
     const cards = cardsIn(reply);
     Object.assign(road.state, { cards, toAccList: reply.transID === 'NavigateToAccountList' });
     browserFunc.setHashValue('cardLinkageListScreen');
-    const [only] = cards;
+    const only = onlyOne(cards);
     if (road.state.toAccList && only) return showAccounts(only, linkableIn(reply));
     const rows = cards.map((card) => ({
       ...accountView(card),

@@ -37,10 +37,10 @@ const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans'
   paid: numberIn(told.paid),
 });
 
-export const plansIn = ({ plans = [], canConfigure = false }: Told) => ({
+export const plansIn = ({ plans = [], canConfigure }: Told) => ({
   plans: plans.map(planIn),
-  /** There are purchases that could be paid in instalments, too. */
-  canConfigure,
+  /** There may be purchases that could be paid in instalments, too. */
+  canConfigure: canConfigure !== false,
 });
 
 /** That all is paid has to be known. */
