@@ -209,7 +209,7 @@ const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish
 });
 
 /** Paid out is what the bank calls so, or what has a reference. */
-const decisionIn = (
+export const decisionIn = (
   { creditDecision, loanReferenceId }: Reply<'uplxsell/booking'>,
   undecided: Outcome = 'received',
 ): Decision => {

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import { decisionIn } from './personal-loans';
+
+it.each([
+  [{ creditDecision: 'APPROVED' }, 'paidOut'],
+  [{ creditDecision: 'NEEDS_OFFICER_APPROVAL', loanReferenceId: 'L-1' }, 'paidOut'],
+  [{ creditDecision: 'NEEDS_OFFICER_APPROVAL' }, 'withOfficer'],
+  [{ creditDecision: 'NEEDS_PROOF_OF_INCOME' }, 'needsProof'],
+  [{ creditDecision: 'DECLINED' }, 'declined'],
+  [{ creditDecision: 'SOMETHING_NEW' }, 'received'],
+  [{}, 'received'],
+] as const)('tells a loan as paid out only where the bank does: %o', (told, outcome) => {
+  expect(decisionIn(told as Parameters<typeof decisionIn>[0]).outcome).toBe(outcome);
+});
