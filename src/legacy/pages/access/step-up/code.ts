@@ -6,13 +6,13 @@ import { heard, tellFlow } from './answer';
 import { generateCode } from './engine';
 import { expectMessage, forgetMessage } from './phone';
 import { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
-import { choose } from './method';
+import { choose, questionFor } from './method';
 import { mainButtonOf } from './panels';
 import { type MfaReply, methods } from './reply';
 import { state } from './router';
 import { mfaText } from './texts';
 import { displayTimer, offerNewCode } from './timer';
-import { isAutoSubmit, questionOf } from './views';
+import { isAutoSubmit } from './views';
 import { showBZpage, showSecurityWordPage, showVRUpage } from './wording';
 
 const forMessage = 'sms3MfaShowLink';
@@ -33,7 +33,7 @@ const wordings: Readonly<Record<string, () => void>> = {
 
 export function openCodePage(reply: MfaReply): void {
   const { defaultMfa = methods.sms } = reply;
-  const number = questionOf(reply, methods.sms)?.questionText ?? '';
+  const number = questionFor(reply, methods.sms)?.questionText ?? '';
   document.getElementById('MFAregMobileNo')?.replaceChildren(number);
   useMethod(defaultMfa);
   const reword = wordings[defaultMfa];
@@ -45,7 +45,7 @@ export function openCodePage(reply: MfaReply): void {
 /** Shows what belongs to the method, and hides what belongs to others only. */
 function useMethod(method: string): void {
   const { challenge } = state();
-  choose(method, challenge && questionOf(challenge.reply, method)?.questionID);
+  choose(method, challenge && questionFor(challenge.reply, method)?.questionID);
   const mark = marks[method] ?? forMessage;
   for (const element of document.querySelectorAll<HTMLElement>('.common3mfa'))
     element.hidden = !element.classList.contains(mark);

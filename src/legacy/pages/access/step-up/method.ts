@@ -11,7 +11,7 @@ import { cancel, heard, tellFlow } from './answer';
 import { fill } from './form';
 import { clearMfaPassword } from './messages';
 import { navigatePage } from './panels';
-import { isChallenge, type MfaReply, methods, methodsIn } from './reply';
+import { isChallenge, type MfaReply, methods, methodsIn, type Question } from './reply';
 import { type Challenge, state } from './router';
 import { showVRUpage } from './wording';
 
@@ -27,13 +27,20 @@ export function choose(method = '', question = ''): void {
   ]);
 }
 
+/** The customer's own choice, as long as the bank names it; else the first. */
+export function questionFor(reply: MfaReply, method: string): Question | undefined {
+  const questions = methodsIn(reply).find(({ mfaType }) => mfaType === method)?.question ?? [];
+  const chosen = state().challenge?.chosen.get(method);
+  return questions.find(({ questionID }) => questionID === chosen) ?? questions[0];
+}
+
 const chosenMethod = () => fieldValue('securityCheckmfaType');
 
 /** The method that the bank has chosen stands there already. */
 export function openCheckpoint(reply: MfaReply): void {
   const { defaultMfa = '' } = reply;
   const method = methodsIn(reply).find(({ mfaType }) => mfaType === defaultMfa);
-  const [question] = method?.question ?? [];
+  const question = questionFor(reply, defaultMfa);
   choose(defaultMfa, question?.questionID);
   showChoice(question?.questionText ?? '', method?.carrierRateDisclaimer);
 }
@@ -68,7 +75,9 @@ export const backFromChoice = (): void =>
 
 /** The customer has chosen an entry of the list. Only the checkpoint has more to ask before the code is sent. */
 export function takeChoice({ dataset, textContent }: HTMLElement): void {
-  choose(dataset['method'], dataset['question']);
+  const { method = '', question = '' } = dataset;
+  state().challenge?.chosen.set(method, question);
+  choose(method, question);
   if (origin().panel === 'mfasecurityCheckpoint' && state().challenge?.reply.isSuppressPage !== 'true') {
     showChoice(textContent.trim(), dataset['disclaimer']);
     backFromChoice();

@@ -28,6 +28,8 @@ export interface Challenge {
   /** Forms of this name go along with the answer. A `FormFlow` has its own fields. */
   readonly formName?: string;
   reply: MfaReply;
+  /** By method, the phone or the like that the customer has chosen. */
+  readonly chosen: Map<string, string>;
   isTelling: boolean;
 }
 
@@ -109,7 +111,12 @@ export function follow(reply: FormReply & StepUpReply, call: InterruptedCall, fo
 /** One challenge shows at a time: the call of an earlier one hears that the customer has left it. */
 function open(call: InterruptedCall, reply: MfaReply, formName?: string): Challenge {
   mfaFadeOutActivePage();
-  const challenge = { call, reply, formName, scope: call.scope.child(), isTelling: false };
+  const challenge: Challenge = {
+    ...{ call, reply, formName },
+    scope: call.scope.child(),
+    chosen: new Map(),
+    isTelling: false,
+  };
   const [kept, visit] = [state(), session.scope];
   kept.challenge = challenge;
   nameForms(formName);

@@ -149,6 +149,25 @@ it('goes on waiting for the code when the bank has sent a new one', async () => 
   expect([goOn.mock.calls, element('enterOTPInput').checkVisibility()]).toEqual([[], true]);
 });
 
+it('sends each code to the phone that the customer has chosen', async () => {
+  const question = ['sms-1', 'sms-2'].map((questionID) => ({ questionID, questionText: questionID }));
+  const asked = { ...asksForCode, mfaDetails: [{ mfaType: '2', question }] };
+  await ask({ ...asked, transID: 'mfasecurityCheckpoint' });
+  element('choosemethodbtn').click();
+  document.querySelector<HTMLElement>("[data-question='sms-2']")?.click();
+  bank.replies(success, success, { ...success, transID: 'paid' });
+  element('secChckGenerateOtp').click();
+  await settled();
+  element('genNewCodeLink').click();
+  await settled();
+  await enter('246810');
+  expect(told().map((fields) => [fields['_eventId'], fields['QusId1']])).toEqual([
+    ['generateOTP', 'sms-2'],
+    ['generateOTP', 'sms-2'],
+    ['submit', 'sms-2'],
+  ]);
+});
+
 it('sends the same questions with the next answer when one was wrong', async () => {
   const question = { questionID: 'q-1', questionText: 'Where did you go to school?' };
   const asks = {

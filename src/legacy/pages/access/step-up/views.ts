@@ -40,7 +40,7 @@ export const isAutoSubmit = (): boolean =>
 const methodOf = (reply: MfaReply, type: string): Method | undefined =>
   methodsIn(reply).find(({ mfaType }) => mfaType === type);
 
-export const questionOf = (reply: MfaReply, type: string): Question | undefined =>
+const questionOf = (reply: MfaReply, type: string): Question | undefined =>
   methodOf(reply, type)?.question?.[0];
 
 /** Whether the customer's DIGIPASS is on this phone. */
