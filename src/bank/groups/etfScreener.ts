@@ -42,6 +42,9 @@ const wishedLimits = {
 };
 
 /** Funds that are traded like shares. */
+/** The same ticker can stand for another fund elsewhere. */
+const key = { market: text, ticker: text };
+
 export const etfScreener = {
   /** By what the funds can be narrowed down. */
   'etfScreener/getRange': {
@@ -74,8 +77,8 @@ export const etfScreener = {
       sortOrder: word('DESC', 'ASC'),
       /** Missing: on all. */
       market: maybe(word('US', 'HK', 'SG')),
-      /** By their codes: what he doesn't want to see. */
-      removed: [text],
+      /** What he doesn't want to see. */
+      removed: [key],
       nextStartIndex: maybe(text),
     },
     reply: { funds: [fund], total: loose, nextStartIndex: text },
@@ -83,7 +86,7 @@ export const etfScreener = {
 
   /** One fund with its price, what it costs to hold, and how it ranks. */
   'etfScreener/getFundInfo': {
-    body: { ticker: text },
+    body: key,
     reply: {
       ...stockQuote,
       ...fund,
@@ -97,7 +100,7 @@ export const etfScreener = {
 
   /** What a fund has cost over so many months. */
   'etfScreener/getCourse': {
-    body: { ticker: text, months: text },
+    body: { ...key, months: text },
     reply: { prices: [{ day: text, price: amount }] },
   },
 } as const satisfies ServiceRows;

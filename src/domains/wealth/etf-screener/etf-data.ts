@@ -9,7 +9,14 @@ import { having, isSet, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
-import { marketBy, type PricedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
+import {
+  marketBy,
+  marketIdOf,
+  type PricedStock,
+  type StockKey,
+  StockMarketCode,
+  type StockQuote,
+} from '../shared/stock-records';
 
 /** By what they can be sorted: what they have gained in three months, what has changed hands today, today's gain. */
 export const sortOptions = ['Performance', 'Turnover', 'Gain'] as const;
@@ -43,13 +50,24 @@ export interface EtfRange extends Readonly<Record<Dimension, readonly Option[]>>
   readonly error?: string;
 }
 
+/** The same ticker can stand for another fund elsewhere. */
+export interface EtfKey {
+  readonly market: string;
+  readonly ticker: string;
+}
+
+export const keyOf = ({ stockMarket, stockCode: ticker }: StockKey): EtfKey => ({
+  market: marketIdOf(stockMarket) ?? '',
+  ticker,
+});
+
 export interface EtfWish extends Partial<Limits>, Readonly<Record<Dimension, readonly string[]>> {
   readonly sortOption?: SortOption;
   readonly sortOrder: SortOrder;
   /** Without one, on all. */
   readonly market?: EtfMarket;
-  /** By their codes: what he doesn't want to see. */
-  readonly removed: readonly string[];
+  /** What he doesn't want to see. */
+  readonly removed: readonly EtfKey[];
 }
 
 /** Without prices, neither performance nor turnover is there. */
@@ -125,8 +143,8 @@ export class EtfData {
     );
   }
 
-  getFund(ticker: string): Observable<EtfDetails> {
-    return this.bank.call('etfScreener/getFundInfo', { body: { ticker } }).pipe(
+  getFund(fund: EtfRow): Observable<EtfDetails> {
+    return this.bank.call('etfScreener/getFundInfo', { body: keyOf(fund) }).pipe(
       map(rsData),
       map((fund) => ({
         ...rowIn(fund, this.known),
@@ -137,8 +155,8 @@ export class EtfData {
     );
   }
 
-  getCourse(ticker: string, months: Span): Observable<EtfCourse> {
-    return this.bank.call('etfScreener/getCourse', { body: { ticker, months: String(months) } }).pipe(
+  getCourse(fund: EtfRow, months: Span): Observable<EtfCourse> {
+    return this.bank.call('etfScreener/getCourse', { body: { ...keyOf(fund), months: String(months) } }).pipe(
       map(rsData),
       map(({ prices = [] }) => ({
         prices: prices.flatMap(({ day, price: given }) => {

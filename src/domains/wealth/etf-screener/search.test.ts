@@ -48,5 +48,5 @@ it.each([
 it('counts a range once, and what was taken out of the list', () => {
   const limits = { pricemin: '3' as Decimal, pricemax: '9' as Decimal };
   const choices = { ...everything, regions: ['ASIA', 'SG'], limits };
-  expect(filtersIn({ choices, removed: ['WRLD'] })).toBe(3);
+  expect(filtersIn({ choices, removed: [{ market: 'US', ticker: 'WRLD' }] })).toBe(3);
 });

@@ -6,6 +6,7 @@ import { marketBy, marketIdOf } from '../shared/stock-records';
 import {
   type Dimension,
   dimensions,
+  type EtfKey,
   type EtfMarket,
   type EtfRange,
   type EtfRow,
@@ -40,8 +41,8 @@ export interface Search extends ListSearch<EtfRow> {
   choices: Choices;
   /** Missing until the bank has told it. */
   range?: EtfRange;
-  /** By their codes: what he has taken out of the list. */
-  removed: readonly string[];
+  /** What he has taken out of the list. */
+  removed: readonly EtfKey[];
 }
 
 export const newSearch = (): Search => ({

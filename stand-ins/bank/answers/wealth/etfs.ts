@@ -54,6 +54,11 @@ function getRange({ customer: { books } }: ServiceCall): Answer<'etfScreener/get
 }
 
 const chosen = v.array(v.string());
+const key = v.object({ market: v.string(), ticker: v.string() });
+
+const isSame = (etf: Etf, { market, ticker }: v.InferOutput<typeof key>): boolean =>
+  etf.market === market && etf.code === ticker;
+
 const limit = v.optional(v.pipe(v.string(), v.decimal()));
 
 const wanted = v.object({
@@ -63,7 +68,7 @@ const wanted = v.object({
   sortOption: v.optional(v.picklist(['Performance', 'Turnover', 'Gain'])),
   sortOrder: v.picklist(['DESC', 'ASC']),
   market: v.optional(v.string()),
-  removed: chosen,
+  removed: v.array(key),
   nextStartIndex: v.optional(v.string(), '0'),
 });
 
@@ -82,7 +87,7 @@ function isWanted(etf: Etf, wish: Wanted): boolean {
     isOneOf(wish.exchanges, exchangeOf(etf)) &&
     isOneOf(wish.currencies, etf.currency) &&
     (wish.market ?? etf.market) === etf.market &&
-    !wish.removed.includes(etf.code) &&
+    !wish.removed.some((one) => isSame(etf, one)) &&
     isWithin('price') &&
     isWithin('volume') &&
     isWithin('ratio')
@@ -120,14 +125,15 @@ function getData({ customer: { books }, body }: ServiceCall): Answer<'etfScreene
   return { ...page, total: found.length, funds: funds.map((etf) => rowOf(books, etf)) };
 }
 
-function etfOf(code: string): Etf {
-  const etf = etfs.find((one) => one.code === code);
+function etfOf(body: unknown): Etf {
+  const wanted = v.parse(key, body);
+  const etf = etfs.find((one) => isSame(one, wanted));
   if (!etf) throw new Refusal('STOCK_NOT_FOUND', 'This fund is not traded here.');
   return etf;
 }
 
 function getFund({ customer: { books }, body }: ServiceCall): Answer<'etfScreener/getFundInfo'> {
-  const etf = etfOf(v.parse(v.object({ ticker: v.string() }), body).ticker);
+  const etf = etfOf(body);
   const charted = courseOf(etf, 12).map(({ price }) => price);
   const year = rangeOf(etf, charted);
   return {
@@ -144,11 +150,8 @@ function getFund({ customer: { books }, body }: ServiceCall): Answer<'etfScreene
 }
 
 function getCourse({ body }: ServiceCall): Answer<'etfScreener/getCourse'> {
-  const { ticker, months } = v.parse(
-    v.object({ ticker: v.string(), months: v.picklist(['6', '12', '36', '60']) }),
-    body,
-  );
-  const etf = etfOf(ticker);
+  const { months } = v.parse(v.object({ months: v.picklist(['6', '12', '36', '60']) }), body);
+  const etf = etfOf(body);
   return {
     prices: courseOf(etf, Number(months)).map(({ day, price }) => ({ day, price: priceText(etf, price) })),
   };

@@ -103,9 +103,9 @@ export class FundInfo implements OnChanges {
   @Output() readonly tradeETF = new EventEmitter<void>();
   @Output() readonly removeETF = new EventEmitter<void>();
 
-  protected readonly details = new Loading(() => this.ask((code) => this.data.getFund(code)));
+  protected readonly details = new Loading(() => this.ask((fund) => this.data.getFund(fund)));
   protected readonly course = new Loading(() =>
-    this.ask((code) => this.data.getCourse(code, this.span)).pipe(tap((course) => this.draw(course))),
+    this.ask((fund) => this.data.getCourse(fund, this.span)).pipe(tap((course) => this.draw(course))),
   );
 
   ngOnChanges(): void {
@@ -161,9 +161,9 @@ export class FundInfo implements OnChanges {
   }
 
   /** Until the panel is told which fund it shows, there is nothing to ask. */
-  private ask<Answer>(question: (stockCode: string) => Observable<Answer>): Observable<Answer> {
+  private ask<Answer>(question: (fund: EtfRow) => Observable<Answer>): Observable<Answer> {
     const fund = this.fund as EtfRow | undefined;
-    return fund?.thirdPartyDataFlag ? question(fund.stockCode) : EMPTY;
+    return fund?.thirdPartyDataFlag ? question(fund) : EMPTY;
   }
 
   private priceText(price?: Decimal): string {

@@ -15,7 +15,7 @@ import { FoundList, FoundListView } from '../../shared/found-list';
 import { showReturn } from '../../shared/percent';
 import { StockPricesApi } from '../../shared/stock-prices-api';
 import { spelt } from '../../shared/stock-speech';
-import { EtfData, type EtfMarket, type EtfRow, sortOptions, sortOrders } from '../etf-data';
+import { EtfData, type EtfMarket, type EtfRow, keyOf, sortOptions, sortOrders } from '../etf-data';
 import { FundInfo } from '../parts/fund-info';
 import { screenerRoad, steps } from '../road';
 import {
@@ -299,9 +299,9 @@ export class EtfScreenerComponent {
     this.wayBack.leadOn(`${steps.trade}?${new URLSearchParams({ stockCode, stockMarket, side: 'BUY' })}`);
   }
 
-  protected remove({ stockCode }: EtfRow): void {
+  protected remove(fund: EtfRow): void {
     this.close();
-    this.change({ removed: [...this.search.removed, stockCode] });
+    this.change({ removed: [...this.search.removed, keyOf(fund)] });
   }
 
   private change(change: Partial<Search>): void {
