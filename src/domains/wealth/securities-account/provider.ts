@@ -79,6 +79,8 @@ interface Road {
 const NEITHER = 'NEITHER';
 const questions: readonly Question[] = ['invest_obj', 'invest_exp', 'product', 'knowledge', 'annual_income'];
 
+const isOfMainland = ({ key }: Market): boolean => key === 'SH' || key === 'SZ';
+
 /** Who comes for just one market need not name it again. The two of mainland China count as one. */
 const soughtBy: Readonly<Record<string, readonly Market['key'][]>> = {
   US_only: ['US'],
@@ -254,11 +256,16 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       })),
     );
 
+  /** The two of mainland China come and go together. */
   toggleMarket({ payload }: Tap<Market>): void {
-    const markets = toggled(this.road.state.markets, payload);
+    const { markets: before } = this.road.state;
+    const isMeant = (market: Market) => market === payload || (isOfMainland(market) && isOfMainland(payload));
+    const isOn = before.includes(payload);
     // In the bank's order, whatever the customer's.
     this.road.set({
-      markets: this.road.need('investor').marketList.filter((market) => markets.includes(market)),
+      markets: this.road
+        .need('investor')
+        .marketList.filter((market) => (isMeant(market) ? !isOn : before.includes(market))),
     });
   }
 
