@@ -31,11 +31,13 @@ export class ProviderPage {
     return Boolean(this.shared.getValue('tradeInitiatedFromAastockPageName'));
   }
 
-  /** In the browser, at the market's address followed by the page's name. */
+  /** In the browser, at the market's address followed by the page's name. No name leads to anybody else's page. */
   goBackToAAStock(address: string): void {
     const name = this.shared.getValue('tradeInitiatedFromAastockPageName') ?? '';
     this.shared.clearValue('tradeInitiatedFromAastockPageName');
     this.shared.clearValue('tradeInitiatedFromAastockFlag');
-    this.common.openInBrowser(address + encodeURIComponent(name));
+    const start = new URL(address, document.baseURI).href;
+    const isTheirs = new URL(address + name, document.baseURI).href.startsWith(start);
+    this.common.openInBrowser(isTheirs ? address + name : address);
   }
 }
