@@ -83,7 +83,8 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await tick(/^This is true/);
   await say('Do you pay tax in the United States?', 'Yes');
   await read(/^Then the United States wants further papers/);
-  expect(await button('Agree to all of them').isDisabled()).toBe(true);
+  await row(/^Exchanges of the United States/).waitFor({ state: 'hidden' });
+  expect(await button('Agree to all of them').isEnabled()).toBe(true);
   await say('Do you pay tax in the United States?', 'No');
   bank.trouble('ebrokerage/updateCustomerAgreement', new Refusal('BUSY', ''));
   await press('Agree to all of them');

@@ -62,9 +62,15 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     });
   }
 
+  /** Who pays tax in the United States can't agree to its terms here, but to those of the other markets. */
+  private get wanted(): readonly Agreement[] {
+    const { due, isTaxedInUS } = this.road.state;
+    return due.filter(({ id }) => id !== 'US' || !isTaxedInUS);
+  }
+
   agreements = () =>
-    this.road.live(({ due, given }) =>
-      due.map((agreement) => {
+    this.road.live(({ given }) =>
+      this.wanted.map((agreement, _, due) => {
         const isGiven = given.includes(agreement.id);
         return {
           title: this.words[consentTextIds[agreement.id]],
@@ -149,10 +155,10 @@ export class StockAgreementsFdm extends LumoraProviderBase {
   }
 
   canConfirm = () =>
-    this.road.live((state) => canConfirm(state) && !(asksInvestor(state.due) && state.isTaxedInUS));
+    this.road.live((state) => this.wanted.length > 0 && canConfirm({ ...state, due: this.wanted }));
 
   confirm() {
-    const plan = this.stocks.updateCustomerAgreement(agreedTo(this.road.state.due), 'settings');
+    const plan = this.stocks.updateCustomerAgreement(agreedTo(this.wanted), 'settings');
     return this.send(plan, {
       once: this.road.state.agreeing,
       ok: () => {
