@@ -2,9 +2,9 @@
 import { readFile } from 'node:fs/promises';
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { addDays, today } from '#base/days';
+import { addDays, showDay, today } from '#base/days';
 import { coverageOf } from '#stand-ins/bank/books/stock-agreements';
-import { type OrderType, placeOrder, stockOf } from '#stand-ins/bank/books/stocks';
+import { ordersIn, type OrderType, placeOrder, stockOf } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -101,7 +101,9 @@ it('changes an order and cancels another, on screens', async () => {
   await press('Cancel the order');
   await lookAtBothSizes('cancel');
   await answer('Cancel the order');
-  await read('Cancelled');
+  await read(/^Your order is being cancelled/);
+  await lookAtBothSizes('an order that is being cancelled');
+  expect(await button('Cancel the order').count()).toBe(0);
   expect(stopLoss.status).toBe('CANCELLED');
   await press('Back');
   await fill({ 'Search by share or reference': other.reference });
@@ -180,7 +182,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await press('Close');
   await press('Cancel the order');
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));
-  await title('Your order is cancelled').waitFor();
+  await title('Your order is being cancelled').waitFor();
   await lookAtBothSizes('an order that is cancelled');
   await press('Track your orders');
   await row(/Purchase of 12/).waitFor({ state: 'hidden' });
@@ -233,6 +235,19 @@ it('looks through past orders, and reads what they have cost', async () => {
   await press('Clear all');
   await row(/Expired/).waitFor();
   await lookAtBothSizes('past orders');
+  await press('Filter');
+  await press('90 days');
+  await press('Show orders');
+  // It doesn't show yet.
+  const { books } = bank.customer(userId);
+  const last = ordersIn(books, books.accounts('investment')[0]!).find(
+    ({ date }) => date === addDays(today(), -79),
+  )!;
+  expect(await row(showDay(last.date)).count()).toBe(0);
+  await fill({ 'Search by share or reference': last.reference });
+  await row(showDay(last.date)).waitFor();
+  await fill({ 'Search by share or reference': '' });
+  await row(/Expired/).waitFor();
   await press('Filter');
   await press('Expired');
   await press('By phone');

@@ -1,4 +1,4 @@
-import { amount, anything, flag, id, loose, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, id, loose, looseId, maybe, number, text, word } from '../fields';
 import { pendingDocuments } from '../records/investor';
 import {
   placedStockOrder,
@@ -65,7 +65,7 @@ const pastOrders = {
 /** A share on a watchlist. */
 const watchedStock = {
   /** Its code. */
-  stockId: id,
+  stockId: looseId,
   stockName: text,
   stockExchangeCode: text,
   latestPrice: amount,
@@ -215,7 +215,7 @@ export const ebrokerage = {
       /** Several are joined by "|". Missing: all. */
       stockMarket: maybe(text),
     },
-    reply: { stockList: [{ stockCode: id, stockName: text, stockExchangeCode: text }] },
+    reply: { stockList: [{ stockCode: looseId, stockName: text, stockExchangeCode: text }] },
   },
 
   /** The ten shares that lead their exchange. */
@@ -237,7 +237,7 @@ export const ebrokerage = {
       securitiesProduct: [
         {
           /** Its code. */
-          stockId: id,
+          stockId: looseId,
           stockName: text,
           stockMarket: text,
           stockExchange: text,
@@ -409,7 +409,7 @@ export const ebrokerage = {
         },
       ],
       /** Some markets answer with this in its place: all that he holds, by account. */
-      holdingDetails: [{ accountId: text, securityCode: text, availableUnitsCount: amount }],
+      holdingDetails: [{ accountId: text, securityCode: loose, availableUnitsCount: amount }],
     },
   },
 

@@ -1,9 +1,9 @@
 /** Shares and orders for them, as several services tell of them. Markets are called "HONGKONG_STOCK_MARKET" and so on. */
-import { amount, id, loose, looseId, text, word } from '../fields';
+import { amount, loose, looseId, text, word } from '../fields';
 
 /** A derivative of a share. */
 const linkedStock = {
-  stockCode: id,
+  stockCode: looseId,
   stockName: text,
   stockExchange: text,
   currencyCode: text,
@@ -17,7 +17,7 @@ const linkedStock = {
 const queueEntry = { price: amount, quantity: amount, numberOfParties: amount };
 
 export const stockQuote = {
-  stockCode: text,
+  stockCode: loose,
   stockName: text,
   stockMarket: text,
   stockExchange: text,
@@ -65,7 +65,7 @@ export const stockQuote = {
 };
 
 export const stockHolding = {
-  stockCode: id,
+  stockCode: looseId,
   stockName: text,
   stockNameInEnglish: text,
   stockMarket: text,
@@ -126,7 +126,7 @@ const stockOrderType = word(
 
 export const placedStockOrder = {
   orderReferenceNumber: looseId,
-  stockCode: text,
+  stockCode: loose,
   stockName: text,
   stockMarket: text,
   /** In place of `stockMarket`. */

@@ -15,20 +15,21 @@ beforeEach(() => {
   startApp();
 });
 
-const afterReload = () => {
+const afterReload = (market = ferries.stockMarket) => {
   TestBed.resetTestingModule();
   startApp();
-  return TestBed.inject(FoundStocks).all;
+  return TestBed.inject(FoundStocks).codesOn(market);
 };
 
 it('keeps what he has found over a reload, and forgets it with him', () => {
   TestBed.inject(FoundStocks).remember(ferries);
-  expect(afterReload()).toEqual([ferries]);
+  expect(afterReload()).toEqual(['00721']);
+  expect(afterReload('US_STOCK_MARKET')).toEqual([]);
   session.end({ reason: 'endedByBank', by: 'container' });
   expect(afterReload()).toEqual([]);
 });
 
-it('reads what earlier versions have kept, and nothing that cannot be read', () => {
+it('reads what earlier versions have kept, for whichever market is open, and nothing that cannot be read', () => {
   TestBed.inject(FoundStocks).remember(ferries);
   const keep = (start: string, value: string) => {
     const key = Object.keys(localStorage).find((one) => one.startsWith(start));
@@ -36,7 +37,7 @@ it('reads what earlier versions have kept, and nothing that cannot be read', () 
   };
   keep('Searched_Stocks_', '[{"stockCode":"JUNI","stockName":"Juniper Coffee"}]');
   keep('Searched_StockCodes_', '["NWND","JUNI"]');
-  expect(afterReload().map(({ stockName }) => stockName)).toEqual(['NWND', 'Juniper Coffee']);
+  expect(afterReload()).toEqual(['NWND', 'JUNI']);
   keep('Searched_Stocks_', 'no list');
-  expect(afterReload().map(({ stockName }) => stockName)).toEqual(['NWND', 'JUNI']);
+  expect(afterReload('US_STOCK_MARKET')).toEqual(['NWND', 'JUNI']);
 });

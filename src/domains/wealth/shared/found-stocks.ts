@@ -5,8 +5,8 @@ import * as v from 'valibot';
 import { perSession } from '#base/session';
 import { StorageService } from '#core/device/storage-service';
 import { AppStore } from '#core/stores/app-store';
-import { type NamedStock, StockMarketCode } from './stock-records';
-import { stockIn } from './stock-readers';
+import { marketBy, type NamedStock, type StockMarket } from './stock-records';
+import { marketOfExchange } from './stock-rules';
 
 /** How many are kept. */
 const most = 10;
@@ -19,6 +19,8 @@ const stock = v.object({
   stockExchangeCode: v.optional(v.string()),
   currencyCode: v.optional(v.string()),
 });
+type Kept = v.InferOutput<typeof stock>;
+
 const stocksIn = v.fallback(v.array(stock), []);
 const byCodeIn = v.fallback(v.array(v.tuple([v.string(), stock])), []);
 const codesIn = v.fallback(v.array(v.string()), []);
@@ -40,12 +42,18 @@ export class FoundStocks {
     return { keys, stocks: this.read(keys) };
   });
 
-  get all(): readonly NamedStock[] {
-    return this.found().stocks;
+  /** The codes of those of this market. Where no market was kept with a code, any may know it. */
+  codesOn(market: StockMarket): readonly string[] {
+    const { functionsEligible: rules } = this.store.getGlobalConfig();
+    const marketOf = ({ stockMarket, stockExchangeCode }: Kept) =>
+      marketBy(stockMarket) ?? marketOfExchange(rules, stockExchangeCode) ?? market;
+    return this.found()
+      .stocks.filter((one) => marketOf(one) === market)
+      .map(({ stockCode }) => stockCode);
   }
 
   remember(found: NamedStock): void {
-    const others = this.all.filter(({ stockCode }) => stockCode !== found.stockCode);
+    const others = this.found().stocks.filter(({ stockCode }) => stockCode !== found.stockCode);
     const stocks = [found, ...others].slice(0, most);
     const { keys } = Object.assign(this.found(), { stocks });
     this.storage.setItemLocalStorage(keys.stocks, stocks);
@@ -65,8 +73,7 @@ export class FoundStocks {
     };
   }
 
-  private read(keys: ReturnType<FoundStocks['keysOfCustomer']>): readonly NamedStock[] {
-    const { functionsEligible: rules } = this.store.getGlobalConfig();
+  private read(keys: ReturnType<FoundStocks['keysOfCustomer']>): readonly Kept[] {
     const kept = (key: string) => this.storage.getItemLocalStorage(key);
     const known = [
       ...v.parse(stocksIn, kept(keys.stocks)),
@@ -76,11 +83,8 @@ export class FoundStocks {
       ...v.parse(codesIn, kept(keys.codes)),
       ...known.map(({ stockCode }) => stockCode),
     ]);
-    return [...codes].map((stockCode) => {
-      const { stockExchangeCode: stockExchange, ...one } = known.find(
-        (other) => other.stockCode === stockCode,
-      ) ?? { stockCode };
-      return stockIn({ ...one, stockExchange }, { market: StockMarketCode.US, rules });
-    });
+    return [...codes].map(
+      (stockCode) => known.find((other) => other.stockCode === stockCode) ?? { stockCode },
+    );
   }
 }

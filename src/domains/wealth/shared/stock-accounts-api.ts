@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -11,6 +12,7 @@ import {
   marketBy,
   type StockMarket,
   StockMarketCode,
+  tradesOn,
 } from './stock-records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
@@ -50,12 +52,13 @@ export class StockAccountsApi extends ApiBase {
   }
 
   /**
-   * The bank wants to hear which of his accounts asks: the first that trades on the market, or just his first. Nobody
-   * needs one to ask.
+   * The bank wants to hear which of his accounts asks: the first that trades on the market, or for some questions the last
+   * one. Where none does, it is any. Nobody needs one to ask.
    */
   asking<Answer>(
     market: StockMarket | undefined,
     ask: (accountId?: string) => Observable<Answer>,
+    which: 'first' | 'last' = 'first',
   ): Observable<Answer> {
     const accounts = this.accounts
       ? of(this.accounts)
@@ -63,10 +66,7 @@ export class StockAccountsApi extends ApiBase {
           map((found) => found?.brokerageAccounts ?? []),
         );
     return accounts.pipe(
-      map(
-        (all) =>
-          all.find(({ stockDetails }) => stockDetails.some((one) => one.stockMarket === market)) ?? all[0],
-      ),
+      map((all) => proposed(which === 'first' ? all : all.toReversed(), tradesOn(market))),
       switchMap((account) => ask(account?.accountId)),
     );
   }

@@ -9,6 +9,15 @@ export const showLastPrice = (
   { format }: Pick<AppUtils, 'format'>,
 ) => lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format, priceDecimals));
 
+const changeOf = ({ percentageChange }: PricedStock, sign: 1 | -1): number =>
+  percentageChange ? sign * Number(percentageChange) : -Infinity;
+
+/** What has gained most since yesterday first, or with -1 what has lost most. That of which nobody knows comes last. */
+export const byChange =
+  (sign: 1 | -1) =>
+  (one: PricedStock, other: PricedStock): number =>
+    changeOf(other, sign) - changeOf(one, sign);
+
 /** A share in the list of a page, with its price as far as that is known. */
 export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
   stock: Stock,

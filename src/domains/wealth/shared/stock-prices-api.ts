@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
+import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -63,7 +64,7 @@ export class StockPricesApi extends ApiBase {
       switchMap((found = { stockCode, stockName, stockMarket: this.accounts.home }) =>
         (isDelayed
           ? this.retrieveQuotationProcedureForDelayStock(found)
-          : this.retrieveQuotationProcedure(found.stockMarket, stockCode)
+          : this.quotes({ stockMarket: found.stockMarket, stockCode })
         ).pipe(readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(found, this.accounts.known()))),
       ),
     );
@@ -74,17 +75,19 @@ export class StockPricesApi extends ApiBase {
     stockMarket: StockMarket,
     ...stockCodes: readonly string[]
   ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
-    return this.accounts
-      .asking(stockMarket, (accountId) =>
-        this.call('ebrokerage/retrieveQuotationProcedure', {
-          query: { stockMarket, stockCode: stockCodes.join('|'), accountId },
-        }),
-      )
-      .pipe(
-        readBy(({ stockCodes: quotes = [] }) => ({
-          stockCodes: quotes.map((quote) => read.quoteIn(quote, this.accounts.known(stockMarket))),
-        })),
-      );
+    return this.accounts.asking(stockMarket, (accountId) =>
+      this.quotes({ stockMarket, stockCode: stockCodes.join('|'), accountId }),
+    );
+  }
+
+  private quotes(
+    query: Request<'ebrokerage/retrieveQuotationProcedure'>['query'] & { readonly stockMarket: StockMarket },
+  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+    return this.call('ebrokerage/retrieveQuotationProcedure', { query }).pipe(
+      readBy(({ stockCodes: quotes = [] }) => ({
+        stockCodes: quotes.map((quote) => read.quoteIn(quote, this.accounts.known(query.stockMarket))),
+      })),
+    );
   }
 
   /** The same some minutes late, which costs nothing. */

@@ -10,7 +10,7 @@ import type {
   stockQuote,
 } from '#bank/records/stocks';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
-import { maskNumber } from '#base/text';
+import { holdsWords, maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import { having, type Having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -62,7 +62,7 @@ const textOf = (markup = ''): string =>
   new DOMParser().parseFromString(markup, 'text/html').body.textContent.trim();
 
 interface Named {
-  readonly stockCode?: string | undefined;
+  readonly stockCode?: string | number | boolean | undefined;
   readonly stockName?: string | undefined;
   readonly stockMarket?: string | undefined;
   readonly stockExchange?: string | undefined;
@@ -73,12 +73,12 @@ interface Named {
 const exchangeCodes = { AMERICAN_STOCK_EXCHANGE: 'USEX', NASDAQ: 'NASDAQ' } as const;
 
 export function stockIn(
-  { stockCode = '', stockName = stockCode, stockExchange, currencyCode, ...given }: Named,
+  { stockCode: code = '', stockName = String(code), stockExchange, currencyCode, ...given }: Named,
   { market, rules }: Pick<Known, 'market' | 'rules'>,
 ): NamedStock {
   const stockMarket = marketBy(given.stockMarket) ?? marketOfExchange(rules, stockExchange) ?? market;
   return {
-    stockCode,
+    stockCode: String(code),
     stockName,
     stockMarket,
     stockExchangeCode:
@@ -119,10 +119,11 @@ export const watchedIn = (
 ): readonly PricedStock[] =>
   having('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...given }) => {
     const stock = stockIn({ ...given, stockCode, stockExchange }, known);
+    if (isNo(thirdPartyDataFlag)) return { ...stock, thirdPartyDataFlag: false };
     return {
       ...stock,
       ...lastPriceIn(given.latestPrice, stock, known),
-      thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
+      thirdPartyDataFlag: true,
       absoluteChange: readDecimal(given.changeInPrice),
       percentageChange: readDecimal(given.priceChangePercentage),
     };
@@ -137,7 +138,9 @@ export function sellableIn(
   accountId: string,
   stockCode: string,
 ): Decimal {
-  const detail = holdingDetails.find((one) => one.accountId === accountId && one.securityCode === stockCode);
+  const detail = holdingDetails.find(
+    (one) => one.accountId === accountId && String(one.securityCode) === stockCode,
+  );
   if (!held && !detail) return '0' as Decimal;
   return needed(readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount));
 }
@@ -214,13 +217,13 @@ export const unpriced = (share: Named, known: Known): StockQuote =>
 export function headlinesIn({ newsHeadlines }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
   const told = having('storyId', newsHeadlines);
   const { pageNumber, totalPageCount } = told.at(-1) ?? {};
-  const page = numberIn(pageNumber) ?? 0;
+  const [page, last] = [numberIn(pageNumber), numberIn(totalPageCount)];
   return {
     newsHeadlines: told.map(({ storyId, ...headline }): NewsHeadline => ({
       ...headlineIn(headline),
       storyId,
     })),
-    ...(page < (numberIn(totalPageCount) ?? 0) && { nextStartIndex: String(page + 1) }),
+    ...(page !== undefined && last !== undefined && page < last && { nextStartIndex: String(page + 1) }),
   };
 }
 
@@ -421,9 +424,8 @@ const sum = (one: Decimal | undefined, other: Decimal | undefined): Decimal | un
 
 /** The one that the customer has named. */
 function priceIn(given: Received<typeof placedStockOrder>, type: Heard<StockOrderType> | undefined) {
-  const price = readDecimal(given.price);
-  if (type === 'STOP_LOSS_ORDER') return readDecimal(given.minimumPrice) ?? price;
-  return type?.includes('LIMIT') ? (readDecimal(given.limitPrice) ?? price) : price;
+  const limit = type?.includes('LIMIT') ? given.limitPrice : undefined;
+  return readDecimal(limit ?? given.price ?? given.minimumPrice);
 }
 
 export function orderIn(
@@ -456,6 +458,7 @@ export function orderIn(
     tradeQuantity,
     balanceQuantity,
     price,
+    minimumPrice: readDecimal(given.minimumPrice),
     stopLossPrice: readDecimal(given.stopLossPrice),
     averageExecutedPrice: readDecimal(given.averageExecutedPrice),
     ...(settlementAccountId && {
@@ -533,8 +536,9 @@ export const ordersIn = (
   nextStartIndex: nextStartIndex || undefined,
 });
 
-/** As the bank takes it. It can't tell orders apart by their type, and by how long they wait. */
+/** As the bank takes it. It can't tell orders apart by words, by their type, and by how long they wait. */
 export const queryOf = ({
+  keyword: _,
   statusCodes = [],
   securityBrokerageOrderType,
   orderDuration,
@@ -546,7 +550,15 @@ const fits = (known: string | undefined, wanted: string | undefined): boolean =>
 
 /** What a filter leaves out narrows nothing. Neither do days, channels and statuses that the bank doesn't tell. */
 export const isWanted =
-  ({ statusCodes, orderDuration, orderChannel, orderFromDate = '', orderToDate, ...wish }: TradeFilter) =>
+  ({
+    keyword = '',
+    statusCodes,
+    orderDuration,
+    orderChannel,
+    orderFromDate = '',
+    orderToDate,
+    ...wish
+  }: TradeFilter) =>
   (order: StockOrderRecord): boolean => {
     const { orderDate, orderValidityDate, securitiesBrokerageOrderStatus: status } = order;
     const duration =
@@ -555,6 +567,7 @@ export const isWanted =
       (Object.keys(wish) as (keyof typeof wish & keyof StockOrderRecord)[]).every(
         (name) => !wish[name] || wish[name] === order[name],
       ) &&
+      holdsWords(`${order.stockName} ${order.stockCode} ${order.orderReferenceNumber}`, keyword) &&
       (!statusCodes || statusCodes.some((one) => fits(status, one))) &&
       fits(order.orderChannel, orderChannel) &&
       fits(duration, orderDuration) &&

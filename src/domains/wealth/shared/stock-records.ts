@@ -230,6 +230,11 @@ export interface BrokerageAccount {
   readonly settlementAccounts: readonly BrokerageSettlementAccount[];
 }
 
+export const tradesOn =
+  (market: StockMarket | undefined) =>
+  ({ stockDetails }: Pick<BrokerageAccount, 'stockDetails'>): boolean =>
+    stockDetails.some(({ stockMarket }) => stockMarket === market);
+
 export interface BrokerageAccounts {
   readonly brokerageAccounts: readonly BrokerageAccount[];
   readonly marketDataUsage: MarketDataUsage;
@@ -326,8 +331,10 @@ export interface StockOrderRecord extends NamedStock {
   /** Of them, those that have been traded, and those that have not. */
   readonly tradeQuantity?: Decimal;
   readonly balanceQuantity?: Decimal;
-  /** Missing where the market sets it. With a loss to limit, the lowest. */
+  /** Missing where the market sets it. */
   readonly price?: Decimal;
+  /** With a loss to limit, the lowest for which it sells. */
+  readonly minimumPrice?: Decimal;
   readonly stopLossPrice?: Decimal;
   readonly averageExecutedPrice?: Decimal;
   /** Pays, or gets the proceeds. */
@@ -384,6 +391,8 @@ export type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
 
 /** Which orders are wanted. What is missing narrows nothing. */
 export interface TradeFilter {
+  /** In a share's name or code, or in the order's reference. */
+  readonly keyword?: string;
   readonly securityBrokerageTradeType?: StockSide;
   readonly stockMarket?: StockMarket;
   readonly stockCode?: string;
@@ -411,6 +420,8 @@ export interface StockWatchlist {
   readonly watchlistName: string;
   /** Kept by the bank: what he has traded last. */
   readonly defaultWatchlistFlag: boolean;
+  /** Under which the bank has it, as far as it says. */
+  readonly stockMarkets?: readonly StockMarket[];
   /** Missing: the bank couldn't say what is on it. */
   readonly stockCodes?: readonly string[];
 }

@@ -138,7 +138,7 @@ export function priceDecimalsOf(
     dpForPriceLessThan1: below,
     dpForPriceNotLessThan1: above,
   } = marketRule(rules, stockMarket) ?? {};
-  const byPrice = Number(price ?? 1) < 1 ? below : above;
+  const byPrice = price && Number(price) < 1 ? below : above;
   const areBoth = stockMarket === StockMarketCode.US && below !== undefined && above !== undefined;
   return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
 }

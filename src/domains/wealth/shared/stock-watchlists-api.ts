@@ -8,9 +8,29 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
-import type { PricedStock, StockMarket, StockWatchlist } from './stock-records';
+import { marketBy, type PricedStock, type StockMarket, type StockWatchlist } from './stock-records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+/** What the bank has of a list under one of the markets. */
+interface Entry {
+  readonly watchListName: string;
+  readonly stockMarket: StockMarket | undefined;
+  /** Missing: the bank couldn't say. */
+  readonly stockCodes?: readonly string[];
+}
+
+/** Each name once, with all that stands under it. */
+const listsIn = (entries: readonly Entry[]): readonly StockWatchlist[] =>
+  [...new Set(entries.map(({ watchListName }) => watchListName))].map((name) => {
+    const own = entries.filter(({ watchListName }) => watchListName === name);
+    const stockCodes = own.flatMap((entry) => entry.stockCodes ?? []);
+    return {
+      ...{ watchlistId: name, watchlistName: name, defaultWatchlistFlag: false },
+      stockMarkets: own.flatMap(({ stockMarket }) => stockMarket ?? []),
+      ...(own.every((entry) => entry.stockCodes) && { stockCodes }),
+    };
+  });
 
 /** Shares that a customer keeps an eye on. */
 @Injectable({ providedIn: 'root' })
@@ -18,45 +38,52 @@ export class StockWatchlistsApi extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly accounts = inject(StockAccountsApi);
 
-  /** With the codes on each. What is on a list that fails to load is not known. */
+  /**
+   * With the codes on each. The bank has a list under each market on which it has shares. What is on one that fails to
+   * load is not known.
+   */
   getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(rsData),
-      map(({ marketIdList = [] }) => [
-        ...new Set(
-          marketIdList.flatMap(({ watchList }) =>
-            having('watchListName', watchList).map(({ watchListName }) => watchListName),
+      map(({ marketIdList = [] }) =>
+        marketIdList.flatMap(({ stockMarket, watchList }) =>
+          having('watchListName', watchList).map(({ watchListName }) =>
+            this.codesOn(watchListName, marketBy(stockMarket)),
           ),
         ),
-      ]),
-      switchMap((names) => forkJoin(names.map((name) => this.codesOn(name))).pipe(defaultIfEmpty([]))),
-      map((watchlists) => ({ rs: { success: true, rsData: { watchlists } } })),
+      ),
+      switchMap((entries) => forkJoin(entries).pipe(defaultIfEmpty([]))),
+      map((entries) => ({ rs: { success: true, rsData: { watchlists: listsIn(entries) } } })),
     );
   }
 
-  private codesOn(watchListName: string): Observable<StockWatchlist> {
-    const list = { watchlistId: watchListName, watchlistName: watchListName, defaultWatchlistFlag: false };
+  private codesOn(watchListName: string, stockMarket: StockMarket | undefined): Observable<Entry> {
+    const entry = { watchListName, stockMarket };
     return this.accounts
-      .asking(this.accounts.home, (accountId) =>
+      .asking(stockMarket ?? this.accounts.home, (accountId) =>
         this.call('ebrokerage/getStockWatchList', {
-          body: { watchListName, accountId, stockCodeOnlyRequired: true },
+          body: { watchListName, stockMarket, accountId, stockCodeOnlyRequired: true },
         }),
       )
       .pipe(
         map((reply) => having('stockId', rsData(reply).watchLists)),
-        map((stocks) => ({ ...list, stockCodes: stocks.map(({ stockId }) => stockId) })),
-        catchError(() => of(list)),
+        map((stocks) => ({ ...entry, stockCodes: stocks.map(({ stockId }) => String(stockId)) })),
+        catchError(() => of(entry)),
       );
   }
 
-  /** The shares on one, with their prices. */
+  /** The shares on one, with their prices. `asks`: which of the accounts that trade there. */
   getStockWatchList(
     watchListName: string,
     stockMarket?: StockMarket,
+    asks?: 'first' | 'last',
   ): Reply<{ readonly watchLists: readonly PricedStock[] }> {
     return this.accounts
-      .asking(stockMarket ?? this.accounts.home, (accountId) =>
-        this.call('ebrokerage/getStockWatchList', { body: { watchListName, stockMarket, accountId } }),
+      .asking(
+        stockMarket ?? this.accounts.home,
+        (accountId) =>
+          this.call('ebrokerage/getStockWatchList', { body: { watchListName, stockMarket, accountId } }),
+        asks,
       )
       .pipe(readBy((reply) => ({ watchLists: read.watchedIn(reply, this.accounts.known(stockMarket)) })));
   }

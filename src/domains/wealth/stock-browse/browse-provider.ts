@@ -57,7 +57,7 @@ export class StockBrowseFdm extends MarketsProvider {
   private readonly text = this.texts(browseText);
 
   initialWESLBrowseData = () =>
-    this.withAccounts((_, markets) => {
+    this.withMarkets((markets) => {
       this.visit.begin({ markets });
       const watchlists = this.load(this.watchlistsApi.getWatchLists(), {
         ok: (found) => this.visit.set({ watchlists: found.watchlists }),
@@ -67,7 +67,7 @@ export class StockBrowseFdm extends MarketsProvider {
     });
 
   initalizeWESLTop10 = () =>
-    this.withAccounts((_, markets) => {
+    this.withMarkets((markets) => {
       this.visit.set({ markets });
       return this.rank({});
     });

@@ -26,20 +26,28 @@ export abstract class MarketsProvider extends LumoraProviderBase {
 
   /** The outcome of a page's entry, once the page has what it needs. Without an account there is nothing to show. */
   protected withAccounts(
-    begin: (accounts: readonly BrokerageAccount[], markets: readonly StockMarket[]) => Observable<unknown>,
+    begin: (accounts: readonly BrokerageAccount[]) => Observable<unknown> | undefined,
   ): Observable<'ready' | 'accountopening'> {
     return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts }) => brokerageAccounts,
     }).pipe(
       switchMap((accounts) => {
-        const { functionsEligible } = this.appStore.getGlobalConfig();
-        const isKrq = isDigital(this.commonService, this.profile);
-        const markets = marketsFor(accounts, functionsEligible, isKrq);
-        return markets.length > 0
-          ? begin(accounts, markets).pipe(map(() => 'ready' as const))
-          : of('accountopening' as const);
+        const begun = accounts.length > 0 ? begin(accounts) : undefined;
+        return begun ? begun.pipe(map(() => 'ready' as const)) : of('accountopening' as const);
       }),
     );
+  }
+
+  /** The same for what shows the markets on which he can buy. */
+  protected withMarkets(
+    begin: (markets: readonly StockMarket[]) => Observable<unknown>,
+  ): Observable<'ready' | 'accountopening'> {
+    return this.withAccounts((accounts) => {
+      const { functionsEligible } = this.appStore.getGlobalConfig();
+      const isKrq = isDigital(this.commonService, this.profile);
+      const markets = marketsFor(accounts, functionsEligible, isKrq);
+      return markets.length > 0 ? begin(markets) : undefined;
+    });
   }
 
   /** At home, if he trades there. */

@@ -47,7 +47,7 @@ export class StockNewsFdm extends MarketsProvider {
   @Lasts('session') private selectMarketNewsMarket?: StockMarket = undefined;
 
   initialMarketNewsData = () =>
-    this.withAccounts((_, markets) => {
+    this.withMarkets((markets) => {
       this.road.begin({ markets });
       return this.retrieveStockNewsHeadlines();
     });
@@ -102,7 +102,7 @@ export class StockNewsFdm extends MarketsProvider {
     this.road.live(({ newsHeadlines = [] }) =>
       [...new Set(newsHeadlines.map(({ newsCategoryCode }) => newsCategoryCode))].flatMap((category) => {
         const all = newsHeadlines.filter(({ newsCategoryCode }) => newsCategoryCode === category);
-        const name = this.nameOf(all[0]);
+        const name = this.nameOf(all.find(({ newsCategoryPhrase }) => newsCategoryPhrase));
         // Of those without a subject, the bank can't be asked for more.
         const rows = (category ? all.slice(0, few) : all).map(this.lineOf);
         if (category && all.length > few)

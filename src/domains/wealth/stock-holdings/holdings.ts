@@ -3,8 +3,9 @@ import Big from 'big.js';
 import { holdsWords } from '#base/text';
 import type { StockHolding } from '../shared/stock-records';
 import { converted, type CrossRates } from '../shared/exchange-rates';
+import { byChange } from '../shared/stock-lines';
 
-/** By how their prices have moved since yesterday. */
+/** By how their prices have moved since yesterday. Where nobody knows, by neither. */
 const movements = {
   all: () => true,
   gains: (change) => change > 0,
@@ -13,13 +14,11 @@ const movements = {
 
 export type Movement = keyof typeof movements;
 
-const changeOf = ({ percentageChange }: StockHolding): number => Number(percentageChange ?? 0);
-
 const sorted = {
   code: (one, other) => one.stockCode.localeCompare(other.stockCode),
   name: (one, other) => one.stockName.localeCompare(other.stockName),
-  gain: (one, other) => changeOf(other) - changeOf(one),
-  loss: (one, other) => changeOf(one) - changeOf(other),
+  gain: byChange(1),
+  loss: byChange(-1),
 } satisfies Readonly<Record<string, (one: StockHolding, other: StockHolding) => number>>;
 
 export type Order = keyof typeof sorted;
@@ -38,7 +37,7 @@ export const arranged = (
     .filter(
       (holding) =>
         holdsWords(`${holding.stockName} ${holding.stockCode}`, words) &&
-        movements[movement](changeOf(holding)),
+        movements[movement](Number(holding.percentageChange)),
     )
     .toSorted(sorted[order]);
 

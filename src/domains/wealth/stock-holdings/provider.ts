@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
-import { showAmount } from '#base/money';
+import { isPositive, showAmount } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
+import { proposed } from '#base/told';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -13,7 +14,14 @@ import { StockHoldingsApi } from '../shared/stock-holdings-api';
 import { labelText, stockLabel } from '../shared/stock-label';
 import { showLastPrice } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
-import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
+import {
+  type BrokerageAccount,
+  marketBy,
+  type StockHolding,
+  type StockMarket,
+  type StockSide,
+  tradesOn,
+} from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
 import { browseText, MarketsProvider } from '../stock-browse/public';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
@@ -50,7 +58,10 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   open = () =>
     this.withAccounts((accounts) => {
-      this.road.begin({ accounts, account: accounts[0] });
+      this.road.begin({
+        accounts,
+        account: proposed(accounts, tradesOn(marketBy(this.commonService.countryCode))),
+      });
       return forkJoin([this.withLoader(this.getAPACStockHoldingList()), this.bulkFxRatesResponse()]);
     });
 
@@ -191,7 +202,7 @@ export class StockHoldingsFdm extends MarketsProvider {
   chooseAccount({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
     const { accounts } = this.road.state;
     this.road.set({
-      account: accounts.find(({ accountId }) => accountId === clickedItem) ?? accounts[0],
+      account: proposed(accounts, ({ accountId }) => accountId === clickedItem),
       market: undefined,
     });
     return this.refresh();
@@ -320,7 +331,10 @@ export class StockHoldingsFdm extends MarketsProvider {
   };
 
   /** Where the bank doesn't say how many wait to be sold, it says so of the order. */
-  canSell = () => Number(this.road.need('chosen').sellableQuantity ?? 1) > 0;
+  canSell = () => {
+    const { sellableQuantity } = this.road.need('chosen');
+    return sellableQuantity === undefined || isPositive(sellableQuantity);
+  };
 
   buyMore = (): void => this.tradeCurrentHoldStock('BUY');
   sell = (): void => this.tradeCurrentHoldStock('SELL');

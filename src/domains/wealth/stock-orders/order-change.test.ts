@@ -18,7 +18,7 @@ const order = (change: Partial<Record<keyof StockOrderRecord, unknown>> = {}) =>
 
 const form = {
   quote: { lotSize: 500, lastTradedPrice: '2.10' },
-  accounts: [{ accountId: 'shares', settlementAccounts: [] }],
+  accounts: [{ accountId: 'shares', settlementAccounts: [order().settlementAccount] }],
   sellable: { shares: '500' },
   rates: { SGD: '1' },
 } as unknown as StockOrderForm;
@@ -42,15 +42,13 @@ it.each([
   expect(canReview(before, draft)).toBe(can);
 });
 
-it('adds a lot only while something is left for the fees', () => {
-  const { before, draft } = changed(order(), '2', '1000');
-  // Exactly 3000.
+it('adds a lot only while it costs less than the account has left', () => {
+  const { before, draft } = changed(order(), '2', '500');
+  // Exactly 2000.
   expect(stepped(draft, before.form, 1)).toBeUndefined();
-  expect(stepped({ ...draft, price: changed(order(), '1.99', '500').draft.price }, before.form, 1)).toBe(
-    '1500',
-  );
-  expect(stepped({ ...draft, side: 'SELL' }, before.form, 1)).toBe('1500');
-  expect(stepped({ ...draft, quantity: before.draft.quantity }, before.form, -1)).toBeUndefined();
+  expect(stepped(changed(order(), '1.99', '500').draft, before.form, 1)).toBe('1000');
+  expect(stepped({ ...draft, side: 'SELL' }, before.form, 1)).toBe('1000');
+  expect(stepped(draft, before.form, -1)).toBeUndefined();
 });
 
 it('sends a price only where the customer names it', () => {

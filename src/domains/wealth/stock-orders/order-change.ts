@@ -4,6 +4,7 @@ import { showDay } from '#base/days';
 import {
   type BankAmount,
   type Decimal,
+  isPositive,
   type MoneyFormat,
   readTyped,
   showAmount,
@@ -88,10 +89,9 @@ export function orderBefore(order: StockOrderRecord, form: StockOrderForm): Orde
     return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } } };
   }
   const { totalBuyingPower, currencyCode } = settlementAccount;
-  const rate = form.rates[currencyCode];
-  if (!totalBuyingPower || !rate) return { draft, form };
-  const setAside = new Big(worthOf(draft, form.quote) ?? 0).div(rate);
-  const power = new Big(totalBuyingPower).plus(setAside).toFixed(2) as Decimal;
+  const [rate, setAside] = [form.rates[currencyCode], worthOf(draft, form.quote)];
+  if (!totalBuyingPower || !rate || !setAside) return { draft, form };
+  const power = new Big(totalBuyingPower).plus(new Big(setAside).div(rate)).toFixed(2) as Decimal;
   return { draft: { ...draft, settlementAccount: { ...settlementAccount, totalBuyingPower: power } }, form };
 }
 
@@ -126,7 +126,9 @@ export function canReview(before: OrderBefore, draft: StockDraft): boolean {
  */
 export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | -1): Decimal | undefined {
   const lot = draft.isOddLot ? 1 : form.quote.lotSize;
-  const quantity = new Big(draft.quantity ?? 0).plus(lot * direction).toFixed() as Decimal;
+  const quantity = new Big(isPositive(draft.quantity) ? draft.quantity : 0)
+    .plus(lot * direction)
+    .toFixed() as Decimal;
   if (new Big(quantity).lte(0)) return undefined;
   if (direction < 0 || draft.side === 'SELL') return quantity;
   const { account, settlementAccount: payer } = draft;
@@ -134,7 +136,8 @@ export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | 
     (one) => one.settlementAccountId === payer?.settlementAccountId,
   );
   const power = purchasingPower(left ?? payer, form.rates);
-  return !power || new Big(power).gt(worthOf({ ...draft, quantity }, form.quote) ?? 0) ? quantity : undefined;
+  const cost = worthOf({ ...draft, quantity }, form.quote);
+  return !power || !cost || new Big(power).gt(cost) ? quantity : undefined;
 }
 
 /** What is wrong with each field, in words. */
@@ -162,7 +165,7 @@ export function faultsOf(
 
 /** As the bank takes it. */
 export const wishOf = (
-  { orderReferenceNumber, price: minimumPrice }: StockOrderRecord,
+  { orderReferenceNumber, minimumPrice }: StockOrderRecord,
   { orderType, price, quantity }: StockDraft,
 ): StockChangeWish => {
   const { isPriced, isStopLoss } = termsOf[orderType];

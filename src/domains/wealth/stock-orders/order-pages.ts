@@ -45,7 +45,7 @@ export const order = menuPage({
         one: tagged(shown.advice, open('lvq-pg-tradestatus-advice')),
         several: tagged(shown.advices, open('lvq-pg-tradestatus-advices')),
       }),
-      { icon: 'c-document', when: placed.isFilled },
+      { icon: 'c-document', when: placed.hasTraded },
     ),
     button(
       text.Btn_Modify,
@@ -88,6 +88,7 @@ export const cancel = confirmSheet({
 
 export const cancelled = resultPage({
   title: text.Hdr_Cancelled,
+  message: text.Txt_Cancelled,
   entry: onlyIf(placed.isCancelled, start),
   blocks: [
     section({}, [

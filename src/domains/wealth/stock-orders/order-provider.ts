@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { isPositive, showAmount } from '#base/money';
 import { accountLabel, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
@@ -8,7 +8,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type { StockTradeAdvice } from '../shared/stock-records';
+import type { StockOrderRecord, StockTradeAdvice } from '../shared/stock-records';
 import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
 import { factsOf, feesIn, priceInWords, priceOf, summaryOf } from './placed-orders';
@@ -43,9 +43,22 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
     });
 
   /** Until the bank says that it waits no longer. */
-  canModify = () => this.road.live(({ order }) => order !== undefined && canModify(order));
-  canCancel = () => this.road.live(({ order }) => order !== undefined && canCancel(order));
-  isFilled = () => this.road.need('order').securitiesBrokerageOrderStatus === 'FILLED';
+  canModify = () => this.asLongAs(canModify);
+  canCancel = () => this.asLongAs(canCancel);
+
+  /** He has cancelled it: nothing else can be done until the bank says how that has ended. */
+  private asLongAs(isPossible: (order: StockOrderRecord) => boolean) {
+    return this.road.live(
+      ({ order, cancellation }) =>
+        order !== undefined && cancellation.outcome?.kind !== 'done' && isPossible(order),
+    );
+  }
+
+  /** Also of an order that has ended before all of it was. */
+  hasTraded = () => {
+    const { securitiesBrokerageOrderStatus: status, tradeQuantity } = this.road.need('order');
+    return status === 'FILLED' || isPositive(tradeQuantity);
+  };
 
   getStatusDesc = (): readonly Line[] => {
     const { text } = this;
@@ -79,7 +92,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.cancellation,
       ok: () => {
-        this.road.set({ order: { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' } });
+        this.road.set({ order: { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' } });
         return 'cancelled';
       },
       failed: (why) => {

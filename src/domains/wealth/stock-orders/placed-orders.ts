@@ -1,7 +1,7 @@
 /** What customers see of the orders for shares that they have placed, on screens and pages alike. */
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, type MoneyFormat, showAmount, withCurrency } from '#base/money';
-import { accountLabel, fillIn, holdsWords } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import { spelt } from '../shared/stock-speech';
@@ -23,11 +23,6 @@ export const orderStatusRules: Readonly<Record<OrderKind, readonly (readonly Sto
 };
 
 export const statusesOf = (kind: OrderKind): readonly StockOrderStatus[] => orderStatusRules[kind].flat();
-
-export const matches = (
-  { stockName, stockCode, orderReferenceNumber }: StockOrderRecord,
-  keyword: string,
-): boolean => holdsWords(`${stockName} ${stockCode} ${orderReferenceNumber}`, keyword);
 
 type Words = Texts['TradeStatus250'];
 

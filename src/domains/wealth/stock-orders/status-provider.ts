@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn, fillInName, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import { proposed } from '#base/told';
+import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -25,13 +27,16 @@ import { marketIndexOf } from '../shared/stock-rules';
 import { tradeText } from '../stock-services/public';
 import { type Days, firstDay, isPossible, lastDays, readPastDay, spans } from './order-days';
 import { type Filter, noFilter, PlacedOrdersRoad } from './page-road';
-import { matches, statusesOf, statusOf, summaryOf } from './placed-orders';
+import { statusesOf, statusOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
 import { factsText, statusText } from './texts';
 
 interface Filters {
   readonly List_TradeNow_Filter_Mapping: Readonly<Record<string, string | undefined>>;
 }
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
 
 const all = '';
 const otherDays = 'other';
@@ -58,7 +63,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
   begin({ params: { accountId: wanted = this.road.state.account?.accountId } }: Entry) {
     return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts: accounts }) => {
-        const account = accounts.find(({ accountId }) => accountId === wanted) ?? accounts[0];
+        const account = proposed(accounts, ({ accountId }) => accountId === wanted);
         this.road.begin({ accounts, account });
         return account ? 'found' : 'none';
       },
@@ -72,29 +77,35 @@ export class StockOrdersFdm extends LumoraProviderBase {
   }
 
   getMore() {
-    const { kind, filter, account, nextStartIndex } = this.road.state;
+    return this.withLoader(this.ask()).pipe(map(() => 'shown' as const));
+  }
+
+  /** The next page on which some of them are. */
+  private ask(): Observable<void> {
+    const { kind, filter, account, keyword, nextStartIndex } = this.road.state;
     const { accountId = '' } = account ?? {};
     const { market: stockMarket, side: securityBrokerageTradeType, status } = filter;
     const days = kind === 'past' ? this.daysIn(filter) : undefined;
     const wish: TradeFilter = {
       ...{ stockMarket, securityBrokerageTradeType, statusCodes: status && [status], nextStartIndex },
       ...{ securityBrokerageOrderType: filter.type, orderDuration: filter.duration },
-      orderChannel: filter.channel,
+      ...{ orderChannel: filter.channel, keyword },
       ...(days && { orderFromDate: days.from, orderToDate: days.to }),
     };
     const request =
       kind === 'current'
         ? this.ordersApi.getStockTradeList(accountId, wish)
         : this.ordersApi.getStockTransactionHistory(accountId, wish);
-    return this.load(request, {
-      ok: ({ orderDetails, nextStartIndex: next }) => {
+    return request.pipe(
+      map(rsData),
+      map(({ orderDetails, nextStartIndex: next }) => {
         // He may have chosen other orders by now.
         const { state } = this.road;
-        if (state.kind === kind && state.filter === filter && state.account === account)
+        const isMeant = state.kind === kind && state.filter === filter && state.account === account;
+        if (isMeant && state.keyword === keyword)
           this.road.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
-        return 'shown';
-      },
-    });
+      }),
+    );
   }
 
   isOpen = () => this.road.has('accounts');
@@ -139,13 +150,19 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   searchField = () => this.road.live(({ keyword }) => fieldView({ value: keyword }));
 
-  filterTradeStatusByKeywords({ payload }: Tap<string>): void {
-    this.road.set({ keyword: payload.trim() });
+  /** It may stand behind what shows: the bank is asked from the first page on. */
+  filterTradeStatusByKeywords({ payload }: Tap<string>): Observable<void> {
+    const keyword = payload.trim();
+    if (keyword === this.road.state.keyword) return of(undefined);
+    this.road.set({ keyword, orders: undefined, nextStartIndex: undefined });
+    return timer(pause).pipe(
+      switchMap(() => (this.road.state.keyword === keyword ? this.ask() : of(undefined))),
+    );
   }
 
   orderRows = () =>
-    this.road.live(() =>
-      this.found.map((order) => ({
+    this.road.live(({ orders }) =>
+      orders?.map((order) => ({
         title: order.stockName,
         value: statusOf(order, this.words),
         note: joined(
@@ -157,8 +174,8 @@ export class StockOrdersFdm extends LumoraProviderBase {
       })),
     );
 
-  isEmpty = () => this.road.live(({ orders }) => orders?.length === 0);
-  hasNoMatch = () => this.road.live(({ orders = [] }) => orders.length > 0 && this.found.length === 0);
+  isEmpty = () => this.road.live(({ orders, keyword }) => orders?.length === 0 && !keyword);
+  hasNoMatch = () => this.road.live(({ orders, keyword }) => orders?.length === 0 && keyword !== '');
 
   isFiltered = () => this.road.live(({ filter }) => this.narrowedBy(filter).length > 0);
 
@@ -174,12 +191,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
       return fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
     });
 
-  /** Among those that don't show yet, more may match. */
-  canSave = () =>
-    this.road.live(
-      ({ kind, nextStartIndex }) =>
-        kind === 'past' && (this.found.length > 0 || nextStartIndex !== undefined),
-    );
+  canSave = () => this.road.live(({ kind, orders = [] }) => kind === 'past' && orders.length > 0);
 
   /** As he has narrowed them. */
   downloadHistory() {
@@ -328,7 +340,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   getTradestatusTabSiteCatalyst = () => tags.happens('tab', this.kindName);
   getTradestatusSearchSiteCatalyst = () =>
-    tags.happens('search', `${this.kindName}:${this.found.length > 0 ? 'result found' : 'result not found'}`);
+    tags.happens(
+      'search',
+      `${this.kindName}:${this.road.state.orders?.length ? 'result found' : 'result not found'}`,
+    );
 
   /** By the market, and what else he has narrowed the list by. */
   getEbrkTradeStatusFilterEventActionSitecatalyst = (): SiteCatalystData => {
@@ -344,11 +359,6 @@ export class StockOrdersFdm extends LumoraProviderBase {
     return this.road.state.kind === 'past'
       ? Lbl_TradeStatus_Filter_PastOrders
       : Lbl_TradeStatus_Filter_CurrentOrders;
-  }
-
-  private get found(): readonly StockOrderRecord[] {
-    const { orders = [], keyword } = this.road.state;
-    return orders.filter((order) => matches(order, keyword));
   }
 
   /** Empty where a day is none. */

@@ -71,6 +71,7 @@ export const order = formPage({
     paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
     way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
     chips(text.Lbl_Side, trade.sides, tell(trade.selectTradeAction), possible),
+    paragraph(words.Txt_SalesOnly, { when: trade.isClosed }),
     choice(words.Lbl_Type, trade.orderType, open('lvq-pg-tradenow-types'), possible),
     field(amountsText.Txt_TradeInput_StopLossPrice, trade.stopLossField, tell(trade.enterStopLoss), {
       ...{ kind: 'amount', when: trade.isStopLoss, onLeave: tell(trade.leaveStopLoss) },

@@ -35,6 +35,7 @@ import {
   amountsText,
   faultsIn,
   hasAgreed,
+  isClosed,
   orderText,
   purchasingPower,
   quantityError,
@@ -129,7 +130,8 @@ export class StockTradeFdm extends LumoraProviderBase {
           ...{ form, reminders, awaitsTaxForm },
           ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
         });
-        return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
+        const isReady = hasAgreed(form.agreement, form.quote.stockMarket) || isClosed(this.road.state, form);
+        return isReady ? 'ready' : 'agreement';
       },
     });
   }
@@ -148,14 +150,14 @@ export class StockTradeFdm extends LumoraProviderBase {
     return price && { price, typed: { price: showAmount(price, this.appUtils.format, priceDecimals) } };
   }
 
-  /** Whoever can't order here can call. */
+  /** Whoever can't order here can call, where the market has a number for it. */
   getTradeNowErrorPageContent = () => {
     const {
       Txt_CallHotLine_Text1: before,
       Txt_CallHotLine_Number: number,
       Txt_CallHotLine_Text2: after,
     } = this.text;
-    return `${before}<a href="tel:${number.replaceAll(' ', '')}">${number}</a>${after}`;
+    return number && `${before}<a href="tel:${number.replaceAll(' ', '')}">${number}</a>${after}`;
   };
 
   /** He looks at his other orders, and goes on with this one. */
@@ -178,6 +180,7 @@ export class StockTradeFdm extends LumoraProviderBase {
       ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => rsData(reply).stockList))
       : this.offers.stocksOf(market);
     return found.pipe(
+      map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),
       catchError(() => of(undefined)),
       filter(isDue),
       map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
@@ -197,7 +200,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   markets = () =>
     this.search.live(({ market }) => [
       { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
-      ...allMarkets.map((one) => ({
+      ...allMarkets.filter(this.forms.takesPurchases).map((one) => ({
         name: this.text.List_TradeNow_Market_Mapping[one],
         value: one,
         checked: one === market,
@@ -316,7 +319,15 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   lacksAccount = () =>
     this.road.live(
-      ({ form, account, awaitsTaxForm }) => form !== undefined && account === undefined && !awaitsTaxForm,
+      ({ form, account, awaitsTaxForm }) =>
+        form !== undefined && account === undefined && !awaitsTaxForm && !form.isForSalesOnly,
+    );
+
+  /** Digital wealth buys nothing on this market. */
+  isClosed = () =>
+    this.road.live(
+      ({ form, account, side }) =>
+        form?.isForSalesOnly === true && (account === undefined || isClosed({ side }, form)),
     );
 
   /** Who has an account already adds the market to it. */
@@ -516,7 +527,7 @@ export class StockTradeFdm extends LumoraProviderBase {
       return [
         {
           title: this.words.Txt_TradeInput_TradeAmount,
-          value: this.money(currencyCode, worthOf(draft, form.quote) ?? '0'),
+          value: this.money(currencyCode, worthOf(draft, form.quote)),
           note: this.faults.amount && this.words.Txt_TooMuch,
         },
         ...(draft.side === 'BUY'
@@ -530,9 +541,9 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** Whether his account can pay is for the bank to say, with the fees. */
   isComplete = () =>
     this.road.live(({ form, account, settlementAccount }) => {
-      const { price, stopLossPrice, quantity } = this.faults;
+      const { side, price, stopLossPrice, quantity } = this.faults;
       const hasAll = form !== undefined && account !== undefined && settlementAccount !== undefined;
-      return hasAll && !price && !stopLossPrice && !quantity;
+      return hasAll && !side && !price && !stopLossPrice && !quantity;
     });
 
   // What the analytics hear

@@ -1,7 +1,7 @@
 /** What the review and the result of an order tell of it. */
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import type { StockOrderCosts } from '../shared/stock-records';
@@ -67,7 +67,10 @@ export const orderFacts = (
   labels: PriceNames,
   utils: Pick<AppUtils, 'format'>,
 ): readonly Fact[] => [
-  { label: names.Lbl_Type, value: names.Types[order.orderType] },
+  {
+    label: names.Lbl_Type,
+    value: joined(' · ', names.Types[order.orderType], order.isOddLot && names.Txt_OddLot),
+  },
   { label: names.Lbl_Quantity, value: showAmount(order.quantity, utils.format) },
   ...pricesOf(order, names, labels, utils),
   { label: names.Lbl_GoodTill, value: showDay(order.orderValidityDate) },

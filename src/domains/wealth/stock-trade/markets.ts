@@ -32,8 +32,14 @@ export const marketsFor = (
   accounts: Accounts,
   rules: Readonly<FunctionsEligible>,
   isKrq: boolean,
-): readonly StockMarket[] =>
-  heldIn(accounts).filter((market) => !isKrq || marketRule(rules, market)?.isKRQSupported === true);
+): readonly StockMarket[] => heldIn(accounts).filter((market) => takesPurchases(market, rules, isKrq));
+
+/** On others, customers of digital wealth can only sell what they have. */
+export const takesPurchases = (
+  market: StockMarket,
+  rules: Readonly<FunctionsEligible>,
+  isKrq: boolean,
+): boolean => !isKrq || marketRule(rules, market)?.isKRQSupported === true;
 
 /** Those on which he could trade besides. The two of mainland China come together only. */
 export function furtherMarkets(

@@ -28,9 +28,11 @@ export type StockOffer =
 
 const units: Readonly<Record<string, number>> = { K: 1e3, M: 1e6, B: 1e9 };
 
-/** "1.2M" as a number. Nothing counts as none. */
-const countOf = ({ transactionVolume = '' }: RankedStock): number =>
-  (numberIn(transactionVolume.replace(/[KMB]$/, '')) ?? 0) * (units[transactionVolume.slice(-1)] ?? 1);
+/** "1.2M" as a number. */
+function countOf({ transactionVolume = '' }: RankedStock): number {
+  const count = numberIn(transactionVolume.replace(/[KMB]$/, ''));
+  return count ? count * (units[transactionVolume.slice(-1)] ?? 1) : 0;
+}
 
 /** By the shares that have been traded today. */
 export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'): readonly RankedStock[] =>
@@ -64,9 +66,9 @@ export class StockOffers {
   }
 
   private unwatched(market: StockMarket): Observable<StockOffer> {
-    const codes = this.found.all.filter(({ stockMarket }) => stockMarket === market);
+    const codes = this.found.codesOn(market);
     if (!codes.length) return this.ranked(market);
-    return this.pricesApi.retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode)).pipe(
+    return this.pricesApi.retrieveQuotationProcedure(market, ...codes).pipe(
       map((reply) => rsData(reply).stockCodes),
       switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
     );
@@ -81,13 +83,14 @@ export class StockOffers {
     );
   }
 
-  /** Those that have shares of this market, or may have some. */
+  /** Those under this market that have shares, or may have some. */
   private watched(market: StockMarket): Observable<readonly WatchedStocks[]> {
     return this.watchlistsApi.getWatchLists().pipe(
       switchMap((reply) =>
         forkJoin(
           rsData(reply)
-            .watchlists.filter(({ stockCodes }) => stockCodes?.length !== 0)
+            .watchlists.filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
+            .filter(({ stockCodes }) => stockCodes?.length !== 0)
             .map(({ watchlistId, watchlistName }) =>
               this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
                 map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists })),

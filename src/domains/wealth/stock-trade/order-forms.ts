@@ -3,12 +3,20 @@ import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchM
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { converted, type CrossRates } from '../shared/exchange-rates';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
-import type { BrokerageAccount, StockKey, StockQuote } from '../shared/stock-records';
+import {
+  type BrokerageAccount,
+  type StockKey,
+  type StockMarket,
+  type StockQuote,
+  tradesOn,
+} from '../shared/stock-records';
+import { isDigital, takesPurchases } from './markets';
 import type { StockOrderForm } from './order';
 
 declare module '#core/market/rule-service' {
@@ -26,15 +34,17 @@ export class StockOrderForms {
   private readonly ordersApi = inject(StockOrdersApi);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
 
   /** To change an order that is placed, nobody needs the market's agreements, or its days of trade. */
   form(stock: StockKey, { isPlaced = false } = {}): Observable<StockOrderForm> {
     return this.quote(stock).pipe(
       switchMap((quote) =>
         forkJoin({
-          accounts: this.accountsApi
-            .getBrokerageEquitySettlementAccounts(quote.stockMarket)
-            .pipe(map((reply) => rsData(reply).brokerageAccounts)),
+          accounts: this.accountsApi.getBrokerageEquitySettlementAccounts(quote.stockMarket).pipe(
+            map((reply) => rsData(reply).brokerageAccounts),
+            map((accounts) => accounts.filter((one) => isPlaced || tradesOn(quote.stockMarket)(one))),
+          ),
           agreement: isPlaced
             ? of({ marketAgreementDetails: [] })
             : this.agreementsApi.retrieveCustomerAgreement().pipe(map(rsData)),
@@ -46,12 +56,25 @@ export class StockOrderForms {
             forkJoin({
               sellable: this.sellable(quote, accounts),
               rates: this.rates(quote, accounts),
-            }).pipe(map((found) => ({ quote, accounts, ...terms, ...found }))),
+            }).pipe(
+              map((found) => ({
+                ...{ quote, accounts, ...terms, ...found },
+                isForSalesOnly: !isPlaced && !this.takesPurchases(quote.stockMarket),
+              })),
+            ),
           ),
         ),
       ),
     );
   }
+
+  /** Whether he can buy there, and not only sell. */
+  readonly takesPurchases = (market: StockMarket): boolean =>
+    takesPurchases(
+      market,
+      this.store.getGlobalConfig().functionsEligible,
+      isDigital(this.common, this.store.getCustomerProfile()),
+    );
 
   /** With the lots in which it can be ordered: the share's own, or those of its market. */
   quote(stock: StockKey): Observable<StockOrderForm['quote']> {

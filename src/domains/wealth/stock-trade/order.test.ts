@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { StockMarketCode, type StockOrderStatus, type StockOrderType } from '../shared/stock-records';
 import { marketRule } from '../shared/stock-rules';
@@ -71,6 +72,12 @@ it.each<[string, Partial<Record<keyof StockDraft, unknown>>, object]>([
   expect(faultsIn({ ...draft, ...change } as StockDraft, form)).toEqual(faults);
 });
 
+it('takes sales only where digital wealth buys nothing', () => {
+  const closed = { ...form, isForSalesOnly: true };
+  expect(faultsIn(draft, closed).side).toBe('closed');
+  expect(faultsIn({ ...draft, side: 'SELL' }, closed).side).toBeUndefined();
+});
+
 it('reckons what an account in another currency can pay', () => {
   const rates = { SGD: '0.5' as Decimal };
   expect(faultsIn(draft, { ...form, rates }).amount).toBe('tooMuch');
@@ -87,10 +94,12 @@ it('sends only what belongs to the type of the order', () => {
 it('lets an order wait for as long as the market’s rule says, on days of trade', () => {
   expect(goodTilDays(undefined, 'MARKET_ORDER')).toBe(30);
   expect(goodTilDays(rule, 'MARKET_ORDER')).toBe(0);
-  const tradingDates = ['2026-12-30', '2026-12-31', '2027-01-04', '2027-01-07', '2027-01-08'];
-  const days = (type: StockOrderType, from: string) => validityDays(rule, type, { tradingDates }, from);
-  expect(days('ENHANCED_LIMIT_ORDER', '2026-12-31')).toEqual(['2026-12-31', '2027-01-04', '2027-01-07']);
-  expect(days('AT_AUCTION_MARKET_ORDER', '2027-01-02')).toEqual(['2027-01-04']);
+  // Where the market is, it is still the day before.
+  const tradingDates = [addDays(today(), -1), ...[1, 6, 7].map((ahead) => addDays(today(), ahead))];
+  const days = (type: StockOrderType) => validityDays(rule, type, { tradingDates });
+  expect(days('ENHANCED_LIMIT_ORDER')).toEqual(tradingDates.slice(0, 3));
+  expect(days('AT_AUCTION_MARKET_ORDER')).toEqual(tradingDates.slice(0, 1));
+  expect(validityDays(rule, 'MARKET_ORDER', { tradingDates: [] })).toEqual([today()]);
 });
 
 it('offers the types of the market’s rule, and limits a loss only for who sells', () => {

@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import { type Decimal, isPositive } from '#base/money';
+import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import type { CommonService } from '#core/market/common-service';
 import {
@@ -59,6 +60,8 @@ export interface StockOrderForm {
   readonly rates: Readonly<Record<string, Decimal>>;
   /** On which there is trade, so that orders can wait until then. */
   readonly tradingDates: readonly Day[];
+  /** He belongs to digital wealth, for which the bank buys nothing on this market. What he holds there he can sell. */
+  readonly isForSalesOnly?: boolean;
 }
 
 // What can be ordered
@@ -94,14 +97,13 @@ export function goodTilDays(rule: MarketRule | undefined, orderType: StockOrderT
   return rule.supportedOrderTypes.findLast((one) => one.orderType === orderType)?.goodTilDays ?? 0;
 }
 
-/** The days until which it can wait. The next one on which there is trade is there in any case. */
+/** The days until which it can wait, as the bank has them. On the first, the session is under way, or comes next. */
 export function validityDays(
   rule: MarketRule | undefined,
   orderType: StockOrderType,
   { tradingDates }: Pick<StockOrderForm, 'tradingDates'>,
-  from = today(),
 ): readonly Day[] {
-  const [first = from, ...later] = tradingDates.filter((day) => day >= from).toSorted();
+  const [first = today(), ...later] = tradingDates;
   const last = addDays(first, goodTilDays(rule, orderType));
   return [first, ...later.filter((day) => day <= last)];
 }
@@ -117,7 +119,7 @@ export function fitted(
   rule: MarketRule | undefined,
 ): Partial<StockDraft> {
   const next = { ...before, ...change };
-  const account = accounts.find((one) => one.accountId === next.account?.accountId) ?? accounts[0];
+  const account = proposed(accounts, (one) => one.accountId === next.account?.accountId);
   const payers = account?.settlementAccounts ?? [];
   const payer = next.settlementAccount?.settlementAccountId;
   const types = orderTypesFor(rule, next.side);
@@ -126,7 +128,7 @@ export function fitted(
   const { isStopLoss } = termsOf[orderType];
   return {
     account,
-    settlementAccount: payers.find((one) => one.settlementAccountId === payer) ?? payers[0],
+    settlementAccount: proposed(payers, (one) => one.settlementAccountId === payer),
     orderType,
     orderValidityDate: days.includes(next.orderValidityDate) ? next.orderValidityDate : (days[0] ?? ''),
     ...(isStopLoss !== termsOf[before.orderType].isStopLoss && {
@@ -163,6 +165,8 @@ export function purchasingPower(
 // What is wrong with it
 
 export interface OrderFaults {
+  /** "closed": he can only sell there. */
+  readonly side?: 'closed' | undefined;
   readonly price?: 'missing' | undefined;
   /** "reached": the share costs no more than that now. */
   readonly stopLossPrice?: 'missing' | 'reached' | undefined;
@@ -192,12 +196,18 @@ function stopLossFault(draft: StockDraft, form: StockOrderForm): OrderFaults['st
   return lastTradedPrice && new Big(stopLossPrice).gte(lastTradedPrice) ? 'reached' : undefined;
 }
 
+export const isClosed = (
+  { side }: Pick<StockDraft, 'side'>,
+  { isForSalesOnly = false }: Pick<StockOrderForm, 'isForSalesOnly'>,
+): boolean => side === 'BUY' && isForSalesOnly;
+
 export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
   const { isPriced, isStopLoss } = termsOf[draft.orderType];
   const most = purchasingPower(draft.settlementAccount, form.rates);
-  const isTooMuch =
-    draft.side === 'BUY' && most !== undefined && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
+  const worth = worthOf(draft, form.quote);
+  const isTooMuch = draft.side === 'BUY' && most && worth && new Big(worth).gt(most);
   return {
+    side: isClosed(draft, form) ? 'closed' : undefined,
     price: isPriced && !isPositive(draft.price) ? 'missing' : undefined,
     stopLossPrice: isStopLoss ? stopLossFault(draft, form) : undefined,
     quantity: quantityFault(draft, form),

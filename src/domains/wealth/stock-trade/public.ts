@@ -23,6 +23,7 @@ export {
   goodTilDays,
   hasAgreed,
   hasFailed,
+  isClosed,
   type OrderFaults,
   orderTypesFor,
   purchasingPower,

@@ -41,7 +41,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   fetchWatchlist = () =>
     this.visit.live(({ lists = [] }) =>
       lists.filter(isOfUse).map((list) => ({
-        sectionTitle: list === this.visit.own[0] ? this.text.Lbl_WatchList_Own : undefined,
+        sectionTitle: this.visit.own.indexOf(list) === 0 ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
         note: this.countOn(list),
         imageIcon: list.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',

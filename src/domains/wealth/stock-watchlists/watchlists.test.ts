@@ -30,8 +30,8 @@ const stocks = [
 it.each<[Partial<View>, string]>([
   [{}, 'SUNF NWND 00721'],
   [{ order: 'name' }, '00721 NWND SUNF'],
-  [{ order: 'rise' }, 'NWND 00721 SUNF'],
-  [{ order: 'fall' }, 'SUNF 00721 NWND'],
+  [{ order: 'rise' }, 'NWND SUNF 00721'],
+  [{ order: 'fall' }, 'SUNF NWND 00721'],
   [{ words: '072' }, '00721'],
   [{ words: 'wind' }, 'NWND'],
 ])('arranges a list by %j', (view, codes) =>

@@ -2,6 +2,7 @@
 import { holdsWords } from '#base/text';
 import type { LumoraRules } from '#core/stores/global-config';
 import type { CommonService } from '#core/market/common-service';
+import { byChange } from '../shared/stock-lines';
 import {
   type MarketId,
   type NamedStock,
@@ -46,14 +47,12 @@ export function faultInName(
   return isTaken ? 'NAME_TAKEN' : undefined;
 }
 
-const change = ({ percentageChange }: PricedStock): number => Number(percentageChange ?? 0);
-
 /** "latest": as the bank gives them. */
 const sorted = {
   latest: () => 0,
   name: (one, other) => one.stockName.localeCompare(other.stockName),
-  rise: (one, other) => change(other) - change(one),
-  fall: (one, other) => change(one) - change(other),
+  rise: byChange(1),
+  fall: byChange(-1),
 } satisfies Readonly<Record<string, (one: PricedStock, other: PricedStock) => number>>;
 
 export type Order = keyof typeof sorted;

@@ -443,6 +443,19 @@ const marketRules = [
   })),
 ];
 
+const phone = '+852 5555 0142';
+
+/** What the bank alone can say of numbers, fees and delays. */
+const TradeNow = {
+  Txt_NoAccount: 'It holds the shares that you buy. You open it in a few minutes.',
+  Txt_CallHotLine_Text1: 'You can also order by telephone: call ',
+  Txt_CallHotLine_Number: phone,
+  Txt_CallHotLine_Text2: ', at any time.',
+  Txt_MarginCheck_Msg: `What you get for these shares will be pledged against your Gantrevo Facility. Please call us if you have questions:<br>${phone}`,
+  Txt_TradeNow_Buy_AdditionalContent: 'We take a fee for each order. The present ones hold',
+  Description_text_With_effect_from: ' until further notice.',
+};
+
 /** Shares: what customers hold, order and have ordered. */
 export const stockTrading: Answers = {
   ways: [{ group: 'Wealth', label: 'Buy and sell shares', key: 'TRADENOW', shows: 'Buy and sell shares' }],
@@ -523,6 +536,7 @@ export const stockTrading: Answers = {
     featureRules: { isOddLotValidationEnabled: true, isEBRKAOPRestrictTEnable: true },
     functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } },
     lumora: { functionsEligible: { eBrokerageLumoraRule: { seMarketMapping } } },
+    texts: { stockservice: { TradeNow } },
   },
   markets: {
     HK: { featureRules: { isCoveredEmployeeSupported: true, isPreclearanceReminderSupported: true } },

@@ -28,6 +28,7 @@ type Words = Texts['TradeStatus250'];
       <zorv-page>
         <page-header [title]="texts.Hdr_Order" />
         <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
+          <notice-box [text]="isCancelled ? texts.Txt_Cancelled : ''" />
           <div class="card">
             <div list-row>
               {{ order.stockName }}
@@ -41,7 +42,7 @@ type Words = Texts['TradeStatus250'];
             }
           </div>
         </main>
-        @if (error || canCancel(order)) {
+        @if (error || (canCancel(order) && !isCancelled)) {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
             @if (canModify(order)) {
@@ -88,6 +89,11 @@ export class TradeStatusDetailComponent {
   protected isAsked = false;
   protected error = '';
 
+  /** Nothing else can be done with it until the bank says how that has ended. */
+  protected get isCancelled(): boolean {
+    return this.cancellation.outcome?.kind === 'done';
+  }
+
   protected modify(order: StockOrderRecord): void {
     this.visit.change = newChange(typedOf(order, this.utils.format), ordersRoad.scope);
     this.animation.routingService('forward', '', steps.change);
@@ -99,7 +105,7 @@ export class TradeStatusDetailComponent {
     const plan = this.stocks.brokerageEquityOrderDelete(order, { text: texts.Txt_WhereToLook });
     this.cancellation.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done')
-        this.visit.order = { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' };
+        this.visit.order = { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' };
       if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
       if (outcome.kind !== 'refused') return;
       hear(outcome.why);

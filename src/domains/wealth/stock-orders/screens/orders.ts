@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, map, type Observable, tap } from 'rxjs';
+import { EMPTY, map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { showDay } from '#base/days';
+import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -19,7 +20,7 @@ import {
   type StockOrderRecord,
   type StockOrderStatus,
 } from '../../shared/stock-records';
-import { matches, type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed-orders';
+import { type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -28,6 +29,9 @@ const rowOf = ({ accountId, accountName, displayAccountId }: BrokerageAccount) =
   label: accountName,
   note: displayAccountId,
 });
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
 
 type AccountRow = ReturnType<typeof rowOf>;
 
@@ -77,12 +81,12 @@ type AccountRow = ReturnType<typeof rowOf>;
               <zorv-textbox
                 [labelText]="texts.Lbl_Search"
                 [value]="visit.keyword"
-                (onChangeEmitter)="visit.keyword = $event"
+                (onChangeEmitter)="seek($event)"
               />
               @if (orders.value; as list) {
-                @if (shown.length) {
+                @if (list.orderDetails.length) {
                   <div class="card">
-                    @for (order of shown; track order.orderReferenceNumber) {
+                    @for (order of list.orderDetails; track order.orderReferenceNumber) {
                       <button type="button" list-row (click)="goDetails(order)">
                         {{ order.stockName }}
                         <small>{{ summaryOf(order, words, utils.format) }}</small>
@@ -92,7 +96,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                   </div>
                 } @else {
                   <p class="empty-list" role="status">
-                    {{ list.orderDetails.length ? texts.Txt_NoMatch : texts.Txt_NoOrders }}
+                    {{ visit.keyword.trim() ? texts.Txt_NoMatch : texts.Txt_NoOrders }}
                   </p>
                 }
                 @if (list.nextStartIndex) {
@@ -134,7 +138,7 @@ export class TradeStatusComponent {
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
-      tap((all) => this.chooseAccount(this.accountIn(all) ?? all[0])),
+      tap((all) => this.chooseAccount(proposed(all, ({ accountId }) => accountId === this.visit.accountId))),
     ),
   );
 
@@ -142,11 +146,6 @@ export class TradeStatusComponent {
     // Whoever goes back past the list finds no order as it was before he has changed it.
     Object.assign(this.visit, { order: undefined, change: undefined });
     this.visit.accountId ??= inject(ActivatedRoute).snapshot.queryParamMap.get('accountId') ?? undefined;
-  }
-
-  protected get shown(): readonly StockOrderRecord[] {
-    const orders = this.orders.value?.orderDetails ?? [];
-    return orders.filter((order) => matches(order, this.visit.keyword));
   }
 
   protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
@@ -169,6 +168,11 @@ export class TradeStatusComponent {
     this.orders.again();
   }
 
+  protected seek(keyword: string): void {
+    this.visit.keyword = keyword;
+    this.orders.again();
+  }
+
   protected turnTo(kind: OrderKind): void {
     this.visit.kind = kind;
     this.applyFilter();
@@ -185,13 +189,16 @@ export class TradeStatusComponent {
   }
 
   private list(nextStartIndex?: string): Observable<StockOrderList> {
-    const { accountId, kind, statusCodes } = this.visit;
+    const { accountId, kind, statusCodes, keyword } = this.visit;
     if (!accountId) return EMPTY;
-    const wanted = { statusCodes, nextStartIndex };
-    const asked =
-      kind === 'current'
-        ? this.ordersApi.getStockTradeList(accountId, wanted)
-        : this.ordersApi.consumerInvestments(accountId, wanted);
-    return asked.pipe(map(rsData));
+    const wanted = { statusCodes, keyword, nextStartIndex };
+    return timer(keyword ? pause : 0).pipe(
+      switchMap(() =>
+        kind === 'current'
+          ? this.ordersApi.getStockTradeList(accountId, wanted)
+          : this.ordersApi.consumerInvestments(accountId, wanted),
+      ),
+      map(rsData),
+    );
   }
 }

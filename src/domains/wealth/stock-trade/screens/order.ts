@@ -26,6 +26,7 @@ import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import {
   faultsIn,
   hasAgreed,
+  isClosed,
   orderTypesFor,
   purchasingPower,
   type StockDraft,
@@ -65,7 +66,12 @@ type PageTexts = Texts['TradeNow300'];
                 {{ quote.stockName }}
                 <small>{{ quote.stockCode }}</small>
                 <span end>
-                  {{ withCurrency(quote.currencyCode, showAmount(quote.lastTradedPrice, utils.format)) }}
+                  {{
+                    withCurrency(
+                      quote.currencyCode,
+                      showAmount(quote.lastTradedPrice, utils.format, quote.priceDecimals)
+                    )
+                  }}
                   <small>{{ showReturn(quote.percentageChange, utils.format) }}</small>
                 </span>
               </button>
@@ -98,6 +104,7 @@ type PageTexts = Texts['TradeNow300'];
                   </button>
                 }
               </lumora-uiux-tab-list>
+              <notice-box kind="warn" [text]="isClosed(order, form) ? texts.Txt_SalesOnly : ''" />
               <div class="card">
                 <choice-row
                   [label]="texts.Lbl_Type"
@@ -127,9 +134,7 @@ type PageTexts = Texts['TradeNow300'];
                   <zorv-label-value
                     [class.wrong]="isTooMuch(form)"
                     [labelValue]="texts.Txt_TradeInput_TradeAmount"
-                    [contentValue]="
-                      utils.formatCurrencyHelper(quote.currencyCode, worthOf(order, quote) ?? '0')
-                    "
+                    [contentValue]="utils.formatCurrencyHelper(quote.currencyCode, worthOf(order, quote))"
                   />
                 }
                 <zorv-label-value
@@ -152,7 +157,7 @@ type PageTexts = Texts['TradeNow300'];
                 (settlementAccountChange)="order.settlementAccount = $event"
               />
             } @else {
-              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+              <p class="empty-list">{{ form.isForSalesOnly ? texts.Txt_SalesOnly : texts.Txt_NoAccount }}</p>
             }
           } @else {
             <loading-state [of]="loading" failure="" />
@@ -162,8 +167,13 @@ type PageTexts = Texts['TradeNow300'];
           <div class="page-actions">
             <order-stop [of]="why" />
             @if (order.account) {
-              <zorv-button [text]="texts.Btn_Review" [spinnerBtn]="isAsking" (onTapEmitter)="goToReview()" />
-            } @else {
+              <zorv-button
+                [text]="texts.Btn_Review"
+                [disabled]="isClosed(order, form)"
+                [spinnerBtn]="isAsking"
+                (onTapEmitter)="goToReview()"
+              />
+            } @else if (!form.isForSalesOnly) {
               <zorv-button [text]="texts.Btn_OpenAccount" (onTapEmitter)="openAccount()" />
             }
           </div>
@@ -218,6 +228,7 @@ export class StockOrderScreen {
   protected readonly texts$ = loadTexts('TradeNow300');
   protected readonly detailsAddress = detailsAddress;
   protected readonly fillIn = fillIn;
+  protected readonly isClosed = isClosed;
   protected readonly purchasingPower = purchasingPower;
   protected readonly showAmount = showAmount;
   protected readonly withCurrency = withCurrency;
@@ -263,8 +274,8 @@ export class StockOrderScreen {
   }
 
   /** Who has not agreed to what the market asks does so first. The way back from there leads to where he was. */
-  private isAgreed({ agreement, quote }: StockOrderForm): boolean {
-    const isAgreed = hasAgreed(agreement, quote.stockMarket);
+  private isAgreed(form: StockOrderForm): boolean {
+    const isAgreed = hasAgreed(form.agreement, form.quote.stockMarket) || isClosed(this.order, form);
     if (!isAgreed) this.wayBack.replace(addressOf(steps.agreements));
     return isAgreed;
   }
@@ -364,8 +375,8 @@ export class StockOrderScreen {
     this.isTried = true;
     this.why = undefined;
     if (this.isAsking || !order.form) return;
-    const { price, stopLossPrice, quantity } = faultsIn(order, order.form);
-    if (price || stopLossPrice || quantity) return;
+    const { side, price, stopLossPrice, quantity } = faultsIn(order, order.form);
+    if (side || price || stopLossPrice || quantity) return;
     this.isAsking = true;
     this.purchases
       .review()

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map, NEVER, tap } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
+import { proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -164,7 +165,7 @@ export class ViewWatchlist {
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>
     this.openId
-      ? this.api.getStockWatchList(this.openId, this.market).pipe(
+      ? this.api.getStockWatchList(this.openId, this.market, 'last').pipe(
           map((reply) => rsData(reply).watchLists),
           tap((stocks) => {
             if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
@@ -212,8 +213,8 @@ export class ViewWatchlist {
 
   /** The one that he has opened last, or with which he has come; else the first of his own. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
-    const [usual = all[0]] = all.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
     const wanted = this.visit.listId ?? this.wanted;
+    const usual = proposed(all, ({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
     return all.find(({ watchlistId }) => watchlistId === wanted) ?? usual;
   }
 

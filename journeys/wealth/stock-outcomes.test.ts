@@ -1,0 +1,79 @@
+/** What an investor is told of his order for shares is what the bank has said of it, and no more. */
+import { expect, it } from 'vitest';
+import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
+import {
+  answer,
+  bank,
+  dialog,
+  fill,
+  look,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  passStepUp,
+  press,
+  read,
+  row,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const confirm = 'ebrokerage/brokerageEquityOrderConfirmation';
+
+/** From now on, the replies of a service say this in place of what they said. */
+const rewrite = (service: string, change: (told: Record<string, unknown>) => object) =>
+  page.route(new RegExp(service), async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { rs: { rsData: Record<string, unknown> } };
+    await route.fulfill({ response, json: { rs: { ...reply.rs, rsData: change(reply.rs.rsData) } } });
+  });
+
+async function begin(): Promise<void> {
+  await start({ market: 'HK', customer: 'demo-wealth', signedOn: true });
+  agreementsOf(bank.customer('demo-wealth').books).markets.add('US');
+}
+
+it('doesn’t take a bare yes for an order, and leads to where it stands', async () => {
+  await begin();
+  await open();
+  await takeWay('All about shares');
+  await title('Brokerage').waitFor();
+  await rewrite('postOrderPreprocess', ({ controlFlowId, fees }) => ({ controlFlowId, fees }));
+  await page.evaluate("openDeeplink('LVQ_STOCKSERVICES', { feature: 'tradenow', stockCode: 'NWND' })");
+  await fill({ 'Number of shares': '10', 'Price of one share': '50' });
+  await tapRow(/^Account for the shares/);
+  await answer(/^Joint/);
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  await tapRow(/^Shares, without fees USD.500\.00/);
+  await read('Commission');
+  await lookAtBothSizes('what the shares come to');
+  bank.trouble(confirm, 'bare');
+  await press('Confirm and buy');
+  await passStepUp(page.getByText(/^Your share orders show/));
+  await tap(dialog().last().getByRole('button').last());
+  await row(/Purchase of 10 at USD 50/).waitFor();
+  await row(/Joint/).waitFor();
+  await look('the order');
+  expect(unexpected(/doubt/)).toEqual([]);
+});
+
+it('tells an order that has ended at once as that', async () => {
+  await begin();
+  await rewrite(confirm, (told) => ({ ...told, securitiesBrokerageOrderStatus: 'UNSUCCESSFUL' }));
+  await openScreen('ebrokerage/trade-now-300?stockCode=NWND&stockMarket=US_STOCK_MARKET&side=BUY');
+  await fill({ 'Number of shares': '10', 'Price of one share': '50' });
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  await read('You pay');
+  await press('Confirm and buy');
+  await read('Your order was not carried out');
+  expect(await page.getByText(/^USD.50\d/).count()).toBe(0);
+  await lookAtBothSizes('an order that has failed');
+  expect(unexpected()).toEqual([]);
+});
