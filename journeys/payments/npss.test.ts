@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -80,7 +81,10 @@ it('registers, and changes what is registered', async () => {
   await tapRow(/^Suspend accounts/);
   await tapRow(/Everyday/);
   await tapRow(/Savings/);
-  expect(await button('Continue').isDisabled()).toBe(true);
+  // Where none stays active, there is no default account to choose.
+  await press('Continue');
+  await title('Is this right?').waitFor();
+  await answer('Cancel');
   await tapRow(/Savings/);
   await press('Continue');
   bank.trouble('manageNPSS/manageNPSSConfirm', 'refusal');

@@ -27,7 +27,8 @@ export const manageNPSS = {
       change: word('REGISTER', 'ADD', 'BLOCK', 'UNBLOCK', 'REMOVE', 'DEFAULT'),
       /** None for a change of the default one. */
       accIds: [text],
-      defaultAccId: text,
+      /** Not where no account stays active. */
+      defaultAccId: maybe(text),
     },
     reply: registration,
     refuses: ['WRONG_STATE'],

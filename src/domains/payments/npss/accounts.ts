@@ -116,7 +116,7 @@ export class NpssApi extends ApiBase {
   manageNPSSConfirm(
     change: AccountChange,
     accounts: readonly SourceAccount[],
-    defaultAccId: string,
+    defaultAccId: string | undefined,
   ): Observable<ServiceReply<Changed> | null> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
     return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.readChange));

@@ -58,7 +58,12 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   isBegun = () => this.road.has('registration');
   isChanging = () => this.road.has('change');
-  hasDefault = () => this.road.has('defaultAccId');
+  /** Or there is none to have. */
+  hasDefault = () =>
+    this.road.live(
+      ({ change, defaultAccId }) =>
+        change !== undefined && (defaultAccId !== undefined || this.activeAfterwards().length === 0),
+    );
   isDone = () => this.road.has('isDone');
 
   getRegistration() {
@@ -82,32 +87,22 @@ export class ManageNpssFdm extends NpssEmailProvider {
       })),
     );
 
-  /** Only what is possible now. One account always stays active, for the money has to arrive somewhere. */
-  getManageNPSSDetailsList = () =>
-    this.road.live(({ registration }) => {
-      const hasSeveral = accountsFor('BLOCK', registration?.accounts ?? []).length > 1;
-      const rows: Readonly<Record<keyof typeof icons, boolean>> = {
-        ADD: true,
-        DEFAULT: hasSeveral,
-        BLOCK: hasSeveral,
-        UNBLOCK: true,
-        REMOVE: hasSeveral,
-        DEREGISTER: true,
-      };
-      const words: Readonly<Record<string, string | undefined>> = this.manageText;
-      return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
-        const subFlow = managed.find((one) => this.named(one) === id);
-        if (!subFlow || !rows[subFlow] || disableComponent) return [];
-        return [
-          {
-            title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
-            note: words[value] ?? this.manageText[`Txt_Manage_${subFlow}`],
-            imageIcon: icons[subFlow],
-            payload: subFlow,
-          },
-        ];
-      });
+  /** All that the market offers. */
+  getManageNPSSDetailsList = () => {
+    const words: Readonly<Record<string, string | undefined>> = this.manageText;
+    return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
+      const subFlow = managed.find((one) => this.named(one) === id);
+      if (!subFlow || disableComponent) return [];
+      return [
+        {
+          title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
+          note: words[value] ?? this.manageText[`Txt_Manage_${subFlow}`],
+          imageIcon: icons[subFlow],
+          payload: subFlow,
+        },
+      ];
     });
+  };
 
   /** As the market's rules call it. */
   private named = (subFlow: SubFlow): string =>
@@ -174,14 +169,14 @@ export class ManageNpssFdm extends NpssEmailProvider {
     this.road.set({ chosen: others.length < chosen.length ? others : [...chosen, account] });
   }
 
-  hasSelection = () =>
-    this.road.live(({ chosen }) => chosen.length > 0 && this.activeAfterwards().length > 0);
+  hasSelection = () => this.road.live(({ chosen }) => chosen.length > 0);
 
-  /** The default account stays what it is, unless it goes. */
+  /** The default account stays what it is, unless it goes. Where none stays active, there is none to choose. */
   confirmSelection() {
-    const account = defaultAmong(this.activeAfterwards(), this.road.need('registration').accounts);
+    const active = this.activeAfterwards();
+    const account = defaultAmong(active, this.road.need('registration').accounts);
     this.road.set({ defaultAccId: account?.accId });
-    return account ? 'REVIEW' : 'DEFAULT';
+    return account || active.length === 0 ? 'REVIEW' : 'DEFAULT';
   }
 
   /** While one is switched on, the others rest. */
@@ -226,8 +221,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
     });
 
   confirm() {
-    const { chosen } = this.road.state;
-    const [change, defaultAccId] = [this.road.need('change'), this.road.need('defaultAccId')];
+    const { chosen, defaultAccId } = this.road.state;
+    const change = this.road.need('change');
     return this.send(this.api.manageNPSSConfirm(change, chosen, defaultAccId), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {

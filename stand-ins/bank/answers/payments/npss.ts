@@ -38,7 +38,7 @@ function proxyIn(call: Call, kind: Proxy['kind']): Proxy {
 function accountsOf(call: Call) {
   const link = linkOf(proxyIn(call, 'mobile'));
   const statusOf = (account: Account): Status => {
-    if (account === link?.account) return 'active';
+    if (account === link?.account) return link.isAsleep ? 'suspended' : 'active';
     const further = link?.further?.find((one) => one.account === account);
     if (!further) return 'free';
     return further.isSuspended ? 'suspended' : 'active';
@@ -56,7 +56,7 @@ function registrationOf(call: Call): Answer<'manageNPSS/getNPSSDetails'> {
       .filter(({ status }) => status !== 'free')
       .map(({ account, status }) => ({
         accId: account.id,
-        isDefault: account === linkOf(mobile)?.account,
+        isDefault: account === linkOf(mobile)?.account && status === 'active',
         isSuspended: status === 'suspended',
       })),
   };
@@ -76,13 +76,22 @@ function change(call: ServiceCall) {
   if (![...ids].every(isRight)) throw notYours();
 
   const after = before.map((one) => (to && ids.has(one.account.id) ? { ...one, status: to } : one));
-  const main = after.find(({ account, status }) => account.id === defaultAccId && status === 'active');
-  if (!main) throw new Refusal('NO_DEFAULT', 'One active account has to be the default one.');
-  const further: readonly FurtherAccount[] = after
-    .filter((one) => one !== main && one.status !== 'free')
-    .map(({ account, status }) => ({ account, isSuspended: status === 'suspended' }));
-  mobile.link = { account: main.account, further };
-  if (email.link) email.link = mobile.link;
+  const active = after.filter(({ status }) => status === 'active');
+  const main = active.find(({ account }) => account.id === defaultAccId);
+  if (active.length > 0 && !main)
+    throw new Refusal('NO_DEFAULT', 'An active account has to be the default one.');
+  const linked = after.filter(({ status }) => status !== 'free');
+  const first = main ?? linked[0];
+  if (first) {
+    const further: readonly FurtherAccount[] = linked
+      .filter((one) => one !== first)
+      .map(({ account, status }) => ({ account, isSuspended: status === 'suspended' }));
+    mobile.link = { account: first.account, isAsleep: !main, further };
+    if (email.link) email.link = mobile.link;
+  } else {
+    delete mobile.link;
+    delete email.link;
+  }
   return registrationOf(call);
 }
 
