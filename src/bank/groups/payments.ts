@@ -117,8 +117,9 @@ export const payments = {
     reply: {
       bankInformationList: [
         {
-          bankIdentifierCode: id,
-          bankName: text,
+          /** Some banks have none. */
+          bankIdentifierCode: text,
+          bankName: id,
           /** What some countries want behind the code of a new payee's bank. */
           bankIndication: text,
         },

@@ -34,8 +34,8 @@ export class PaymentsApi extends ApiBase {
   getBankList() {
     return this.call('payments/bankList').pipe(
       readBy(({ bankInformationList }) => ({
-        bankInformationList: having('bankIdentifierCode', bankInformationList).map((told): Bank => ({
-          bankName: '',
+        bankInformationList: having('bankName', bankInformationList).map((told): Bank => ({
+          bankIdentifierCode: '',
           ...told,
         })),
       })),
