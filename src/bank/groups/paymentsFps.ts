@@ -97,8 +97,15 @@ export const paymentsFps = {
     body: { controlFlowId: text },
     reply: {
       transactionReferenceId: text,
-      /** Why the payee doesn't have the money yet. */
-      confirmationErrorCode: word('sanctionsScreening', 'dailyLimitExceeded', 'transactionPendingReview'),
+      /** Why the payee doesn't have the money yet, or can't get it at all. */
+      confirmationErrorCode: word(
+        'sanctionsScreening',
+        'dailyLimitExceeded',
+        'transactionPendingReview',
+        'FPSNotAvailable',
+        'MerchantFPSNotRegistered',
+        'beneBankNotAvailableOnFast',
+      ),
     },
     refuses: refusals,
   },

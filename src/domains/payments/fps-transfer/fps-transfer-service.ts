@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -14,6 +14,7 @@ import { type Quote, quoteIn, whereToLookFor } from '../shared/payment';
 import { banksIn } from '../shared/receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
 import { detailsIn, payeeIn } from './readers';
+import { isUnreachable } from './tags';
 import {
   isAbove,
   type Order,
@@ -24,6 +25,12 @@ import {
   type TransferDetails,
   type Wish,
 } from './transfers';
+
+/** The bank also says yes, and then that the payee can't be reached. */
+function unlessUnreachable(reply: ServiceReply<Receipt>): ServiceReply<Receipt> {
+  const { confirmationErrorCode: code } = rsData(reply);
+  return code && isUnreachable(code) ? { rs: { success: false, errorData: { code } } } : reply;
+}
 
 @Injectable({ providedIn: 'root' })
 export class FpsTransferService {
@@ -95,7 +102,10 @@ export class FpsTransferService {
         ({ controlFlowId }) =>
           this.bank
             .call('payments/fpsFundTransfer', { body: { controlFlowId } })
-            .pipe(orPending<Receipt>({ confirmationErrorCode: transactionPendingReview })),
+            .pipe(
+              orPending<Receipt>({ confirmationErrorCode: transactionPendingReview }),
+              map(unlessUnreachable),
+            ),
         { whereToLook: whereToLookFor(order.transferDate) },
       );
   }

@@ -24,6 +24,7 @@ it('offers contacts who can be paid, by their number where they have one', () =>
     { name: 'Jonas', email: 'jonas@example.com' },
     { name: 'Mira', fpsTransferDTO: { fpsNo: '1802044' } },
     { name: 'Kim', number: '9155', fpsTransferDTO: { phoneNo: '9155 0148', countryCode: '852' } },
+    { name: 'Ann', number: '2345 6789', fpsTransferDTO: { phoneNo: '', emailAddress: 'ann@x.example' } },
     { name: 'Nobody' },
   ];
   expect(contactsIn(answer).map(({ proxy }) => proxy.regNo)).toEqual([
@@ -31,6 +32,7 @@ it('offers contacts who can be paid, by their number where they have one', () =>
     'jonas@example.com',
     '1802044',
     '9155 0148',
+    'ann@x.example',
   ]);
   expect(contactsIn('refused')).toEqual([]);
   expect([holdsNumber('+0 800 555 0101', '5550'), holdsNumber('+0 800', 'Alma')]).toEqual([true, false]);

@@ -74,9 +74,12 @@ export const contactsIn = (answer: unknown): readonly Contact[] =>
   phoneContactsIn(answer).flatMap(({ name, number, email, fpsTransferDTO }) => {
     const { phoneNo, emailAddress, fpsNo, countryCode } = fpsTransferDTO;
     const proxies: readonly Proxy[] = [
-      { regType: 'MobileNo', regNo: phoneNo || number, countryCode },
-      { regType: 'emailAddress', regNo: emailAddress || email, countryCode },
+      { regType: 'MobileNo', regNo: phoneNo, countryCode },
+      { regType: 'emailAddress', regNo: emailAddress, countryCode },
       { regType: 'fpsIdentifier', regNo: fpsNo, countryCode },
+      // What the phone alone knows may be unknown to the payment system.
+      { regType: 'MobileNo', regNo: number, countryCode },
+      { regType: 'emailAddress', regNo: email, countryCode },
     ];
     const proxy = proxies.find(({ regNo }) => regNo);
     return proxy ? [{ name, proxy }] : [];

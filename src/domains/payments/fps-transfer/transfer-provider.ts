@@ -9,7 +9,7 @@ import { hasEmoji } from '../shared/emoji';
 import { transactionPendingReview } from '../shared/pending-review';
 import { resultText, reviewText } from './page-texts';
 import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
-import { confirmationPage, isUnreachable, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
+import { confirmationPage, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
 import { billRefRegexCheck, type Purpose, type Receipt } from './transfers';
 
 /** What the customer says with a payment by FPS, and what becomes of it. */
@@ -142,7 +142,6 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   setFPSPaymentConfirmPageEventSC = () => {
     const { transactionReferenceId: transactionID = '', confirmationErrorCode } = this.receiptNow;
     if (confirmationErrorCode === transactionPendingReview) return this.tagOf(pendingPage);
-    if (isUnreachable(confirmationErrorCode)) return this.tagOf(pageFor(confirmationErrorCode));
     const transactionPurpose = this.form.state.purpose?.value ?? '';
     return this.tagOf(confirmationPage, {
       transaction: {
