@@ -19,7 +19,7 @@ const link = {
 const sourceAccount = { UUID: id, accountTitle: text, accountName: text, accountNumber: text };
 
 /** "ADRS009": the directory has other particulars of the customer. "ADRS0010": there is no such link any more. */
-const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED', 'ONLY_BANK'] as const;
+const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED'] as const;
 
 /** What the customer wants of a link. */
 const wish = {
@@ -42,6 +42,7 @@ export const fpsAddressing = {
   'fpsAddressing/fps_setup': {
     '': {
       fields: {
+        _eventId: word(''),
         hkid_enabled: word('true'),
         fpsFlow: word('FPS_REGISTRATION'),
         isFpsSipSupported: text,
@@ -68,7 +69,7 @@ export const fpsAddressing = {
         screenName: word('fps_manage'),
         regType: kind,
         regNumber: text,
-        isDefaultBank: yesOrNo,
+        isDefaultBank: maybe(yesOrNo),
       },
       reply: { srcAccounts: [sourceAccount] },
     },

@@ -121,7 +121,7 @@ export class AppController {
   ): Observable<(FormReply & StepReply<Name, Event>) | null> {
     const [page = '', screen = ''] = name.split('/');
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow;
-    const own = { [eiName]: event || undefined, [fekName]: fek };
+    const own = { ...(event && { [eiName]: event }), [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
     return this.send({
       ...this.formStep(page, screen, form),

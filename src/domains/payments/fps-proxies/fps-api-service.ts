@@ -12,12 +12,12 @@ import {
   flag,
   type FpsProxy,
   type FpsSourceAccount,
-  isDefaultHere,
   type Maintenance,
   proof,
   type ProxyList,
   type ProxyReference,
   type Registration,
+  YES,
 } from './proxies';
 import { accountsIn, listIn, proxiesIn } from './readers';
 
@@ -31,7 +31,7 @@ export class FpsApiService extends ApiBase {
   /** Whether a proxy that is to be linked leaves the customer no choice of his default bank. */
   isDefaultFixed(proxy: FpsProxy): boolean {
     const isSipSupported = this.common.getFeatureRuleByKey('isFpsSipSupported');
-    return proxy.regType === 'HKID' || (isSipSupported && isDefaultHere(proxy));
+    return proxy.regType === 'HKID' || (isSipSupported && proxy.isDefaultBank === YES);
   }
 
   proxyDetails(): Observable<readonly FpsProxy[]> {
@@ -107,6 +107,7 @@ export class FpsApiService extends ApiBase {
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */
   private begin() {
     const asked = {
+      _eventId: '',
       hkid_enabled: 'true',
       fpsFlow: 'FPS_REGISTRATION',
       isFpsSipSupported: String(this.common.getFeatureRuleByKey('isFpsSipSupported')),

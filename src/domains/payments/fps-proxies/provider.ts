@@ -173,14 +173,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       title: proxy && wordFor('setDefault', proxy, this.text),
       descValue: proxy && defaultNote(proxy, isDefault, this.text),
       switchValue: isDefault,
-      toggleDisabled: proxy && this.isDefaultFixed(proxy),
+      toggleDisabled: proxy && !proxy.isLinked && this.api.isDefaultFixed(proxy),
     }));
-
-  /** Where no other bank has a link, ours can't but be the default one. */
-  private isDefaultFixed(proxy: ProxyDetails): boolean {
-    const isNew = !proxy.isLinked;
-    return proxy.otherBanks.length === 0 || (isNew && this.api.isDefaultFixed(proxy));
-  }
 
   setDefault({ payload: isDefault }: Tap<boolean>): void {
     this.road.set({ isDefault });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { changeOf, type FpsProxy, usualAccount } from './proxies';
+import { changeOf, type FpsProxy, isDefaultHere, usualAccount } from './proxies';
 
 const proxy: FpsProxy = {
   regType: 'MobileNo',
@@ -21,6 +21,16 @@ it('moves a link to what is chosen', () => {
 
 it('removes the link as it is, whatever is chosen', () => {
   expect(changeOf('DEREGISTER_FPS', proxy, chosen)).toMatchObject({ uuid: 'linked', defaultBank: 'Y' });
+});
+
+it('stays the default bank unless somebody has said no', () => {
+  const untold = { ...proxy, isDefaultBank: undefined };
+  expect([untold, proxy, { ...proxy, isDefaultBank: 'N' as const }].map(isDefaultHere)).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(changeOf('DEREGISTER_FPS', untold, chosen).defaultBank).toBeUndefined();
 });
 
 it('says of a link that sleeps that it is to be woken', () => {

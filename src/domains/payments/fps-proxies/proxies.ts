@@ -34,15 +34,15 @@ export interface FpsOtherBank {
   /** Of the link there. Without it, only that bank can end it. */
   readonly id?: string;
   readonly bankName: string;
-  readonly isDefault: Flag;
+  readonly isDefault?: Flag;
 }
 
 export interface FpsProxy {
   readonly regType: ProxyKind;
   /** As the customer may see it. */
   readonly regNumber: string;
-  /** Money that names no bank comes here. Before there is a link: it will have to. */
-  readonly isDefaultBank: Flag;
+  /** Money that names no bank comes here. Before there is a link: it will have to. The bank may not say. */
+  readonly isDefaultBank?: Flag;
   readonly isLinked: boolean;
   /** The account to which it is linked, and what that is called. */
   readonly registeredAccountNoUUID?: string;
@@ -168,7 +168,8 @@ export function usualAccount(
 export const nameOf = ({ accountTitle, accountName, accountNumber }: FpsSourceAccount): string =>
   `${accountTitle || accountName} ${accountNumber}`;
 
-export const isDefaultHere = ({ isDefaultBank }: FpsProxy): boolean => isDefaultBank.toUpperCase() === YES;
+/** Unless the bank says no: by a wrong guess, the customer's money would go elsewhere. */
+export const isDefaultHere = ({ isDefaultBank }: FpsProxy): boolean => isDefaultBank !== NO;
 
 /** An identity number and an FPS identifier are each with the bank that has linked them. */
 export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>

@@ -19,10 +19,7 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   expect(mobile).toMatchObject({
     regType: 'MobileNo',
     isDefaultBank: 'Y',
-    otherBanks: [
-      { id: '1', bankName: 'Fernhill Bank', isDefault: 'N' },
-      { bankName: 'Tidewater Bank', isDefault: 'N' },
-    ],
+    otherBanks: [{ id: '1', bankName: 'Fernhill Bank' }, { bankName: 'Tidewater Bank' }],
   });
   expect(accountsIn([{ UUID: '7' }, { accountName: 'Savings' }])).toEqual([
     { UUID: '7', accountName: '', accountNumber: '' },

@@ -3,7 +3,14 @@ import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { type Having, having, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
-import type { FpsProxy, FpsSourceAccount, ProxyDetails, ProxyList } from './proxies';
+import {
+  flag,
+  type FpsProxy,
+  type FpsSourceAccount,
+  type ProxyDetails,
+  type ProxyList,
+  YES,
+} from './proxies';
 
 type ToldProxies = StepReply<'fpsAddressing/fps_setup', ''>['proxies'];
 type ToldDetails = EntryOf<Reply<'payID/accountProxyDetails'>['accountProxyDetails']>;
@@ -12,7 +19,7 @@ type ToldAccounts = Reply<'payID/accountProxyDetails'>['sourceAccounts'];
 const kinds = ['MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier'] as const;
 const statuses = ['ACTIVE', 'DEACTIVATE'] as const;
 
-const yesOrNo = (told = ''): 'Y' | 'N' => (told.toUpperCase() === 'Y' ? 'Y' : 'N');
+const yesOrNo = (told: string | undefined) => (told ? flag(told.toUpperCase() === YES) : undefined);
 
 const kindIn = (told = '') => kinds.find((one) => one.toLowerCase() === told.toLowerCase());
 

@@ -48,6 +48,6 @@ export const delinkWarning = ({ regType }: FpsProxy, texts: Texts): string =>
 
 /** Where money goes that names no bank. */
 export function defaultNote({ otherBanks }: FpsProxy, isDefault: boolean | undefined, texts: Texts): string {
-  if (otherBanks.length === 0) return texts.Txt_OnlyBank;
-  return isDefault ? texts.Txt_Default : texts.Txt_NotDefault;
+  if (!isDefault) return texts.Txt_NotDefault;
+  return otherBanks.length > 0 ? texts.Txt_Default : texts.Txt_OnlyBank;
 }

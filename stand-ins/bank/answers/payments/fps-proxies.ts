@@ -74,11 +74,9 @@ interface Wish {
   readonly updateType?: unknown;
 }
 
-function linkIn(call: Call, { otherBanks = [] }: Proxy, { accountId, defaultBank }: Wish): AccountLink {
+function linkIn(call: Call, { accountId, defaultBank }: Wish): AccountLink {
   const account = proxyAccountsOf(call).find(({ id }) => id === accountId);
   if (!account) throw notYours();
-  if (defaultBank !== 'Y' && otherBanks.length === 0)
-    throw new Refusal('ONLY_BANK', 'No other bank has a link to it, so ours stays the default one.');
   return { account, isDefault: defaultBank === 'Y' };
 }
 
@@ -87,7 +85,7 @@ const waiting = remember(() => new Map<Proxy, AccountLink>());
 
 function register(call: Call, proxy: Proxy, wish: Wish): object {
   if (proxy.link) throw new Refusal('ALREADY_LINKED', 'It is linked already.');
-  const link = linkIn(call, proxy, wish);
+  const link = linkIn(call, wish);
   if (proxy.kind !== 'email') proxy.link = link;
   else {
     waiting(call.session.visit).set(proxy, link);
@@ -118,7 +116,7 @@ function linkedHere(proxy: Proxy, { cmrDeleteFlag }: Pick<Wish, 'cmrDeleteFlag'>
 function update(call: Call, proxy: Proxy, wish: Wish): object {
   if (linkedHere(proxy, wish).isAsleep && wish.updateType !== 'ACTIVATE')
     throw new Refusal('ASLEEP', 'Please reactivate it first.');
-  proxy.link = linkIn(call, proxy, wish);
+  proxy.link = linkIn(call, wish);
   delete proxy.isOutdated;
   return {};
 }

@@ -24,10 +24,10 @@ import { loadTexts } from '../texts';
         <small>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</small>
         <question-sheet
           [status]="showTogglePopup"
-          [title]="isOnlyBank ? texts.Hdr_OnlyBank : texts.Hdr_NoDefault"
-          [text]="isOnlyBank ? texts.Err_ONLY_BANK : texts.Txt_NoDefault"
+          [title]="texts.Hdr_NoDefault"
+          [text]="texts.Txt_NoDefault"
           [noText]="texts.FPS_Error_Ok"
-          (no)="toggleOk()"
+          (no)="showTogglePopup = false"
         />
       </div>
       @if (proxy.otherBanks.length) {
@@ -60,8 +60,6 @@ export class FpsDefaultBank {
   protected readonly wordFor = wordFor;
   protected readonly state = fpsRoad.state;
   protected readonly proxy = chosenProxy();
-  /** Then no other can be the default one. */
-  protected readonly isOnlyBank = this.proxy.otherBanks.length === 0;
   protected showTogglePopup = false;
   /** The scheme leaves the customer no choice. */
   @Input() isFixed = false;
@@ -70,10 +68,5 @@ export class FpsDefaultBank {
     this.state.toggleStateObj = isOn;
     this.showTogglePopup = !isOn;
     if (!isOn) tellPage(this.analytics, 'fpsRegActUncheckDefault');
-  }
-
-  protected toggleOk(): void {
-    this.showTogglePopup = false;
-    if (this.isOnlyBank) this.state.toggleStateObj = true;
   }
 }
