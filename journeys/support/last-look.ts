@@ -61,5 +61,5 @@ export function watchConfirmations(page: Page): void {
       if (!shows(pages, text)) omitted.push(`${new URL(request.url()).pathname}: ${label}: ${text}`);
     entered.clear();
   });
-  onTestFinished(() => expect(omitted, 'confirmed without having been seen').toEqual([]));
+  onTestFinished(() => expect(omitted.join('\n'), 'confirmed without having been seen').toBe(''));
 }

@@ -11,6 +11,9 @@ const isTold = (type) =>
     ? type.types.some(isTold)
     : type.getProperties().some(({ escapedName }) => mark.test(escapedName));
 
+/** What the customer has typed is his. */
+const isTyped = ({ type, callee }) => type === 'CallExpression' && callee.property?.name === 'readTyped';
+
 const isFact = (node) =>
   (node.type === 'Literal' && node.value !== '' && node.value !== null) ||
   (node.type === 'UnaryExpression' && isFact(node.argument));
@@ -25,7 +28,11 @@ export const nothingMadeUp = {
     const { esTreeNodeToTSNodeMap, program } = context.sourceCode.parserServices;
     const checker = program.getTypeChecker();
     const check = (node, known, otherwise) => {
-      if (isFact(otherwise) && isTold(checker.getTypeAtLocation(esTreeNodeToTSNodeMap.get(known))))
+      if (
+        isFact(otherwise) &&
+        !isTyped(known) &&
+        isTold(checker.getTypeAtLocation(esTreeNodeToTSNodeMap.get(known)))
+      )
         context.report({ node: otherwise, messageId: 'madeUp' });
     };
     return {
