@@ -45,9 +45,9 @@ it('pays somebody new by his number, once, after a warning', async () => {
   await fill({ 'Number or e-mail address': '5155 0102' });
   await lookAtBothSizes('somebody new');
   await tapRow(/^\+852 51550102/);
-  await fill({ Amount: '5,000.50', 'Message (optional)': 'Dinner <3' });
-  await read(/Please use plain letters/);
-  await fill({ 'Message (optional)': 'Dinner' });
+  await fill({ Amount: '5,000.50', 'Message (optional)': 'Dinner 🎉' });
+  await read(/can't hold emojis/);
+  await fill({ 'Message (optional)': 'Dinner <3' });
   expect(await button('Next').isDisabled()).toBe(true);
   await tapRow(/^What is it for/);
   await tapRow(/^Family/);

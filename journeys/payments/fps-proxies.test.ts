@@ -27,10 +27,12 @@ import {
 
 const pick = (name: RegExp) => tap(dialog().last().getByRole('button', { name }));
 
+const proxies = () => proxiesOf({ customer: bank.customer(), market: marketNamed('HK') });
+
 /** What the directory has: where each goes, and which other banks have a link. */
 const directory = () =>
   Object.fromEntries(
-    proxiesOf({ customer: bank.customer(), market: marketNamed('HK') }).map(({ kind, link, otherBanks }) => [
+    proxies().map(({ kind, link, otherBanks }) => [
       kind,
       [
         link && 'account' in link ? link.account.name : 'none',
@@ -177,7 +179,8 @@ it('does the same in the pages', async () => {
   await tapRow(/^E-mail address/);
   await tapRow(/^Change the link/);
   expect(await button('Save changes').isDisabled()).toBe(true);
-  expect(await page.getByRole('switch').isDisabled()).toBe(true);
+  await tap(page.getByRole('switch'));
+  await read("Money that names no bank doesn't arrive here.");
   await tapRow(/^Link to/);
   await pick(/^Everyday/);
   await lookAtBothSizes('pages, change');
@@ -187,6 +190,7 @@ it('does the same in the pages', async () => {
   await press('OK');
   await press('Save changes');
   await passStepUp(page.getByText('From now on your money arrives like this.'));
+  expect(proxies().find(({ kind }) => kind === 'email')?.link).toMatchObject({ isDefault: false });
   await press('Done');
 
   await tapRow(/^Identity number/);

@@ -62,7 +62,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   await press('I know them, continue');
   await title('Check and pay').waitFor();
   await pick(/^What is it for/, /^Family/);
-  await fill({ Message: 'Dinner' });
+  await fill({ Message: 'Thank you! 多謝' });
   await lookAtBothSizes('review');
   bank.trouble('payments/fpsTransferPreprocess', new Refusal('CUT_OFF_TIME', 'Too late.'));
   await press('Pay now');

@@ -400,7 +400,7 @@ export class AutopayFdm extends LumoraProviderBase {
         ),
         { title: this.text.Lbl_Reference, value: draft.reference },
         { title: this.text.Lbl_Source, value: nameOf(source) },
-        ...this.termLines(source.currencyCode, amount, endOf(draft)),
+        ...this.termLines(source.currencyCode, amount, endOf(draft), 'Per payment'),
       ];
     });
 
@@ -480,7 +480,7 @@ export class AutopayFdm extends LumoraProviderBase {
     currency: string,
     amount: Decimal | undefined,
     lastDay: Day | undefined,
-    frequency: InstructionDetails['standingInstructionFrequencyCode'] = 'Per payment',
+    frequency: InstructionDetails['standingInstructionFrequencyCode'],
   ): readonly Line[] => [
     { title: lookUp(this.text.Lbl_Most, frequency, noValue), value: this.money(currency, amount) },
     { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : showDay(lastDay) },

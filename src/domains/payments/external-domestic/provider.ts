@@ -151,10 +151,10 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   /** Somebody who isn't saved gets less at a time. What counts is what leaves the account. */
   getAmountBtnValidation() {
-    const { destination, amount = 0, quote } = this.road.state;
+    const { destination, amount, quote } = this.road.state;
     const leaves = quote.shown?.sourceAmount ?? amount;
     const most = destination?.adhoc && this.creditLimitAmount;
-    return most && new Big(leaves).gt(most) ? 'errorPopup' : 'successFlow';
+    return most && leaves && new Big(leaves).gt(most) ? 'errorPopup' : 'successFlow';
   }
 
   limitText = () =>

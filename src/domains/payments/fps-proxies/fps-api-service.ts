@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import { granted, readBy, type ServiceReply } from '#core/calls/reply';
+import { granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -51,7 +51,7 @@ export class FpsApiService extends ApiBase {
     return this.begin().pipe(
       switchMap((key) => this.step('fpsAddressing/fps_source_accounts', 'EVT_SOURCE_ACCOUNT', asked, key)),
       map(granted),
-      map(({ srcAccounts }) => accountsIn(srcAccounts)),
+      map(({ srcAccounts }) => accountsIn(needed(srcAccounts))),
     );
   }
 

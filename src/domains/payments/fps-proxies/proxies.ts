@@ -1,4 +1,5 @@
 /** By what others send a customer money through FPS, and what he can do with it: for the screens and the pages. */
+import { onlyOne } from '#base/told';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -162,7 +163,7 @@ export function usualAccount(
   all: readonly FpsSourceAccount[],
 ): FpsSourceAccount | undefined {
   if (isLinked) return all.find(({ UUID }) => UUID === linked);
-  return all.length === 1 ? all[0] : undefined;
+  return onlyOne(all);
 }
 
 export const nameOf = ({ accountTitle, accountName, accountNumber }: FpsSourceAccount): string =>

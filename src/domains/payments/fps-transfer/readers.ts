@@ -36,13 +36,14 @@ function payeesIn({
   regNo = '',
   countryCode = '',
   accountName = regNo,
-  isSuspicious = false,
+  isSuspicious,
   billRefMinLength,
 }: Reply<'payments/fpsProxyDetails'>): readonly Payee[] {
   if (!told) return [];
   const regType = regTypes.find((one) => one.toLowerCase() === told.toLowerCase()) ?? told;
-  const least = numberIn(billRefMinLength) ?? 0;
-  return [{ regType, regNo, countryCode, accountName, isSuspicious, billRefMinLength: least }];
+  return [
+    { regType, regNo, countryCode, accountName, isSuspicious, billRefMinLength: numberIn(billRefMinLength) },
+  ];
 }
 
 /** Whoever was asked for, with what the bank says of him. */

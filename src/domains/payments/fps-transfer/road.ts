@@ -1,6 +1,7 @@
 import type { CanActivateFn } from '@angular/router';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { proposed } from '#base/told';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { Amounts, Quote, Side } from '../shared/payment';
@@ -98,8 +99,7 @@ export const beginAnew: CanActivateFn = () => {
 export function payTo(payee: Payee, isAdhoc: boolean, details: TransferDetails): void {
   const { sourceAccounts, currencies } = details;
   const [destCurrency = ''] = currencies;
-  const source =
-    sourceAccounts.find(({ currencyCode }) => currencyCode === destCurrency) ?? sourceAccounts[0];
+  const source = proposed(sourceAccounts, ({ currencyCode }) => currencyCode === destCurrency);
   Object.assign(fpsTransferRoad.state, choices(), { payee, isAdhoc, details, source, destCurrency });
 }
 

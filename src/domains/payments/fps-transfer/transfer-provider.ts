@@ -42,9 +42,9 @@ export class FpsTransferFdm extends FpsPaymentFdm {
         !this.isMessageWrong,
     );
 
-  hasBill = () =>
-    this.road.live(({ destination }) => destination !== undefined && destination.payee.billRefMinLength > 0);
-  hasMessage = () => this.road.live(({ destination }) => destination?.payee.billRefMinLength === 0);
+  hasBill = () => this.road.live(({ destination }) => Boolean(destination?.payee.billRefMinLength));
+  hasMessage = () =>
+    this.road.live(({ destination }) => destination !== undefined && !destination.payee.billRefMinLength);
 
   getFpsTooltipContent = () =>
     this.road.live(({ destination }) => {

@@ -34,9 +34,9 @@ declare module '#core/stores/global-config' {
 
 export interface Payee extends Proxy {
   readonly accountName: string;
-  readonly isSuspicious: boolean;
-  /** A company wants to know which bill is paid, in so many characters at least. Others have 0. */
-  readonly billRefMinLength: number;
+  readonly isSuspicious?: boolean;
+  /** A company wants to know which bill is paid, in so many characters at least. Others have none, or 0. */
+  readonly billRefMinLength?: number;
 }
 
 export interface SourceAccount {
@@ -109,7 +109,7 @@ export interface Receipt {
 
 /** The amount with a banknote laid on top: its cents stay as they are. */
 export const withNote = (amount: Decimal | undefined, note: number): Decimal =>
-  new Big(amount ?? 0).plus(note).toFixed(amount ? decimalsOf(amount) : 0) as Decimal;
+  (amount ? new Big(amount).plus(note).toFixed(decimalsOf(amount)) : String(note)) as Decimal;
 
 /** What is in each of two envelopes. Nothing where a cent would be left over. */
 export function halfOf(amount: Decimal): Decimal | undefined {

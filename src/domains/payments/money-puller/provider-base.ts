@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, spokenAccountNumber } from '#base/text';
+import { proposed } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { pageView } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
@@ -66,7 +67,7 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
       map((accounts) => {
         if (!accounts) return 'NO_ACCOUNT' as const;
         const { account } = this.road.state;
-        this.road.set({ accounts, account: accounts.find(({ id }) => id === account?.id) ?? accounts[0] });
+        this.road.set({ accounts, account: proposed(accounts, ({ id }) => id === account?.id) });
         return 'ACCOUNTS' as const;
       }),
     );

@@ -1,5 +1,6 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
 import type { Reply } from '#bank/calls';
+import { onlyOne } from '#base/told';
 import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
@@ -42,8 +43,8 @@ interface ManageButton {
 
 export interface LinkedAccount extends SourceAccount {
   /** Gets whatever is sent to the customer's number or e-mail address. */
-  readonly isDefault: boolean;
-  readonly isSuspended: boolean;
+  readonly isDefault?: boolean;
+  readonly isSuspended?: boolean;
 }
 
 export interface Registration {
@@ -165,7 +166,7 @@ const registrationIn = (
   status: needed(status),
   mobileNumber,
   emailAddress,
-  accounts: having('accId', accounts).map(({ accId, isDefault = false, isSuspended = false }) => ({
+  accounts: having('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
     ...sourceIn(accId, profile),
     isDefault,
     isSuspended,
@@ -176,7 +177,7 @@ export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accI
 
 /** The linked accounts that the customer can do this with. */
 export const accountsFor = (change: AccountChange, accounts: readonly LinkedAccount[]) =>
-  accounts.filter(({ isSuspended }) => isSuspended === (change === 'UNBLOCK'));
+  accounts.filter(({ isSuspended }) => (isSuspended === true) === (change === 'UNBLOCK'));
 
 /** Those that will get payments once the change is made. */
 export function activeAfter(
@@ -192,5 +193,4 @@ export function activeAfter(
 
 /** Nothing, where the customer has to say it. */
 export const defaultAmong = (active: readonly SourceAccount[], linked: readonly LinkedAccount[]) =>
-  active.find((account) => linked.some((one) => one.isDefault && isSame(account)(one))) ??
-  (active.length === 1 ? active[0] : undefined);
+  active.find((account) => linked.some((one) => one.isDefault && isSame(account)(one))) ?? onlyOne(active);

@@ -3,6 +3,7 @@ import { combineLatest, defer, map, type Observable, of, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { currencyDecimals, type Decimal, decimalsOf, showAmount } from '#base/money';
 import { accountLabel, fillIn, spokenAccountNumber } from '#base/text';
+import { proposed } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -153,8 +154,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const { destinations, destination: before } = this.road.state;
     const destination = destinations?.find(({ accountId }) => accountId === id);
     if (!destination || destination === before) return;
-    const source =
-      destination.sources.find(({ currency }) => currency === destination.currency) ?? destination.sources[0];
+    const source = proposed(destination.sources, ({ currency }) => currency === destination.currency);
     this.road.begin({ destinations, destination, source });
   }
 

@@ -47,7 +47,7 @@ export interface Wish {
 }
 
 export interface Quote extends Timed {
-  readonly quoteId: string;
+  readonly quoteId?: string;
   /** What one unit of the account's currency buys of the destination's. */
   readonly rate: Decimal;
   readonly sourceAmount: Decimal;
@@ -56,7 +56,7 @@ export interface Quote extends Timed {
 
 /** Reads the rate that the bank has promised. */
 export const quoteIn = (given: Received<typeof promisedRate>): Quote => ({
-  quoteId: needed(given.quoteId),
+  quoteId: given.quoteId,
   validFor: numberIn(given.validFor) ?? 30,
   rate: needed(readDecimal(given.rate)),
   sourceAmount: needed(readDecimal(given.sourceAmount)),

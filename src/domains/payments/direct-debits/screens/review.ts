@@ -145,7 +145,8 @@ export class ReviewInstruction {
   }
 
   protected get canConfirm(): boolean {
-    return Number(this.state.entries.maxDebitAmount ?? 0) > 0 && !!this.source && isCollected(this.source);
+    const { maxDebitAmount } = this.state.entries;
+    return Boolean(Number(maxDebitAmount)) && this.source !== undefined && isCollected(this.source);
   }
 
   protected accountRows(all: readonly SourceAccount[], texts: Texts['edda_recapedit_600']) {
