@@ -76,7 +76,7 @@ interface Wish {
   readonly edited?: InstructionDetails;
 }
 
-/** The bank knows whose direct debit is changed. Of a new one it has to hear where the money goes. */
+/** Of one that is changed, what nobody has touched goes back as it came. */
 export function requestFor({ entries, merchant, edited }: Wish, source: SourceAccount, amount: Decimal) {
   const payee = merchant
     ? { companyOrganizationID: merchant.merchantID }
@@ -87,7 +87,7 @@ export function requestFor({ entries, merchant, edited }: Wish, source: SourceAc
         beneficiaryBankAddressLine: entries.branchName || undefined,
       };
   return transmitReqData({
-    ...(edited ? { siKey: edited.siKey } : payee),
+    ...(edited ?? payee),
     beneficiaryName: entries.payeeMarchantName,
     ddaReferenceNo: entries.refNumber,
     standingInstructionAmount: amount,

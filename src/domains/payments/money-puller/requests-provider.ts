@@ -1,4 +1,5 @@
-import Big from 'big.js';
+import { isMoreThan } from '#base/money';
+import { joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { joinedWith, nameOf } from './provider-base';
@@ -36,7 +37,7 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
     this.road.live(({ requests }) =>
       requests?.entries.map((request) => ({
         title: request.beneficiaryName,
-        note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
+        note: joined(' | ', request.beneficiaryBankName, request.externalBeneficiaryAccountNumber),
         value: this.amountOf(request),
         payload: request,
       })),
@@ -73,7 +74,7 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
       {
         title: this.text.recap.Lbl_MoneyPuller_Beneficiary,
         value: request.beneficiaryName,
-        note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
+        note: joined(' | ', request.beneficiaryBankName, request.externalBeneficiaryAccountNumber),
       },
       this.dateLine(),
     ];
@@ -114,11 +115,12 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
     });
   }
 
-  /** Where the bank doesn't say what is in the account, it checks that itself. */
+  /** Where the bank doesn't say what is in the account, or that has another currency, it checks that itself. */
   private canPay(): boolean {
     const { request, account } = this.road.state;
     if (!request || !account) return false;
-    return !account.balance || new Big(account.balance).gte(request.transferAmount);
+    const asked = { amount: request.transferAmount, currency: this.appUtils.getLocalCurrency() };
+    return !isMoreThan(asked, { amount: account.balance, currency: account.currencyCode });
   }
 
   private amountOf = ({ transferAmount }: PaymentRequest): string =>
