@@ -23,13 +23,13 @@ export function writtenAmountOf(sent: unknown, { money, currency: own }: Market,
   return amountOf(amount && showAmount(amount, money) === sent ? amount : undefined, currency);
 }
 
-interface AmountForm {
+interface Filled {
   readonly market: Market;
   readonly fields: Readonly<Record<string, string>>;
 }
 
 /** The call with the amount of its form as the bank has it. */
-export const withAmountRead = <Call extends AmountForm>(call: Call): Call => {
+export const withAmountRead = <Call extends Filled>(call: Call): Call => {
   const { AMOUNT, CURRENCYOPTIONS } = call.fields;
   if (!AMOUNT) return call;
   const amount = writtenAmountOf(AMOUNT, call.market, CURRENCYOPTIONS);
