@@ -65,6 +65,8 @@ export const certificateOfDeposit = {
     /** Books what was reviewed last. */
     getCodConfirmScreen: {
       reply: {
+        /** Without it, nothing says that it was booked. */
+        transID: word('navigateToCODConfirm'),
         fieldInfoList,
         /** What follows its last "X" is the reference. */
         headerData: text,
