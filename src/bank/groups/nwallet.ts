@@ -225,13 +225,15 @@ export const nwallet = {
   'nwallet/buySellPreprocess': {
     body: wish,
     reply: {
-      ...toConfirm,
-      ...amounts,
-      /** What one unit of the dearer currency costs in the other. */
-      unitCurrencyCode: text,
-      priceCurrencyCode: text,
-      price: amount,
-      validFor: number,
+      successResponse: {
+        ...toConfirm,
+        ...amounts,
+        /** What one unit of the dearer currency costs in the other. */
+        unitCurrencyCode: text,
+        priceCurrencyCode: text,
+        price: amount,
+        validFor: number,
+      },
     },
     refuses: ['TOO_LITTLE'],
   },
@@ -245,7 +247,7 @@ export const nwallet = {
   /** Reviews an order that waits for its rate. Nothing is placed yet. */
   'nwallet/futureOrderPreprocess': {
     body: { ...wish, targetRate: amount, goodTillDate: text },
-    reply: toConfirm,
+    reply: { successResponse: toConfirm },
     refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED', 'TOO_LITTLE'],
   },
   /** Places the order that was reviewed. */

@@ -5,7 +5,7 @@ import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import type { PairRate, ToldPrice } from './records';
+import type { ExchangeQuote, PairRate, ToldPrice } from './records';
 import { currencyText, refusalText } from './texts';
 import { rateDecimals } from './trades';
 
@@ -63,10 +63,10 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
 
   private standOf(quoted: Quoted<PairRate>): string {
     const { Txt_RateHeld, Txt_RateNext } = this.words;
-    if (quoted.kind === 'held')
-      return fillIn('controlFlowId' in quoted.quote ? Txt_RateHeld : Txt_RateNext, {
-        seconds: quoted.secondsLeft,
-      });
+    if (quoted.kind === 'held') {
+      const { isPromised = false }: Partial<ExchangeQuote> = quoted.quote;
+      return fillIn(isPromised ? Txt_RateHeld : Txt_RateNext, { seconds: quoted.secondsLeft });
+    }
     if (quoted.kind !== 'failed') return this.words.Txt_RateWaiting;
     if (isTooLittle(quoted)) return this.words.Txt_TooLittle;
     return quoted.why === leftAlone ? this.words.Txt_RateOver : this.words.Txt_RateFailed;

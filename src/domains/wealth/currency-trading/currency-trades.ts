@@ -88,10 +88,11 @@ export class CurrencyTrades extends ApiBase {
   preprocessBuySell({ pair, ...wish }: QuoteWish): Observable<ExchangeQuote> {
     return this.call('nwallet/buySellPreprocess', { body: wish }).pipe(
       map(rsData),
-      switchMap((told) => {
+      switchMap(({ successResponse: told = {} }) => {
         const controlFlowId = needed(told.controlFlowId?.trim() || undefined);
         const { unitCurrencyCode, priceCurrencyCode } = told;
         const price = readDecimal(told.price);
+        const validFor = numberIn(told.validFor);
         const rate: Observable<Price> =
           unitCurrencyCode && priceCurrencyCode && price
             ? of({ unitCurrencyCode, priceCurrencyCode, price })
@@ -99,11 +100,15 @@ export class CurrencyTrades extends ApiBase {
         return rate.pipe(
           map((found) => {
             const reckoned = amountsAt(found, pair, wish.amount, wish.side);
+            const sourceAmount = readDecimal(told.sourceAmount);
+            const destinationAmount = readDecimal(told.destinationAmount);
             return {
               ...{ ...found, controlFlowId },
-              sourceAmount: readDecimal(told.sourceAmount) ?? reckoned.sourceAmount,
-              destinationAmount: readDecimal(told.destinationAmount) ?? reckoned.destinationAmount,
-              validFor: numberIn(told.validFor) ?? 30,
+              sourceAmount: sourceAmount ?? reckoned.sourceAmount,
+              destinationAmount: destinationAmount ?? reckoned.destinationAmount,
+              validFor: validFor ?? this.ratesInterval / 1000,
+              isPromised: validFor !== undefined,
+              isReckoned: !price || !sourceAmount || !destinationAmount,
             };
           }),
         );
@@ -122,7 +127,7 @@ export class CurrencyTrades extends ApiBase {
       .given(wish)
       .ask((order) =>
         this.call('nwallet/futureOrderPreprocess', { body: order }).pipe(
-          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
+          readBy(({ successResponse }) => ({ controlFlowId: needed(successResponse?.controlFlowId) })),
         ),
       )
       .request(

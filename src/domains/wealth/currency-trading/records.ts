@@ -53,6 +53,10 @@ export interface Amounts {
 /** Stands until its time is over. */
 export interface ExchangeQuote extends PairRate, Amounts {
   readonly controlFlowId: string;
+  /** The bank has said for how long. */
+  readonly isPromised: boolean;
+  /** Rate or amounts are those of the market's last rate, as the bank hasn't told them. */
+  readonly isReckoned: boolean;
 }
 
 /** In whose currency the customer has said how much. */

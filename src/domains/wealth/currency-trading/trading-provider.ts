@@ -186,7 +186,7 @@ export class FxTradingFdm extends CurrencyProvider {
     const { held } = quote;
     // The rate has run out under his finger.
     if (!held) return undefined;
-    const lines = this.linesOf(held, held);
+    const lines = this.linesOf(held, held, held.isReckoned ? this.text.Lbl_LastRate : this.text.Lbl_Rate);
     quote.keep();
     return this.send(this.trades.toConfirmBuySell(held.controlFlowId), {
       once: exchange,
@@ -215,7 +215,7 @@ export class FxTradingFdm extends CurrencyProvider {
           destinationAmount: placed.destinationAmount ?? shown?.destinationAmount,
         };
         const receipt = [
-          ...this.linesOf(amounts, price),
+          ...this.linesOf(amounts, price, this.text.Lbl_TargetRate),
           { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(goodTillDate) },
           { title: this.text.Lbl_Reference, value },
         ].filter((line) => line.value);
@@ -234,6 +234,7 @@ export class FxTradingFdm extends CurrencyProvider {
   private linesOf(
     { sourceAmount, destinationAmount }: Omit<OrderPlaced, 'orderReferenceId'>,
     price: Price,
+    priceLabel: string,
   ): readonly Line[] {
     const [from, to] = [this.road.need('from'), this.road.need('to')];
     return [
@@ -248,7 +249,7 @@ export class FxTradingFdm extends CurrencyProvider {
         note: accountLabel(to),
       },
       {
-        title: this.road.state.isLater ? this.text.Lbl_TargetRate : this.text.Lbl_Rate,
+        title: priceLabel,
         value: this.rateOf(price),
       },
     ];

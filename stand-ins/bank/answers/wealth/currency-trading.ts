@@ -110,7 +110,7 @@ function quote(call: ServiceCall) {
   const controlFlowId = quoted.review(call, { ...exchange, endsAt });
   const { unit, other, price } = quotation;
   const rate = { unitCurrencyCode: unit, priceCurrencyCode: other, price: priceText(price) };
-  return { ...rate, ...amountsView(exchange), controlFlowId, validFor: quoteFor };
+  return { successResponse: { ...rate, ...amountsView(exchange), controlFlowId, validFor: quoteFor } };
 }
 
 const confirmExchange = (call: ServiceCall) =>
@@ -135,7 +135,7 @@ function reviewOrder(call: ServiceCall) {
   const wish = { sold: exchange.from.currency, bought: exchange.to.currency, target, goodTill };
   checkWish(wish);
   call.customer.books.checkFunds(exchange.from, exchange.amount);
-  return { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) };
+  return { successResponse: { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) } };
 }
 
 const confirmOrder = (call: ServiceCall) =>
