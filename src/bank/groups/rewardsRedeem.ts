@@ -1,4 +1,4 @@
-import { amount, flag, id, loose, maybe, number, oneOrMore, text, word } from '../fields';
+import { amount, flag, id, loose, looseId, maybe, number, oneOrMore, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const rewardsRedeem = {
@@ -8,7 +8,7 @@ export const rewardsRedeem = {
     reply: {
       rewardAccounts: [
         {
-          cardId: id,
+          cardId: looseId,
           accountName: text,
           displayCardNumber: text,
           /** "POINTS", "MILES", "CASH" and others, of which some have a short code, too. */
@@ -32,7 +32,7 @@ export const rewardsRedeem = {
     reply: {
       transactions: [
         {
-          transactionReferenceId: id,
+          transactionReferenceId: looseId,
           transactionDescription: text,
           transactionDateFormatted: text,
           /** In the card's currency. */
@@ -55,7 +55,17 @@ export const rewardsRedeem = {
       transactions: [{ transactionReferenceId: text, partialTransactionAmount: maybe(amount) }],
     },
     /** Those that could not be paid any more. Their points are still there. */
-    reply: { failedTxnList: [{ transactionReferenceId: id }] },
+    reply: {
+      failedTxnList: [
+        {
+          /** Where it is missing, the others say which purchase it is. */
+          transactionReferenceId: loose,
+          transactionDescription: text,
+          transactionDateFormatted: text,
+          transactionAmount: amount,
+        },
+      ],
+    },
     refuses: ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'],
   },
 

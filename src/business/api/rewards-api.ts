@@ -126,6 +126,7 @@ function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): Rewa
   const conversionRate = readDecimal(programDetails?.conversionRate);
   return {
     ...told,
+    cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
     payWithPointsEligibleFlag: isSet(told.payWithPointsEligibleFlag),
     partnerList: having('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({

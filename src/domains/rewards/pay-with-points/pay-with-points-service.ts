@@ -124,8 +124,9 @@ export class PayWithPointsService {
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
           readBy(({ failedTxnList }) => ({
-            failedTransactions: having('transactionReferenceId', failedTxnList).map(
-              ({ transactionReferenceId }) => transactionReferenceId,
+            failedTransactions: failedOf(
+              parts.map(({ transaction }) => transaction),
+              failedTxnList,
             ),
           })),
         ),
@@ -162,6 +163,24 @@ export class PayWithPointsService {
   }
 }
 
+type Failed = EntryOf<Reply<'rewardsRedeem/payWithPoints'>['failedTxnList']>;
+
+/** Which purchases were not paid. Where the bank names one that was not to be paid, nobody knows what has become of all. */
+export function failedOf(purchases: readonly Purchase[], told: ArrayLike<Failed> = []): readonly string[] {
+  const left = [...purchases];
+  return Array.from(told, (failed) => {
+    const place = left.findIndex((purchase) => isOf(purchase, failed));
+    return needed(place < 0 ? undefined : left.splice(place, 1)[0]).transactionReferenceId;
+  });
+}
+
+const isOf = (purchase: Purchase, { transactionReferenceId: reference, ...failed }: Failed): boolean =>
+  reference === undefined
+    ? purchase.transactionDescription === failed.transactionDescription &&
+      purchase.transactionDateFormatted === failed.transactionDateFormatted &&
+      Number(purchase.transactionAmount) === numberIn(failed.transactionAmount)
+    : purchase.transactionReferenceId === String(reference);
+
 type Told = Having<
   'transactionReferenceId',
   EntryOf<Reply<'rewardsRedeem/eligibleTransactions'>['transactions']>
@@ -174,7 +193,7 @@ function purchaseIn(told: Told, currencyCode: string): readonly Purchase[] {
   if (!transactionAmount) return [];
   return [
     {
-      transactionReferenceId,
+      transactionReferenceId: String(transactionReferenceId),
       transactionDescription,
       transactionDateFormatted,
       transactionAmount,

@@ -13,6 +13,7 @@ import {
   toggled,
   withAmount,
 } from './payment';
+import { failedOf } from './pay-with-points-service';
 
 const terms = { most: 2, isPartAllowed: true, step: 1 };
 
@@ -24,6 +25,8 @@ const purchase = (id: string, amount: string): Purchase => ({
   programConversionRate: '1.15' as Decimal,
   minimumRedemptionAmount: '100.00' as Decimal,
 });
+
+const named = { transactionDescription: 'Summit Sports', transactionAmount: 894.3 };
 
 it.each([
   // In binary fractions, 1.15 times 100 is less than 115.
@@ -93,4 +96,13 @@ it('shares the points out among the chosen purchases', () => {
   expect(isOpen(third, choice, terms)).toBe(false);
   expect(toggled(third, choice, terms)).toBe(choice.parts);
   expect(toggled(second, choice, terms)).toHaveLength(1);
+});
+
+it.each([
+  ['a number', [{ transactionReferenceId: 102 }], ['102']],
+  ['what was bought, twice', [named, named], ['101', '102']],
+  ['nothing', undefined, []],
+])('knows the purchases that were not paid by %s', (_, told, failed) => {
+  const purchases = [purchase('101', '894.30'), purchase('102', '894.30')];
+  expect(failedOf(purchases, told as unknown as Parameters<typeof failedOf>[1])).toEqual(failed);
 });
