@@ -100,7 +100,7 @@ export const isRefusedChange = (error: unknown): error is CallFailure =>
 export const isLapsed = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;
 
 /** The words that a page has for what the bank refuses, by its codes. */
-interface RefusalTexts {
+export interface RefusalTexts {
   readonly Txt_Refusals: Readonly<Record<string, string>>;
   readonly Err_Offline?: string;
 }

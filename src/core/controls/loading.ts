@@ -15,7 +15,7 @@ import {
   tap,
 } from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
-import type { CallFailure } from '#core/calls/failure';
+import { CallFailure, reasonIn, type RefusalTexts } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Button } from './button';
@@ -37,6 +37,7 @@ function checkFound(found: unknown): void {
 export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
+  private why?: unknown;
   private readonly questions = new Subject<void>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
@@ -56,8 +57,9 @@ export class Loading<Value> {
           this.hasFailed = false;
           return ask(dispensable).pipe(
             tap((found) => checkFound(found)),
-            catchError(() => {
+            catchError((why: unknown) => {
               this.hasFailed = true;
+              this.why = why;
               return EMPTY;
             }),
           );
@@ -65,6 +67,11 @@ export class Loading<Value> {
         takeUntilDestroyed(),
       )
       .subscribe((value) => (this.value = value));
+  }
+
+  /** Why the bank has refused it, if it has. */
+  reasonIn(texts: RefusalTexts): string | undefined {
+    return this.why instanceof CallFailure && this.hasFailed ? reasonIn(this.why, texts) : undefined;
   }
 
   /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */

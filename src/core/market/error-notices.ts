@@ -5,7 +5,8 @@ import { CallFailure } from '#core/calls/failure';
 import { Lasts } from '#core/session/lasts';
 
 /** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
-export type WhereToLook = 'accounts' | 'planned' | 'applications' | 'settings' | { readonly text: string };
+export type WhereToLook =
+  'accounts' | 'planned' | 'fundOrders' | 'applications' | 'settings' | { readonly text: string };
 
 /** An error for the customer. A `CallFailure` is one too; without texts the popup shows its own. */
 export interface ErrorNotice {

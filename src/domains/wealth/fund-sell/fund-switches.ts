@@ -77,6 +77,6 @@ export class FundSwitchOrderService extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSwitch')
-      .request((body) => this.call('mutualFund/switchConfirm', { body }), { whereToLook: 'accounts' });
+      .request((body) => this.call('mutualFund/switchConfirm', { body }), { whereToLook: 'fundOrders' });
   }
 }

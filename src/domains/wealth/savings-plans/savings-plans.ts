@@ -57,7 +57,7 @@ export class SavingsPlans extends ApiBase {
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
       .request((body) => this.call('mutualFund/updateRegularSavingsPlan', { body }), {
-        whereToLook: 'accounts',
+        whereToLook: 'fundOrders',
       });
   }
 
@@ -66,7 +66,7 @@ export class SavingsPlans extends ApiBase {
       .given({ rspReferenceNumber })
       .stepUp('mutualFundPlan')
       .request((body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }), {
-        whereToLook: 'accounts',
+        whereToLook: 'fundOrders',
       });
   }
 

@@ -107,7 +107,7 @@ export class FundSellOrderService extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSell')
-      .request((body) => this.call('mutualFund/sellConfirm', { body }), { whereToLook: 'accounts' });
+      .request((body) => this.call('mutualFund/sellConfirm', { body }), { whereToLook: 'fundOrders' });
   }
 
   private get warnsOfMargin(): boolean {

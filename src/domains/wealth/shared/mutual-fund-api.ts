@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
@@ -309,7 +309,9 @@ export class MutualFundApiService extends ApiBase {
         }).pipe(
           map(rsData),
           catchError((why: unknown) => {
-            if (!isRefusal(why)) throw why;
+            // This one also comes with the status of a fault.
+            const isUnseen = why instanceof CallFailure && why.customCode === unseen;
+            if (!isUnseen && !isRefusal(why)) throw why;
             return of({ mutualFundOrderEligibleFlag: false, code: why.customCode });
           }),
           map((found) => ({ ...found, account })),
@@ -320,7 +322,7 @@ export class MutualFundApiService extends ApiBase {
         taking: all
           .filter(({ mutualFundOrderEligibleFlag: isTaking, code }) => isSet(isTaking) && !code)
           .map(({ account }) => account),
-        isUnseen: all.some(({ code }) => code === 'ZJQVErr'),
+        isUnseen: all.some(({ code }) => code === unseen),
       })),
     );
   }
@@ -412,11 +414,12 @@ export class MutualFundApiService extends ApiBase {
           isPortfolio
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 readBy(boughtPortfolioIn),
+                tap((reply) => rsData(reply)),
                 catchError(nothingBought),
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
-          whereToLook: 'accounts',
+          whereToLook: 'fundOrders',
           afterwards: ({ oneTimeOrderConfirmationFlag, rspOrderConfirmationFlag }) => {
             if (offer && (oneTimeOrderConfirmationFlag || rspOrderConfirmationFlag))
               this.campaign.updateOffersStatus(offer);
@@ -481,6 +484,9 @@ const unchecked = {
   canOrder: false,
   canSave: false,
 };
+
+/** The customer lets the bank see only a part of what he owns. */
+const unseen = 'ZJQVErr';
 
 /** The bank has looked at the order, and booked nothing of it: the result says so. */
 function nothingBought(why: unknown): Reply<BoughtFunds> {

@@ -106,7 +106,7 @@ import { loadTexts, type Texts } from '../texts';
           }
           <order-consent (consentChange)="consent = $event" />
           @if (!pricing.value) {
-            <loading-state [of]="pricing" [failure]="texts.Err_Load" />
+            <loading-state [of]="pricing" [failure]="pricing.reasonIn(texts) ?? texts.Err_Load" />
           }
         </main>
         <div class="page-actions">

@@ -91,7 +91,7 @@ const rowOf = (
               [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellRecap_MEPositive : ''"
             />
           } @else {
-            <loading-state [of]="pricing" [failure]="texts.Err_Price" />
+            <loading-state [of]="pricing" [failure]="pricing.reasonIn(texts) ?? texts.Err_Price" />
           }
           <h2>{{ texts.Hdr_Documents }}</h2>
           <div class="card">

@@ -142,7 +142,11 @@ const terms = [
           </review-panel>
           <order-consent (consentChange)="consent = $event" />
           @if (!pricing.value) {
-            <loading-state [of]="pricing" [failure]="texts.Err_Load" [retry]="texts.Btn_IDSError_Retry" />
+            <loading-state
+              [of]="pricing"
+              [failure]="pricing.reasonIn(texts) ?? texts.Err_Load"
+              [retry]="texts.Btn_IDSError_Retry"
+            />
           }
         </main>
         <div class="page-actions">
