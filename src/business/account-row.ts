@@ -28,6 +28,6 @@ export const accountRow = (account: Account, utils: AppUtils) => ({
 });
 
 export function balanceText(account: Account, utils: AppUtils): string {
-  const currency = account.balInfo?.[0]?.balanceCurrency ?? account.currency ?? utils.getLocalCurrency();
+  const currency = account.balInfo?.[0]?.balanceCurrency ?? account.currency;
   return utils.formatCurrencyHelper(currency, balanceOf(account));
 }

@@ -27,7 +27,7 @@ export interface Seminar {
   readonly seminarStatus: string;
   /** "IA": he can reserve seats, "IB": he has some, "IC": he has given them back, "AA": he was there. */
   readonly bookingStatus: string;
-  readonly seatsCount: number;
+  readonly seatsCount?: number;
   /** Goes back with every change. */
   readonly version: unknown;
   readonly startDateTime: string;
@@ -131,7 +131,7 @@ function seminarIn({ guestDetails, ...told }: Told): Seminar {
     startDateTime: '',
     endDateTime: '',
     ...told,
-    seatsCount: numberIn(told.seatsCount) ?? 0,
+    seatsCount: numberIn(told.seatsCount),
     guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
       countryCode,
       mobileNumber,

@@ -14,7 +14,7 @@ export const isOpen = (seminar: Seminar): boolean =>
 
 /** At a venue he can bring guests. Whoever has more seats keeps them. */
 export const seatsLimitOf = (seminar: Seminar): number =>
-  Math.max(isWebinar(seminar) ? 1 : 4, seminar.seatsCount);
+  Math.max(isWebinar(seminar) ? 1 : 4, seminar.seatsCount ?? 1);
 
 /** Days before the event from which on a reservation stays as it is. */
 const notice = 2;

@@ -29,10 +29,10 @@ export function faultOf(guest: Guest, lengths: Lengths) {
 /** The seats, and who takes those beside the customer's own. */
 export const seatRows = (
   text: Readonly<Record<'Lbl_EventBooking_NofSeats' | 'Lbl_Guest', string>>,
-  seatsCount: number,
+  seatsCount: number | undefined,
   guests: readonly Guest[],
 ): Line[] => [
-  { title: text.Lbl_EventBooking_NofSeats, value: String(seatsCount) },
+  ...(seatsCount ? [{ title: text.Lbl_EventBooking_NofSeats, value: String(seatsCount) }] : []),
   ...guests.map(({ countryCode, mobileNumber }, place) => ({
     title: fillInName(text.Lbl_Guest, { number: place + 1 }),
     value: `${countryCode} ${mobileNumber}`,
