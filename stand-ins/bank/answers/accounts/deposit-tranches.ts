@@ -102,7 +102,7 @@ function recap(call: FormCall) {
 
 const book = (call: FormCall) =>
   reviewed.confirm(call, (wish) => ({
-    transID: 'navigateToCODConfirm',
+    transID: 'navigateToCODConfirm' as const,
     headerData: `REFX${takeCertificate(call.customer.books, wish, call.customers)}`,
     ...fieldsOf(wish),
   }));
