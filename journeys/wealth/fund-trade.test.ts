@@ -228,7 +228,7 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   bank.trouble(confirm, 'lost');
   await press('Confirm the order');
   await giveCodeByMessage();
-  await read(/your accounts/);
+  await read(/“Fund orders” among your investments/);
   await lookAtBothSizes('unknown');
   await tap(dialog().last().getByRole('button').last());
   await title('Buy a fund').waitFor();
