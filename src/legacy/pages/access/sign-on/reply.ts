@@ -6,6 +6,7 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, type FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { showPage } from '#legacy/runtime/flow/views';
 import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -37,7 +38,7 @@ type LetIn = FormReply & StepReply<typeof screen, ''>;
 export async function takeStep(
   flow: SignOnFlow,
   step: RowStep<'authenticate', LetIn>,
-  complete = (reply: LetIn) => reply,
+  complete?: (reply: LetIn) => LetIn,
 ): Promise<void> {
   keepWishes();
   const outcome = await flow.ask({
@@ -50,7 +51,15 @@ export async function takeStep(
   if (outcome.kind === 'done') {
     // An answer to the step-up may have been lost before this one.
     session.bankHasHeard();
-    return goOn(flow, complete(outcome.reply));
+    if (!complete) return goOn(flow, outcome.reply);
+    // The bank may have asked for a code together with the question.
+    return KT.mfa.mfaUserFlowChecks(
+      complete(outcome.reply),
+      flow.interrupted({
+        goOn: (reply) => (isRefused(reply) ? refuse(reply.errorMsg ?? '') : void goOn(flow, reply)),
+        cancel: () => keepWishes(false),
+      }),
+    );
   }
   keepWishes(false);
   if (outcome.kind !== 'refused') return;
@@ -109,14 +118,13 @@ function askToContinue(flow: SignOnFlow, reply: Refusal): void {
   });
 }
 
-/** The bank has told all else already. */
+/** The bank has told already what comes next. The answer only adds to that. */
 function endOtherSession(flow: SignOnFlow, asked: Refusal): void {
   const step = bankStep(screen, 'terminatePrevSessionAndContinue', { _fekName: asked.fekName });
   void takeStep(flow, step, (answer) => {
     signon.checkflowForAppRate = true;
-    const { status, fek, errorCode, errorMsg, transID, appMode } = answer;
-    const news = { status, fek, errorCode, errorMsg, transID };
-    return { ...answer, ...asked, ...news, ...(appMode && { appMode }) };
+    const { status, fek, fekName, eiName, errorCode, errorMsg } = answer;
+    return { ...answer, ...asked, status, fek, fekName, eiName, errorCode, errorMsg };
   });
 }
 

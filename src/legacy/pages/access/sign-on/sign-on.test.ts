@@ -221,6 +221,33 @@ it.each([
   expect(rememberUserIdList.getSelectedUIDstatus('isLastSelected')).toBe(wasKnown);
 });
 
+it.each([
+  { transID: 'resetPassword', appMode: '1' },
+  { transID: 'mfaenterOTP', defaultMfa: '2' },
+])('asks about the session elsewhere first, and then for what stands there: $transID', async (next) => {
+  const showSignonResetPasswordView = vi.fn();
+  const signonResetPasswordView = vi.fn(() => ({ showSignonResetPasswordView }));
+  Object.assign(KT, { signonResetPasswordView });
+  const checks = vi.spyOn(KT.mfa, 'mfaUserFlowChecks');
+  bank.replies(
+    { status: 'error', errorCode: 'MULTILOGINERROR', errorMsg: 'Here?', fek: 'k1', ...next },
+    { fek: 'k2' },
+  );
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect(signonResetPasswordView).not.toHaveBeenCalled();
+  document.getElementById('popRightBtn')?.click();
+  await settled();
+  expect(checks.mock.lastCall?.[0]).toMatchObject({
+    ...next,
+    status: 'success',
+    errorCode: '0000',
+    fek: 'k2',
+  });
+  expect(showSignonResetPasswordView).toHaveBeenCalledTimes(next.appMode ? 1 : 0);
+});
+
 it('ends the session elsewhere, and goes on with what the bank has said before and since', async () => {
   const asks = {
     status: 'error',

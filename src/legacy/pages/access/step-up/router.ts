@@ -93,7 +93,9 @@ export function follow(reply: FormReply & StepUpReply, call: InterruptedCall, fo
 
   const { challenge } = state();
   const own = challenge?.call === call ? challenge : undefined;
-  if (isChallenge(reply)) return ask(own ?? open(call, reply, formName), reply);
+  // That question comes first, and is the sign-on's own.
+  const isElsewhere = reply.errorCode === 'MULTILOGINERROR';
+  if (isChallenge(reply) && !isElsewhere) return ask(own ?? open(call, reply, formName), reply);
   own?.scope.end();
   if (own && !isRefused(reply)) tellOfProof(own.reply);
   const isBlocked =
