@@ -2,6 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { having, type Having } from '#base/told';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { setClass } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -10,12 +11,14 @@ import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
+import type { Choice } from '#legacy/runtime/steps/choices';
 import { askedFields } from '#legacy/runtime/steps/asked-fields';
 import { formStep, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { clearFields, form, go, type Offer, road, tell } from './flow';
 import renderFields from './proof.hbs';
 import { keepLists } from './questions';
+import { texts } from './texts';
 
 /** The customer's own card, or one that somebody else has had made out to him. */
 const CREDITCARDP = 'CREDITCARDP';
@@ -27,6 +30,16 @@ const offered = road.keep((): { groups: readonly FieldGroup[] } => ({ groups: []
 
 export function keepGroups({ fieldGroups }: Offer): void {
   offered().groups = having('fieldGroupKey', fieldGroups);
+}
+
+/** Where the bank has no list of them, they are those whose details it asks for. */
+export function cardKindsIn({ cardKinds }: Offer): readonly Choice[] {
+  const told = having('value', cardKinds);
+  if (told.length > 0) return told;
+  return offered().groups.flatMap(({ fieldGroupKey: value }) => {
+    const label = lookUp({ [CREDITCARDP]: texts.ownCard, [CREDITCARDA]: texts.othersCard }, value, '');
+    return label ? [{ value, label }] : [];
+  });
 }
 
 const _findByGroupKey = (key: string) => offered().groups.find(({ fieldGroupKey }) => fieldGroupKey === key);

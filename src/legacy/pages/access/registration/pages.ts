@@ -1,6 +1,5 @@
 /** The registration's pages, loaded with those around the sign-on. */
 import type { FormReply } from '#base/flow';
-import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
@@ -9,6 +8,7 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { showPage } from '#legacy/runtime/flow/views';
 import { startSignonFlow } from '#legacy/runtime/navigation/browser';
+import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { _checkRadio, _renderRadio } from '#legacy/runtime/steps/choices';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -16,6 +16,7 @@ import {
   _getHintMsg,
   askForHint,
   callBack,
+  cardKindsIn,
   checkAccDetail,
   keepGroups,
   maskUserID,
@@ -34,6 +35,7 @@ import {
   navigateCosctoGrandData,
   sendCards,
   sendQuestions,
+  watchAddresses,
 } from './partner-cards';
 import {
   chosenSecurityQuestion,
@@ -42,6 +44,7 @@ import {
   sQContinueEnable,
 } from './questions';
 import renderSteps from './steps.hbs';
+import { texts } from './texts';
 
 const activationPage = 'kettro-crda';
 
@@ -53,9 +56,11 @@ function draw(): void {
 
 export const register = (): void =>
   begin((reply) => {
-    draw();
     keepGroups(reply);
-    _renderRadio('iar-regSelList', having('value', reply.cardKinds), checkAccDetail);
+    const kinds = cardKindsIn(reply);
+    if (kinds.length === 0) return showAjaxErrorPopup('', texts.cannotRegister);
+    draw();
+    _renderRadio('iar-regSelList', kinds, checkAccDetail);
     go('regLanding');
   });
 
@@ -126,6 +131,7 @@ bind(document, {
       document.getElementById('regSQList')?.dataset['hint'] === 'true',
     ),
   'tap #regSQContinueBtn': sendQuestions,
+  'input #regCosctoCrda': watchAddresses,
   'tap #regCosctoBtn': sendCards,
   'tap #regGrantBtn': grantAccess,
   'change #regEnrollTerms': termsEnrollChkboxClicked,

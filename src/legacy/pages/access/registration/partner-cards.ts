@@ -3,6 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { fillInName } from '#base/text';
 import { having, type Having } from '#base/told';
+import { elementWithId } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { formStep } from '#legacy/runtime/steps/send';
@@ -31,6 +32,7 @@ const numbered = (cards: readonly PartnerCard[]) =>
 const mailField = (card: PartnerCard) => ({
   id: mailId(card),
   label: texts.mailAddress,
+  isOptional: true,
   input: { type: 'email', autocomplete: 'off', autocapitalize: 'none', maxlength: 100 },
 });
 
@@ -52,7 +54,7 @@ export function displayCostoCrdaPage(reply: PartnerCards): void {
       }),
     );
     go('regCosctoCrda');
-    enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
+    watchAddresses();
   } else if (reply.transID === 'grantOnlineAccess') {
     draw(
       'regGrantCards',
@@ -62,11 +64,19 @@ export function displayCostoCrdaPage(reply: PartnerCards): void {
   } else go('regEnroll');
 }
 
+/** One address is enough. Who of the others may register can be said later. */
+export function watchAddresses(): void {
+  enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
+  const button = elementWithId('regCosctoBtn', HTMLButtonElement);
+  const fields = others().cards.flatMap((card) => fieldWithId(mailId(card)) ?? []);
+  if (button && fields.length > 0 && !fields.some(({ value }) => value)) button.disabled = true;
+}
+
 /** Takes over the addresses that the customer has filled in. */
 export function navigateCosctoGrandData(): void {
   others().cards = others().cards.map((card) => ({
     ...card,
-    emailId: card.emailId || fieldWithId(mailId(card))?.value,
+    emailId: card.emailId || fieldWithId(mailId(card))?.value || undefined,
   }));
 }
 
