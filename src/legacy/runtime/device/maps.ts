@@ -1,8 +1,8 @@
 import type { MapSource } from '#base/maps/map';
 import { KT } from '../../record/record';
 
-/** Whose maps the market shows. */
-export const mapSource = (): MapSource => ({
-  vendor: KT.getIsBaiduApplicable() === 'true' ? 'baidu' : 'google',
-  key: KT.getApiKeyForBaidu(),
-});
+/** Whose maps the market shows. The key is for one vendor alone. */
+export const mapSource = (): MapSource =>
+  KT.getIsBaiduApplicable() === 'true'
+    ? { vendor: 'baidu', key: KT.getApiKeyForBaidu() }
+    : { vendor: 'google', key: '' };
