@@ -155,9 +155,9 @@ export const deeplink = {
     const place = document.getElementById('deeplinkSignonText');
     if (!place) return;
     const { needsSignOn, hasText } = moduleDeeplinkConfig();
-    const isShown = hasText && !needsSignOn;
-    place.classList.toggle('displayNone', !isShown);
-    place.textContent = isShown ? signOnText() : '';
+    const text = hasText && !needsSignOn ? signOnText() : '';
+    place.classList.toggle('displayNone', !text);
+    place.textContent = text;
   },
 };
 
