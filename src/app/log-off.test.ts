@@ -80,3 +80,18 @@ it('makes way for another customer who signs on in another tab, and for no other
   await vi.waitFor(() => expect(done).toEqual(['/none', '/main']));
   tab.close();
 });
+
+it('leaves with the customer when he signs off in another tab, and stays with any other', async () => {
+  host('CO_BROWSER', legacyPages);
+  session.signOn('1');
+  const tab = new BroadcastChannel('sign-ons');
+  const heard = vi.fn();
+  tab.addEventListener('message', ({ data }) => heard(data));
+  tab.postMessage({ ended: '2' });
+  tab.postMessage({ ended: '1' });
+  await vi.waitFor(() => expect(done).toEqual(['/none', '/main']));
+  session.signOn('1');
+  session.end({ reason: 'signOff', by: 'legacy' });
+  await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith({ ended: '1' }));
+  tab.close();
+});

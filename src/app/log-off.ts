@@ -92,13 +92,24 @@ export class LogOff {
     else this.login.clearSession(reason);
   }
 
-  /** The bank has one session for all tabs of a browser: who signs on in another one takes the place of whoever is here. */
+  /**
+   * The bank has one session for all tabs of a browser: it ends in all of them, and who signs on in another one takes the
+   * place of whoever is here.
+   */
   private makeWayForOthers(): void {
     const tabs = new BroadcastChannel('sign-ons');
-    session.onEverySignOn((customerId) => tabs.postMessage(customerId));
-    tabs.addEventListener('message', ({ data }: MessageEvent<string | undefined>) => {
-      if (data && this.door !== 'phone' && session.isOfAnother(data))
-        this.onErrorLogoff('TAKEN_OVER', 'endedByBank');
+    let latest: string | undefined;
+    session.onEverySignOn((customerId) => tabs.postMessage((latest = customerId)));
+    session.onEveryEnd(({ reason }) => {
+      if (latest && ['signOff', 'timeOut'].includes(reason)) tabs.postMessage({ ended: latest });
+      latest = undefined;
+    });
+    tabs.addEventListener('message', ({ data }: MessageEvent<string | { ended: string } | undefined>) => {
+      if (!data || this.door === 'phone' || session.state === 'visitor') return;
+      const isOver = typeof data === 'object';
+      if (!isOver && session.isOfAnother(data)) this.onErrorLogoff('TAKEN_OVER', 'endedByBank');
+      // The other tab tells the bank.
+      if (isOver && !session.isOfAnother(data.ended)) session.end({ reason: 'endedByBank', by: 'container' });
     });
   }
 
