@@ -6,7 +6,7 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { findTemplate, type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction, Transition as Movement } from '../../toolkit/transitions';
-import { told } from '../calls/failure';
+import { noAnswer, told } from '../calls/failure';
 import { getText } from '../calls/request';
 import { callTiming, commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
@@ -32,6 +32,10 @@ async function fetchPage(address: string, opening?: Opening): Promise<void> {
   const isOver = scope.onEnd(unblockUI);
   const markup = await getText(url.href, { scope })
     .finally(isOver)
+    .then((text) => {
+      if (isCut(text)) throw noAnswer('broken');
+      return text;
+    })
     .catch((failure: unknown) => {
       document.dispatchEvent(new Event('pagechangefailed'));
       throw failure;
@@ -39,6 +43,9 @@ async function fetchPage(address: string, opening?: Opening): Promise<void> {
   // The bank's templates have rendered it.
   pages.change(addPage(markup as Rendered) ?? address, opening);
 }
+
+/** The line has broken in the middle of the page. */
+const isCut = (markup: string) => markup.split(/<div\b/i).length > markup.split(/<\/div>/i).length;
 
 /** Puts a page into the document, in place of the one with its id. */
 function addPage(markup: Rendered): string | undefined {
