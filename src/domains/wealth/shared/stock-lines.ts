@@ -3,11 +3,19 @@ import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
 import type { NamedStock, PricedStock } from './stock-records';
 
-/** What a share was last traded for, with the decimals of its market. */
+/** What a share was last traded for, with the decimals of its market. Nothing where its prices can't be shown. */
 export const showLastPrice = (
-  { currencyCode, lastTradedPrice, priceDecimals }: NamedStock & Partial<PricedStock>,
+  {
+    currencyCode,
+    lastTradedPrice,
+    priceDecimals,
+    thirdPartyDataFlag = true,
+  }: NamedStock & Partial<PricedStock>,
   { format }: Pick<AppUtils, 'format'>,
-) => lastTradedPrice && withCurrency(currencyCode, showAmount(lastTradedPrice, format, priceDecimals));
+) =>
+  thirdPartyDataFlag && lastTradedPrice
+    ? withCurrency(currencyCode, showAmount(lastTradedPrice, format, priceDecimals))
+    : undefined;
 
 const changeOf = ({ percentageChange }: PricedStock, sign: 1 | -1): number =>
   percentageChange ? sign * Number(percentageChange) : -Infinity;
@@ -24,11 +32,12 @@ export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
   utils: Pick<AppUtils, 'format'>,
 ) => {
   const { stockName, stockCode, stockExchangeCode, percentageChange } = stock;
-  const change = percentageChange && showReturn(percentageChange, utils.format);
+  const value = showLastPrice(stock, utils);
+  const change = value && percentageChange && showReturn(percentageChange, utils.format);
   return {
     title: stockName,
     note: [stockCode, stockExchangeCode, change].filter(Boolean).join(' · '),
-    value: showLastPrice(stock, utils),
+    value,
     payload: stock,
   };
 };

@@ -360,11 +360,14 @@ export const holdingIn = (
   known: Known,
 ): StockHolding => {
   const stock = stockIn({ ...given, stockName: stockName ?? stockNameInEnglish, currencyCode }, known);
+  const thirdPartyDataFlag = !isNo(given.thirdPartyDataFlag);
   return {
     ...stock,
-    ...lastPriceIn(given.lastTradedPrice, stock, known),
-    thirdPartyDataFlag: !isNo(given.thirdPartyDataFlag),
-    percentageChange: readDecimal(given.percentageChange),
+    thirdPartyDataFlag,
+    ...(thirdPartyDataFlag && {
+      ...lastPriceIn(given.lastTradedPrice, stock, known),
+      percentageChange: readDecimal(given.percentageChange),
+    }),
     accountId,
     quantity: readDecimal(unitCount),
     sellableQuantity: readDecimal(sellableQuantity),

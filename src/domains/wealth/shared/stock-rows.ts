@@ -13,7 +13,7 @@ import { spelt } from './stock-speech';
   selector: 'stock-rows',
   imports: [controls],
   template: `
-    @for (stock of stocks; track stock.stockCode) {
+    @for (stock of stocks; track stock.stockMarket + stock.stockCode) {
       <button type="button" list-row (click)="choose.emit(stock)">
         {{ stock.stockName }}
         <small>
@@ -23,9 +23,8 @@ import { spelt } from './stock-speech';
         </small>
         @if (showsVolume && stock.transactionVolume) {
           <span end>{{ showShort(stock.transactionVolume, utils.format) }}</span>
-        } @else if (stock.lastTradedPrice) {
+        } @else if (showLastPrice(stock, utils); as price) {
           <span end>
-            @let price = showLastPrice(stock, utils) ?? '';
             <span aria-hidden="true">{{ price }}</span>
             <span class="visually-hidden">
               {{ speech.formatCurrencyToWordsHelper(price) }}

@@ -90,7 +90,7 @@ import { loadTexts, type Texts } from '../texts';
             [clearText]="texts.clear_filter"
             (clear)="onClickClearFilter()"
           >
-            @for (fund of list.rows; track fund.stockCode) {
+            @for (fund of list.rows; track fund.stockMarket + fund.stockCode) {
               <button
                 type="button"
                 list-row

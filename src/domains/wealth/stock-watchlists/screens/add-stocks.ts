@@ -59,7 +59,7 @@ const pause = 300;
             <h2>{{ typed.trim() ? texts.Hdr_Found : texts.Txt_AddStockToWL_TopTradedStocks }}</h2>
             @if (stocks.length) {
               <div class="card">
-                @for (stock of stocks; track stock.stockCode) {
+                @for (stock of stocks; track stock.stockMarket + stock.stockCode) {
                   <label list-row>
                     {{ stock.stockName }}<small>{{ noteOf(stock) }}</small>
                     <input
