@@ -5,8 +5,14 @@
 import type { Page, Request } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 
+interface Entry {
+  readonly text: string;
+  /** The heading of the form on which it stands, once he has tapped something there. */
+  form?: string;
+}
+
 /** By their labels, since the last change that he has made. */
-const entered = new Map<string, string>();
+const entered = new Map<string, Entry>();
 /** What has shown at each tap since he has entered the last of them. */
 let seen: string[] = [];
 
@@ -15,20 +21,30 @@ const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|search|find
 
 export function remember(label: string, text: string): void {
   if (isSilent(label) || !text.trim()) return;
-  entered.set(label, text);
+  entered.set(label, { text });
   seen = [];
 }
 
 export async function lookBeforeTap(page: Page): Promise<void> {
   if (!process.env.QUENLO_STRICT || entered.size === 0) return;
-  const shown = await page.evaluate(() => [
-    document.body.innerText,
-    ...Array.from(
-      document.querySelectorAll('input, textarea, select'),
-      (box) => (box as HTMLInputElement).value,
-    ),
-  ]);
-  seen.push(shown.join('\n'));
+  const { heading, texts } = await page.evaluate(() => ({
+    heading:
+      Array.from(document.querySelectorAll('h1')).find((one) => one.checkVisibility())?.innerText ?? '',
+    texts: [
+      document.body.innerText,
+      ...Array.from(
+        document.querySelectorAll('input, textarea, select'),
+        (box) => (box as HTMLInputElement).value,
+      ),
+    ],
+  }));
+  const shown = texts.join('\n');
+  for (const [label, entry] of entered) {
+    // Back at the form, he may have taken it out again.
+    if (entry.form === heading && !shows(shown, entry.text)) entered.delete(label);
+    entry.form ??= heading;
+  }
+  seen.push(shown);
 }
 
 /** "1234.5" is "1,234.50", and an account may show by its last digits. */
@@ -57,7 +73,7 @@ export function watchConfirmations(page: Page): void {
     if (entered.size === 0 || seen.length === 0 || !isConfirmation(request)) return;
     // The first tap led away from the form, unless the form itself was confirmed.
     const pages = (seen.length > 1 ? seen.slice(1) : seen).join('\n');
-    for (const [label, text] of entered)
+    for (const [label, { text }] of entered)
       if (!shows(pages, text)) omitted.push(`${new URL(request.url()).pathname}: ${label}: ${text}`);
     entered.clear();
   });
