@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { nameScreens, returnToRow } from './screen-names';
 
 it('begins each screen at its heading, and is called by it', () => {
@@ -16,6 +16,15 @@ it('begins each screen at its heading, and is called by it', () => {
   document.title = 'Repeat this payment';
   document.querySelector('a')?.focus();
   expect([document.activeElement?.textContent, document.title]).toEqual(['Who', 'Pay or transfer']);
+});
+
+it('waits for the heading of a screen that is drawn only once it shows', async () => {
+  document.body.innerHTML = '<div data-role="page" tabindex="-1"></div>';
+  const page = document.querySelector<HTMLElement>('[data-role=page]');
+  page?.focus();
+  page?.insertAdjacentHTML('beforeend', '<div class="step"><h1>Time deposits</h1></div>');
+  await vi.waitFor(() => expect(document.title).toBe('Time deposits'));
+  expect(document.activeElement?.textContent).toBe('Time deposits');
 });
 
 it('leads who comes back to what he left the screen by, and never to the way back', () => {

@@ -49,10 +49,21 @@ export function returnToRow(screen: Element, options?: FocusOptions): boolean {
   return row !== undefined;
 }
 
-/** A sheet that closes gives the focus back to a control of the screen below, whose name then holds again. */
+let drawing: MutationObserver | undefined;
+
+/**
+ * A sheet that closes gives the focus back to a control of the screen below, whose name then holds again. Some screens are
+ * drawn only once they show.
+ */
 function follow({ target }: Event): void {
   const screen = target instanceof Element && target.closest(screens);
-  if (screen) beginAtHeading(screen);
+  if (!screen) return;
+  drawing?.disconnect();
+  if (beginAtHeading(screen)) return;
+  drawing = new MutationObserver((_, self) => {
+    if (!screen.checkVisibility() || beginAtHeading(screen)) self.disconnect();
+  });
+  drawing.observe(screen, { childList: true, subtree: true, attributeFilter: ['hidden', 'class'] });
 }
 
 /** Before the heading stands the way back. What lies over a screen is gone when the customer comes back. */
