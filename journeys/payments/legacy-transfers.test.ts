@@ -40,6 +40,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await openLedger('Everyday Account');
   await press('Quick tasks');
   await press('Pay or transfer');
+  await expect.poll(() => page.title()).toMatch(/^Pay or transfer/);
   await tap(page.getByRole('combobox', { name: 'To' }));
   await look('whom to pay');
   await answer(/US Dollar/);

@@ -178,7 +178,7 @@ it('tells of a product that he knows, and buys it without a question', async () 
   await takeWay('Trade in shares');
   await choose('Market', 'Hong Kong');
   await tap(page.getByRole('combobox', { name: 'Share' }));
-  await page.getByLabel(/up to 15 minutes old/).check();
+  await page.getByLabel(/prices here can be late/).check();
   await type({ 'Name or code of a share': '08042' });
   await tap(row(/Call Warrant/));
   await choose('At which price', /market/);

@@ -35,7 +35,7 @@ const held = (code: string) =>
 
 async function findStock(text: string, name: RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: 'Share' }));
-  await page.getByLabel(/up to 15 minutes old/).check();
+  await page.getByLabel(/prices here can be late/).check();
   await type({ 'Name or code of a share': text });
   await row(name).waitFor();
   await look('a search for a share');
@@ -204,4 +204,26 @@ it('sells from a holding for a price to come, changes the order and cancels it',
     .getByRole('button', { name: /Northwind Energy/ })
     .nth(12)
     .waitFor();
+});
+
+it('changes how many shares an order is for that names no price', async () => {
+  await start({ signedOn: true });
+  await open();
+  await page.route(/EBRK\/tradeStatus\/flow/, async (route) => {
+    const response = await route.fetch();
+    const text = await response.text();
+    await route.fulfill({ response, body: text.replace(/"price":"[^"]*",/g, '') });
+  });
+  await takeWay('Shares you hold');
+  await press('My Portfolio Holdings');
+  await answer('View Trade Status');
+  await tap(row(/Northwind Energy.*Sell 10/));
+  await press('Change this order');
+  expect(await page.getByRole('textbox', { name: 'Price of one share' }).count()).toBe(0);
+  await look('an order without a price');
+  await fill({ Quantity: '8' });
+  await press('Next');
+  await press('Change the order');
+  await passStepUp(page.getByText('Your order has been changed.'));
+  await row(/Northwind Energy.*Sell 8/).waitFor();
 });

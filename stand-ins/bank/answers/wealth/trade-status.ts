@@ -66,7 +66,9 @@ const orderIn = (call: FormCall) =>
 function verifyChange(call: FormCall) {
   const order = orderIn(call);
   const quantity = plainDecimal(call.fields['newQuantity'], 0);
-  const price = plainDecimal(call.fields['newPrice'], 3);
+  const { newPrice } = call.fields;
+  // Of an order whose price the page doesn't know, only the quantity changes.
+  const price = newPrice ? plainDecimal(newPrice, 3) : order.price;
   const changed = { ...order, quantity, price };
   checkOrder(call.customer.books, changed, order);
   changes.review(call, { order, quantity, price });

@@ -11,7 +11,7 @@ interface List<Reply, Item> {
   readonly itemsIn: (reply: Reply) => readonly Item[] | undefined;
   /** As "stock-list" takes it. */
   readonly rowOf: (item: Item) => object;
-  readonly open: (item: Item) => void;
+  readonly open: (item: Item, place: number) => void;
   /** Stands in place of an empty list. */
   readonly none: string;
   /** It changes while the customer looks, who can have it anew. */
@@ -44,7 +44,7 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
     Object.assign(shown(), {
       refresh: () => showList(list),
       more: () => askFor(step(String(pageId + 1)), show(pageId + 1)),
-      open: (index: number) => items.slice(index, index + 1).forEach(open),
+      open: (index: number) => items.slice(index, index + 1).forEach((item) => open(item, index)),
     });
   };
   fill(placeId, step('0'), show(0));

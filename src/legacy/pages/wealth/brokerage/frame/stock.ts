@@ -23,4 +23,6 @@ export const stocksIn = <Entry extends Partial<Stock>>(
 export interface TradeStart {
   readonly action: 'BUY' | 'SELL';
   readonly stock: Stock;
+  /** For who comes from what he holds: its place in that list. */
+  readonly heldAt?: number;
 }

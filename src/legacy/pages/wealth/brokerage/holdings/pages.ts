@@ -19,7 +19,7 @@ import {
 } from '../frame/frame';
 import { showList } from '../frame/listed';
 import { showChange, showPrice, showQuantity } from '../frame/prices';
-import { type Stock, stockIn, stocksIn } from '../frame/stock';
+import { type Stock, stockIn, stocksIn, type TradeStart } from '../frame/stock';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
@@ -48,7 +48,7 @@ const holdingsIn = ({
     worth: readDecimal(held.worth),
   }));
 
-const state = road.keep((): { shown?: Holding } => ({}));
+const state = road.keep((): { shown?: Required<Pick<TradeStart, 'stock' | 'heldAt'>> } => ({}));
 
 export const open = (): void =>
   openLanding(() => {
@@ -76,8 +76,8 @@ const load = (): void =>
     isLive: true,
   });
 
-function showDetails(holding: Holding): void {
-  state().shown = holding;
+function showDetails(holding: Holding, heldAt: number): void {
+  state().shown = { stock: holding, heldAt };
   const { stockName, stockCurrency, quantity, sellable, lastPrice, change, worth } = holding;
   const facts = [
     { label: common.quantity, value: showQuantity(quantity) },
@@ -93,7 +93,8 @@ function showDetails(holding: Holding): void {
 
 bind(document, {
   'tap [data-holding-trade]': ({ dataset }) => {
-    const { shown: stock } = state();
-    if (stock) startTrade({ action: dataset['holdingTrade'] === 'SELL' ? 'SELL' : 'BUY', stock });
+    const { shown } = state();
+    const action = dataset['holdingTrade'] === 'SELL' ? 'SELL' : 'BUY';
+    if (shown) startTrade({ action, ...shown });
   },
 });

@@ -146,18 +146,23 @@ function modify(): void {
   };
   const fields = [
     { id: 'modifyQuantity', label: common.quantity, isAmount: true, input: limits },
-    {
-      id: 'modifyPrice',
-      label: common.price,
-      isAmount: true,
-      sign: shown.stockCurrency,
-      input: { 'data-decimals': 'any' },
-    },
+    // One at the market price has none.
+    ...(price
+      ? [
+          {
+            id: 'modifyPrice',
+            label: common.price,
+            isAmount: true,
+            sign: shown.stockCurrency,
+            input: { 'data-decimals': 'any' },
+          },
+        ]
+      : []),
   ];
   const facts = [shareOf(shown), ...factsOf(shown).slice(0, 1)];
   showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts }));
-  fillAmount('modifyQuantity', quantity ?? '0');
-  fillAmount('modifyPrice', price ?? '0');
+  if (quantity) fillAmount('modifyQuantity', quantity);
+  if (price) fillAmount('modifyPrice', price);
 }
 
 function goToModifyVerify(): void {

@@ -91,9 +91,9 @@ export const open = (): void =>
   });
 
 /** From a quote or a holding, to which the customer can get back. */
-export function begin({ action, stock }: TradeStart): void {
+export function begin({ action, stock, heldAt }: TradeStart): void {
   start(action);
-  takeStock(stock, true);
+  takeStock(stock, { heldAt, isFromQuote: heldAt === undefined });
 }
 
 function start(action: Action): void {
@@ -128,12 +128,15 @@ function forgetStock(): void {
  * Asks how the account can order, what the share costs now, and how many of it the customer has. Who comes from a
  * quote finds the price filled in.
  */
-function takeStock(stock: Stock, isFromQuote = false): void {
+function takeStock(
+  stock: Stock,
+  { heldAt, isFromQuote = false }: Pick<TradeStart, 'heldAt'> & { readonly isFromQuote?: boolean } = {},
+): void {
   forgetStock();
   tab.setItem(lastStock, stock.stockCode);
   askForLists((lists) =>
     askForQuote(stock, (quote) =>
-      askForSellable(quote, (sellableQty) => {
+      askForSellable(quote, heldAt, (sellableQty) => {
         Object.assign(trade(), { ...lists, quote, sellableQty });
         rememberStock(quote);
         const field = fieldWithId(fields.stock);
@@ -166,17 +169,17 @@ function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
   );
 }
 
-/** Whoever buys doesn't need it. */
-const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty?: string) => void): void =>
+/** Whoever buys doesn't need it. Not every bank names the shares there: then their place says which one it is. */
+const askForSellable = ({ stockCode }: Quote, heldAt = 0, goOn: (sellableQty?: string) => void): void =>
   askFor(
     bankStep('ebrkstockList/ktro_ebrk_tradesetupsellableqty', 'getPortfolioHoldings', {
       ...place(),
       stockCode,
       pageId: '1',
     }),
-    ({ portfolioDetailsList: held = [] }) => {
-      const own = held.find((one) => one.stockCode === stockCode) ?? held[0];
-      goOn(readDecimal(own?.sellableQty) ?? '0');
+    ({ portfolioDetailsList: held }) => {
+      const own = held?.find((one) => one.stockCode === stockCode) ?? held?.[heldAt];
+      goOn(held?.length === 0 ? '0' : readDecimal(own?.sellableQty));
     },
     () => goOn(),
   );
