@@ -31,6 +31,9 @@ const answers = {
   acceptTermsAndConditions: (customer: Customer) => (terms(customer).areAccepted = true),
 };
 
+const newTerms =
+  "<p>Please read what is new. You can go on once you have accepted it.</p><ul><li>Payments to other banks now arrive within seconds. Once sent, they can't be called back.</li><li>We keep your sign-on records for 12 months, in place of 24.</li><li>Tell us within one day that you have lost your phone, and you are not liable for payments that you did not make.</li></ul>";
+
 /** Signing on and off: the legacy pages call the flow's pages, the container the same steps by name. */
 export const signOn: Answers = {
   ways: [
@@ -45,7 +48,10 @@ export const signOn: Answers = {
       visitor: 'only',
     },
   ],
-  rules: { globalConfig: { siteTandCOption: '1' } },
+  rules: {
+    globalConfig: { siteTandCOption: '1' },
+    legacy: { pageTexts: { 'sign-on': { newTerms } } },
+  },
   documents: {
     '/public/terms': publicPage('Terms', 'Keep your password to yourself.'),
   },
