@@ -14,7 +14,7 @@ interface Entry {
 /** By their labels, since the last change that he has made. */
 const entered = new Map<string, Entry>();
 /** What has shown at each tap since he has entered the last of them. */
-let seen: string[] = [];
+let seen: { readonly heading: string; readonly shown: string }[] = [];
 
 /** They prove who he is, or find something. */
 const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|search|find|look for/i.test(label);
@@ -25,7 +25,7 @@ export function remember(label: string, text: string): void {
   seen = [];
 }
 
-export async function lookBeforeTap(page: Page): Promise<void> {
+export async function takeIn(page: Page): Promise<void> {
   if (!process.env.QUENLO_STRICT || entered.size === 0) return;
   const { heading, texts } = await page.evaluate(() => ({
     heading:
@@ -44,7 +44,7 @@ export async function lookBeforeTap(page: Page): Promise<void> {
     if (entry.form === heading && !shows(shown, entry.text)) entered.delete(label);
     entry.form ??= heading;
   }
-  seen.push(shown);
+  seen.push({ heading, shown });
 }
 
 /** "1234.5" is "1,234.50", and an account may show by its last digits. */
@@ -71,11 +71,16 @@ export function watchConfirmations(page: Page): void {
   const omitted: string[] = [];
   page.on('request', (request) => {
     if (entered.size === 0 || seen.length === 0 || !isConfirmation(request)) return;
-    // The first tap led away from the form, unless the form itself was confirmed.
-    const pages = (seen.length > 1 ? seen.slice(1) : seen).join('\n');
-    for (const [label, { text }] of entered)
-      if (!shows(pages, text)) omitted.push(`${new URL(request.url()).pathname}: ${label}: ${text}`);
+    for (const [label, { text, form }] of entered) {
+      const later = seen.filter(({ heading }) => heading !== form);
+      // Where none has come, the form itself was confirmed.
+      const pages = later.length > 0 ? later : seen;
+      if (!pages.some(({ shown }) => shows(shown, text)))
+        omitted.push(`${new URL(request.url()).pathname}: ${label}: ${text}`);
+    }
     entered.clear();
   });
-  onTestFinished(() => expect(omitted.join('\n'), 'confirmed without having been seen').toBe(''));
+  onTestFinished(() => {
+    if (omitted.length > 0) expect.fail(`Confirmed without having been seen: ${omitted.join('; ')}`);
+  });
 }

@@ -3,7 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { barriers } from './accessibility';
-import { lookBeforeTap, remember } from './last-look';
+import { remember, takeIn } from './last-look';
 import { keepPicture } from './pictures';
 import { page } from './start';
 
@@ -46,7 +46,7 @@ export function tapCalmly(): void {
 
 export async function tap(target: Locator): Promise<void> {
   await pause(Math.max(0, lastTap + betweenTaps - Date.now()));
-  await lookBeforeTap(page);
+  await takeIn(page);
   await target.click();
   lastTap = Date.now();
 }
@@ -120,6 +120,7 @@ export async function choose(label: string, entry: string | RegExp): Promise<voi
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */
 export async function look(name: string): Promise<void> {
   await outlastLoader();
+  await takeIn(page);
   await keepPicture(page, name);
   expect(await barriers(page)).toEqual([]);
 }
