@@ -310,9 +310,10 @@ export const premiumTrading: Answers = {
     'ebrokerage/tqnPortfolioAndAccounts': portfolio,
     'ebrokerage/getPredictiveSearchAPITQN': ({ query }) => found(Object.fromEntries(query)),
     'ebrokerage/postPredictiveSearchAPITQN': ({ body }) => found(body),
-    'ebrokerage/getTQNStockQuoteManagement': ({ customer: { books }, body }) => ({
-      stockCodes: [quoted(books, stockOf(body.stockCode, body.stockMarket))],
-    }),
+    'ebrokerage/getTQNStockQuoteManagement': ({ customer: { books }, body }) => {
+      const stock = stockOf(body.stockCode, body.stockMarket);
+      return { stockCodes: [{ ...quoted(books, stock), stockCode: stock.code }] };
+    },
     'ebrokerage/tqnOrderPreprocess': preprocess,
     'ebrokerage/submitNewOrder': confirm(false),
     'ebrokerage/submitNewOrderHRT': confirm(true),
