@@ -145,10 +145,10 @@ export function resultPage(result: Result & Kind): PageDocument {
   return page(shaped({ ...shape, ...named, header, onBack: done[1] }, own, [done, also]));
 }
 
-interface Unavailable extends Pick<
-  Result,
-  'title' | 'iconLabel' | 'message' | 'blocks' | 'entry' | 'tag' | 'also'
-> {
+interface Unavailable
+  extends
+    Pick<Result, 'title' | 'iconLabel' | 'message' | 'blocks' | 'entry' | 'tag' | 'also'>,
+    Partial<Pick<Result, 'done'>> {
   /** From there the customer tries again. Left out where that is of no use, as without a card. */
   readonly start?: PageStep;
   /** Where it leads other than out of the road. */
