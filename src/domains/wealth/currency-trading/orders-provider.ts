@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { readDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, isTold } from '#base/text';
 import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import { WalletApi } from '#business/api/wallet-api';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -105,7 +105,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const { order } = this.road.state;
     if (!order) return undefined;
     const { Lbl_Sell, Lbl_Buy, Lbl_TargetRate, Lbl_Reference } = this.tradeText;
-    return [
+    const lines: readonly Line[] = [
       {
         title: Lbl_Sell,
         value: this.money(order.offerCurrencyCode, order.offerAmount),
@@ -116,6 +116,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(order.expiryDate) },
       { title: Lbl_Reference, value: order.orderReferenceId },
     ];
+    return lines.filter(({ value }) => isTold(value));
   };
 
   cancelOrderEvent() {

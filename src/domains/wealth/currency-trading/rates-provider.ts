@@ -3,7 +3,6 @@ import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { DeviceService } from '#core/device/device-service';
 import type { Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { RateEnquiry, RateList } from './records';
@@ -21,6 +20,8 @@ declare module '#core/market/rule-service' {
 interface Road {
   readonly enquiry: RateEnquiry;
   readonly list?: RateList;
+  /** Why there is no other one, in the bank's words. */
+  readonly error?: string;
 }
 
 /** All exchange rates of the bank, in a currency and for a kind of exchange that the customer chooses. */
@@ -44,9 +45,14 @@ export class FxRatesFdm extends CurrencyProvider {
         this.road.set({ enquiry, list });
         return shown;
       },
-      failed: (why) => refused(why, {}),
+      failed: ({ errorMsg: error }) => {
+        this.road.set({ error });
+        return 'refused';
+      },
     });
   }
+
+  errorText = () => this.road.state.error || this.text.Lbl_fxRate_error_service;
 
   isOpen = () => this.road.has('list');
 

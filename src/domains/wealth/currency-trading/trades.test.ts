@@ -86,13 +86,21 @@ it('calls the yuan by its name abroad in Hong Kong only', () => {
   expect(pairOfAlert(alert, 'HKJQW')).toEqual(pairOf('CNY', 'HKD'));
 });
 
-it('reads what an alert waits for, to buy one of the dearer currency or to sell it', () => {
-  const alert = { offerCurrencyCode: 'RUB', bidCurrencyCode: 'USD' } as PriceAlert;
+it.each([
+  ['RUB', 'USD', '0.0109', '1 USD = RUB'],
+  ['HKD', 'JPY', '0.052', '1 HKD = JPY'],
+  ['CNH', 'HKD', '0.92', '1 CNH = HKD'],
+  // Their prices have changed places since.
+  ['EUR', 'USD', '1.01', '1 EUR = USD'],
+  ['XXA', 'THB', '3', '1 THB = XXA'],
+])('reads the rate of an alert from %s to %s as it was typed', (sold, bought, cost, rate) => {
+  const typed = priceFor(pairOf(sold, bought), money(cost));
   const selling = { sellTargetRate: money('1.2'), sellRateExpiryTimeStamp: '2027-02-01' };
-  const buying = { buyTargetRate: money('88'), buyRateExpiryTimeStamp: '2027-01-01' };
-  expect(getTargetRateAndExpiryDate({ ...alert, ...selling, ...buying })).toEqual({
-    ...{ unitCurrencyCode: 'USD', priceCurrencyCode: 'RUB' },
-    ...{ targetRate: '88', expiryDate: '2027-01-01' },
-  });
-  expect(getTargetRateAndExpiryDate({ ...alert, ...selling })).toMatchObject({ unitCurrencyCode: 'RUB' });
+  const saved = { buyTargetRate: money('88'), buyRateExpiryTimeStamp: '2027-01-01' };
+  const alert = { offerCurrencyCode: sold, bidCurrencyCode: bought, ...selling } as PriceAlert;
+  const read = getTargetRateAndExpiryDate({ ...alert, ...saved });
+  expect(read).toMatchObject({ targetRate: '88', expiryDate: '2027-01-01' });
+  const rates = [typed, read].map((one) => `1 ${one.unitCurrencyCode} = ${one.priceCurrencyCode}`);
+  expect(rates).toEqual([rate, rate]);
+  expect(getTargetRateAndExpiryDate(alert)).toMatchObject({ unitCurrencyCode: sold, targetRate: '1.2' });
 });

@@ -72,9 +72,25 @@ export function accountsFor(
   };
 }
 
+/** The dearest first. What lies close together keeps its place, whatever the market does. */
+const byWorth = (
+  'KWD BHD OMR JOD GBP CHF EUR USD SGD BND CAD AUD NZD PEN ILS QAR SAR AED MYR PLN BRL DKK CNY CNH HKD MOP ' +
+  'SEK NOK ZAR MXN THB TRY CZK TWD INR PHP RUB BDT LKR PKR KES JPY HUF KZT KRW IDR VND'
+).split(' ');
+
+/** An alert names no currency for its rate, so that the two alone say whose price it is: that of the dearer. */
+function unitOf({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair): string | undefined {
+  const [sold, bought] = [baseCurrencyCode, alternateCurrencyCode].map((code) => byWorth.indexOf(code));
+  if (sold === bought || sold === undefined || bought === undefined) return undefined;
+  const isBought = sold < 0 || (bought >= 0 && bought < sold);
+  return isBought ? alternateCurrencyCode : baseCurrencyCode;
+}
+
 /** What one of the currency that is bought costs, as people say it: by one of the dearer of the two. */
-export function priceFor({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair, cost: Decimal): Price {
-  return new Big(cost).gte(1)
+export function priceFor(pair: CurrencyPair, cost: Decimal): Price {
+  const { baseCurrencyCode, alternateCurrencyCode } = pair;
+  const unit = unitOf(pair) ?? (new Big(cost).gte(1) ? alternateCurrencyCode : baseCurrencyCode);
+  return unit === alternateCurrencyCode
     ? { unitCurrencyCode: alternateCurrencyCode, priceCurrencyCode: baseCurrencyCode, price: cost }
     : {
         unitCurrencyCode: baseCurrencyCode,
@@ -135,18 +151,18 @@ export function pairOfAlert(
   return { baseCurrencyCode: heldAs(offerCurrencyCode), alternateCurrencyCode: heldAs(bidCurrencyCode) };
 }
 
-/** What an alert waits for: one of the currency that is bought at this price, else one of the currency that is sold. */
+/** What an alert waits for, as it was saved; else what one of the currency that is sold has to bring. */
 export function getTargetRateAndExpiryDate(alert: PriceAlert) {
-  const { bidCurrencyCode, offerCurrencyCode } = alert;
-  return alert.buyRateExpiryTimeStamp
-    ? {
-        ...{ unitCurrencyCode: bidCurrencyCode, priceCurrencyCode: offerCurrencyCode },
-        ...{ targetRate: alert.buyTargetRate, expiryDate: alert.buyRateExpiryTimeStamp },
-      }
-    : {
-        ...{ unitCurrencyCode: offerCurrencyCode, priceCurrencyCode: bidCurrencyCode },
-        ...{ targetRate: alert.sellTargetRate, expiryDate: alert.sellRateExpiryTimeStamp },
-      };
+  const { bidCurrencyCode: bought, offerCurrencyCode: sold } = alert;
+  const isSaved = Boolean(alert.buyRateExpiryTimeStamp);
+  const saved = unitOf({ baseCurrencyCode: sold, alternateCurrencyCode: bought }) ?? bought;
+  const unitCurrencyCode = isSaved ? saved : sold;
+  return {
+    unitCurrencyCode,
+    priceCurrencyCode: unitCurrencyCode === bought ? sold : bought,
+    targetRate: isSaved ? alert.buyTargetRate : alert.sellTargetRate,
+    expiryDate: isSaved ? alert.buyRateExpiryTimeStamp : alert.sellRateExpiryTimeStamp,
+  };
 }
 
 export const hasMatched = ({ rateAlertStatus }: PriceAlert): boolean =>

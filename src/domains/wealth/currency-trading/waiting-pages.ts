@@ -9,6 +9,7 @@ import {
   emptyList,
   enter,
   errorSheet,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -180,10 +181,12 @@ export const instrument = pickerSheet({
 });
 
 export const ratesUnavailable = unavailablePage({
-  title: enquiryText.Lbl_fxRate_error_service,
+  title: rates.errorText,
+  message: undefined,
   start: allRates,
+  done: [enquiryText.Lbl_fxRate_done, leave],
 });
 export const ratesFailed = errorSheet({
-  title: enquiryText.Lbl_fxRate_error_service,
+  title: rates.errorText,
   done: [enquiryText.Lbl_fxRate_done, close()],
 });

@@ -197,17 +197,15 @@ function listRates({ body }: ServiceCall) {
   };
 }
 
-/** It waits to buy one of the dearer currency at this price, or to sell it. */
+/** The rate comes back as it was saved. */
 function alertView({ sold, bought, target, goodTill, hasMatched, reference }: RateAlert) {
-  const rate = priceText(target);
   return {
     callAlertReferenceId: reference,
     rateAlertStatus: hasMatched ? 'MATCHED' : 'ACTIVE',
     offerCurrencyCode: sold,
     bidCurrencyCode: bought,
-    ...(quotationOf(sold, bought).unit === bought
-      ? { buyTargetRate: rate, buyRateExpiryTimeStamp: goodTill }
-      : { sellTargetRate: rate, sellRateExpiryTimeStamp: goodTill }),
+    buyTargetRate: priceText(target),
+    buyRateExpiryTimeStamp: goodTill,
   };
 }
 
