@@ -25,10 +25,16 @@ const card = {
   accountDetails,
 };
 
-/** Without any accounts the bank chooses. */
 const enrolment = {
   uri: ['cardId'],
-  body: { account: maybe([{ accountId: text }]), autoTopUpFlag: maybe(flag) },
+  body: {
+    /**
+     * From pages the ids of the accounts, from screens all that the bank has told of them. Without any the bank chooses:
+     * screens then send an empty record.
+     */
+    account: maybe(anything),
+    autoTopUpFlag: maybe(flag),
+  },
   /** The flag is true: the card has a wallet now. */
   reply: { enrollmentStatusFlag: flag, accountDetails },
 } as const;
@@ -143,7 +149,7 @@ export const nwallet = {
           /** What is sold, and what is bought. */
           offerCurrencyCode: text,
           bidCurrencyCode: text,
-          /** What one of the currency that is bought may cost, ... */
+          /** The rate for which it waits, as it was saved, ... */
           buyTargetRate: amount,
           buyRateExpiryTimeStamp: text,
           /** ... or what one of the currency that is sold has to bring. */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { maskNumber } from '#base/text';
 import { type Having, having, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -30,9 +31,12 @@ export interface WalletAccount {
   readonly enrollmentStatusFlag: boolean;
   /** The card draws on it where no other account has the currency. */
   readonly primaryAccountFlag?: boolean;
+  /** Masked. */
   readonly displayAccountNumber?: string;
   readonly accountBalance?: Decimal;
   readonly accountName?: string;
+  /** All of it as the bank has told it. */
+  readonly record: ToldAccount;
 }
 
 /** A debit card, and what it draws on or could draw on. */
@@ -46,7 +50,7 @@ export interface WalletCard {
   /** What it can pay in. Where the bank doesn't tell it, it judges by itself. */
   readonly currencyDetails?: readonly { readonly currencyCode: string }[];
   /** The card's own account, where the bank tells it with the card. */
-  readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag'>;
+  readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag' | 'record'>;
   readonly accountDetails: readonly WalletAccount[];
 }
 
@@ -65,7 +69,7 @@ export interface PriceAlert {
   readonly rateAlertStatus: string;
   readonly offerCurrencyCode: string;
   readonly bidCurrencyCode: string;
-  /** What one of the currency that is bought may cost, ... */
+  /** The rate for which it waits, as it was saved, ... */
   readonly buyTargetRate?: Decimal;
   readonly buyRateExpiryTimeStamp?: string;
   /** ... or what one of the currency that is sold has to bring. */
@@ -100,9 +104,8 @@ export class WalletApi extends ApiBase {
 
   /** The debit cards that have a wallet or can get one. */
   getMultiCurrencyAccountEligibility() {
-    const profile = this.appStore.getCustomerProfile();
     const cardsIn = (told: ArrayLike<ToldCard> | undefined) =>
-      having('cardId', told).map((card) => walletCardIn(card, profile));
+      having('cardId', told).map((card) => walletCardIn(card, this.known));
     return this.hasSeveral
       ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
           readBy(({ multiCurrencyAccountEligibility: cards }) => cardsIn(cards)),
@@ -118,13 +121,21 @@ export class WalletApi extends ApiBase {
     accounts: readonly Pick<WalletAccount, 'accountId'>[],
     autoTopUpFlag?: boolean,
   ) {
-    const profile = this.appStore.getCustomerProfile();
     const account = accounts.map(({ accountId }) => ({ accountId }));
-    const body = { account: account.length > 0 ? account : undefined, autoTopUpFlag };
+    return this.enrol(cardId, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
+  }
+
+  /** The same for the screens, which send all that the bank has told of the accounts. */
+  multiCurrencyAccountEnrollment(cardId: string, accounts: readonly WalletAccount[], autoTopUpFlag: boolean) {
+    const account = accounts.length > 0 ? accounts.map(({ record }) => record) : {};
+    return this.enrol(cardId, { account, autoTopUpFlag });
+  }
+
+  private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
-        accountDetails: accountDetails && walletAccountsIn(accountDetails, profile),
+        accountDetails: accountDetails && walletAccountsIn(accountDetails, this.known),
       })),
     );
   }
@@ -191,29 +202,43 @@ export class WalletApi extends ApiBase {
     return areSupported && nomara?.gwEnabled === true && functionsEligible?.nomara?.enable === true;
   }
 
+  private get known(): Known {
+    return {
+      profile: this.appStore.getCustomerProfile(),
+      mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined,
+    };
+  }
+
   /** There the bank has operations of their own. */
   private ofMarket<Name extends string>(operation: Name): Name | `${Name}V2` {
     return this.hasSeveral ? `${operation}V2` : operation;
   }
 }
 
+/** By which the accounts and cards are named. */
+interface Known {
+  readonly profile?: CustomerProfile;
+  readonly mask?: string;
+}
+
 type ToldCard = EntryOf<
   Reply<'nwallet/multiCurrencyAccountEligibilityV2'>['multiCurrencyAccountEligibility']
 >;
+type ToldAccount = EntryOf<ToldCard['accountDetails']>;
 
 function walletCardIn(
   { cardId, accountDetails, currencyDetails, ...told }: Having<'cardId', ToldCard>,
-  profile: CustomerProfile | undefined,
+  names: Known,
 ): WalletCard {
-  const accounts = walletAccountsIn(accountDetails, profile);
+  const { profile, mask } = names;
+  const accounts = walletAccountsIn(accountDetails, names);
   const drawsOnOthers =
-    accounts.length > 0
-      ? accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag)
-      : profile?.gwenrollstatus === 'Y';
+    profile?.gwenrollstatus === 'Y' ||
+    accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
   const known = profile?.activeZorvCardDetails?.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
   return {
     cardId,
-    displayCardNumber: told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo ?? '',
+    displayCardNumber: maskNumber(told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo, mask),
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (drawsOnOthers ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
     currencyDetails: currencyDetails && having('currencyCode', currencyDetails),
@@ -223,7 +248,7 @@ function walletCardIn(
           currencyCode: told.currencyCode,
           accountBalance: readDecimal(told.accountBalance),
           accountName: told.accountName,
-          displayAccountNumber: told.displayAccountNumber,
+          displayAccountNumber: maskNumber(told.displayAccountNumber, mask),
         }
       : undefined,
   };
@@ -231,17 +256,19 @@ function walletCardIn(
 
 const walletAccountsIn = (
   told: ToldCard['accountDetails'],
-  profile: CustomerProfile | undefined,
+  { profile, mask }: Known,
 ): readonly WalletAccount[] =>
   having('accountId', told).map((one) => {
     const known = accountBy(profile, one.accountId);
     return {
-      currencyCode: known?.currency ?? '',
-      enrollmentStatusFlag: false,
-      displayAccountNumber: known?.accountNumber,
-      ...one,
+      accountId: one.accountId,
+      currencyCode: one.currencyCode ?? known?.currency ?? '',
+      enrollmentStatusFlag: one.enrollmentStatusFlag === true,
+      primaryAccountFlag: one.primaryAccountFlag,
+      displayAccountNumber: maskNumber(one.displayAccountNumber ?? known?.accountNumber, mask),
       accountName: known?.accountName,
       accountBalance: readDecimal(one.accountBalance),
+      record: one,
     };
   });
 

@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { fillIn } from '#base/text';
-import { type WalletCard, WalletApi } from '#business/api/wallet-api';
+import { onlyOne } from '#base/told';
+import { type AddedCurrency, type WalletCard, WalletApi } from '#business/api/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { isSet } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { CurrencyProvider } from './currency-provider';
 import type { CurrencyPair } from './records';
@@ -10,7 +12,7 @@ import { TradeRoad } from './road';
 import { openingText } from './texts';
 
 interface Road {
-  readonly opening: Submission<object>;
+  readonly opening: Submission<AddedCurrency>;
   /** What he was about to do, whatever he trades before he is back. */
   readonly wanted?: CurrencyPair;
   readonly missing?: string;
@@ -81,9 +83,12 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
       return this.text.Txt_AO_CreateBuyingCurrency_Desc3.replace('[XXXX]', digits);
     });
 
+  /** Whoever has a wallet with another card knows what it is. */
   joinWallet(): void {
     this.road.set({ isAway: true });
-    this.pages.leadOn('QXPEFXMARKETINGSCREEN');
+    if (this.road.state.cards?.some(isEnrolled))
+      this.pages.leadOn('LUMORA_QXP_LANDING_PAGE', { cardId: onlyOne(this.suitable)?.cardId });
+    else this.pages.leadOn('QXPEFXMARKETINGSCREEN');
   }
 
   /** Back from there, his card may draw on other accounts. He may have got the one that he lacked, too. */
@@ -117,8 +122,14 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
       });
     return this.send(plan, {
       once: this.road.state.opening,
-      ok: () => this.goOn(),
+      ok: (added) => (this.hasOpened(added) ? this.goOn() : 'help'),
       failed: () => 'help',
     });
+  }
+
+  /** Where only one card can have a wallet, the bank's yes is enough. */
+  private hasOpened({ accountDetails: account = {} }: AddedCurrency): boolean {
+    const isNew = isSet(account.newAccountOpenedFlag) === true && Boolean(account.accountId);
+    return isNew || !this.wallet.hasSeveral;
   }
 }

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
@@ -21,10 +22,10 @@ import {
   hasWallet,
   isReminderDue,
   leftOut,
+  linkableTo,
   linkedTo,
   nextChoice,
   notChanged,
-  notLinkedTo,
   ownAccount,
   topsUp,
 } from './wallets';
@@ -93,12 +94,16 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     rates: new Map(),
   }));
 
-  /** Also after each change: the bank says how things stand. */
-  arrive() {
-    const { cardId, isReminded } = this.visit.state;
+  /**
+   * Also after each change: the bank says how things stand. Whoever comes to set up a card is not asked about another.
+   */
+  arrive({ params }: Entry) {
+    const wanted = params['cardId'];
+    const { cardId = wanted } = this.visit.state;
+    const isReminded = this.visit.state.isReminded || wanted !== undefined;
     return this.load(this.wallets.cards(), {
       ok: (cards) => {
-        const card = cards.find((one) => one.cardId === cardId) ?? cards.find(hasWallet) ?? cards[0];
+        const card = cards.find((one) => one.cardId === cardId) ?? proposed(cards, hasWallet);
         this.visit.begin({ cards, cardId: card?.cardId, isReminded });
         return card ? 'shown' : 'none';
       },
@@ -193,7 +198,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   turnWallet({ payload: isOn }: Tap<boolean>) {
     this.visit.set({ picked: [] });
     if (!isOn) return 'off';
-    if (notLinkedTo(this.card).length > 0) return this.nextStep();
+    if (linkableTo(this.card).length > 0) return this.nextStep();
     return this.further.length > 0 ? 'currency' : 'inValidDebitCardForGWEnrollment';
   }
 
@@ -207,7 +212,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return this.nextStep();
   }
 
-  canEnrol = () => this.ofCard((card) => !hasWallet(card) && notLinkedTo(card).length > 0, false);
+  canEnrol = () => this.ofCard((card) => !hasWallet(card) && linkableTo(card).length > 0, false);
   wantedAccounts = () => this.wanted.map(this.lineOf);
 
   enrollSelectedAccount() {
@@ -281,11 +286,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     this.ofCard((card) => hasWallet(card) && linkedTo(card).length > fewCurrencies, false);
   currencyAccounts = () => this.ofCard(this.linked, []);
 
-  canLink = () => this.ofCard((card) => hasWallet(card) && notLinkedTo(card).length > 0, false);
+  canLink = () => this.ofCard((card) => hasWallet(card) && linkableTo(card).length > 0, false);
   otherAccounts = () =>
     this.ofCard(
       (card) =>
-        notLinkedTo(card).map((account, index) => ({
+        linkableTo(card).map((account, index) => ({
           ...this.lineOf(account),
           sectionTitle: index === 0 ? this.text.Lbl_NotLinked : undefined,
           payload: account,
@@ -344,7 +349,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   /** Whoever has foreign accounts, but no wallet, begins with these. */
   qxpAddCurrencyDeeplink({ params }: Entry) {
     this.entry.arriveBy(params);
-    const isReady = this.visit.state.cards && (hasWallet(this.card) || notLinkedTo(this.card).length === 0);
+    const isReady = this.visit.state.cards && (hasWallet(this.card) || linkableTo(this.card).length === 0);
     return isReady ? this.AddNewGWFxCurrency() : of('begin' as const);
   }
 
@@ -417,7 +422,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   /** He has an account in the currency already. */
   private get isHeld(): boolean {
     const currency = this.visit.need('currency');
-    return notLinkedTo(this.card).some(({ currencyCode }) => currencyCode === currency);
+    return linkableTo(this.card).some(({ currencyCode }) => currencyCode === currency);
   }
 
   currencyDetails = () => {
@@ -523,11 +528,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   private get choice(): readonly WalletAccount[] {
-    return nextChoice(this.card, this.visit.state.picked) ?? [];
+    return nextChoice(this.card, linkableTo(this.card), this.visit.state.picked) ?? [];
   }
 
   private get wanted(): readonly WalletAccount[] {
-    return accountsFor(this.card, this.visit.state.picked);
+    return accountsFor(linkableTo(this.card), this.visit.state.picked);
   }
 
   private get missing(): readonly WalletAccount[] {

@@ -1,11 +1,19 @@
 import { expect, it } from 'vitest';
 import type { WalletAccount, WalletCard } from '#business/api/wallet-api';
-import { accountsFor, furtherCurrencies, isReminderDue, nextChoice } from './wallets';
+import {
+  accountsFor,
+  furtherCurrencies,
+  isReminderDue,
+  linkableTo,
+  nextChoice,
+  notLinkedTo,
+} from './wallets';
 
 const account = (accountId: string, currencyCode: string, enrollmentStatusFlag = false): WalletAccount => ({
   accountId,
   currencyCode,
   enrollmentStatusFlag,
+  record: {},
 });
 
 const card: WalletCard = {
@@ -23,14 +31,26 @@ const card: WalletCard = {
     account('J2', 'JPY'),
   ],
 };
+const free = notLinkedTo(card);
 
 const ids = (accounts: readonly WalletAccount[] = []) => accounts.map(({ accountId }) => accountId);
 
 it('asks for one account in each currency that has several', () => {
-  expect(ids(nextChoice(card, []))).toEqual(['U1', 'U2']);
-  expect(ids(nextChoice(card, ['U2']))).toEqual(['J1', 'J2']);
-  expect(nextChoice(card, ['U2', 'J1'])).toBeUndefined();
-  expect(ids(accountsFor(card, ['U2', 'J1']))).toEqual(['U2', 'E1', 'J1']);
+  expect(ids(nextChoice(card, free, []))).toEqual(['U1', 'U2']);
+  expect(ids(nextChoice(card, free, ['U2']))).toEqual(['J1', 'J2']);
+  expect(nextChoice(card, free, ['U2', 'J1'])).toBeUndefined();
+  expect(ids(accountsFor(free, ['U2', 'J1']))).toEqual(['U2', 'E1', 'J1']);
+});
+
+it('links no account unasked where the card draws on another one in its currency', () => {
+  const second = account('second', 'HKD');
+  const accountDetails = [account('own', 'HKD', true), second];
+  expect(nextChoice({ ...card, accountDetails }, [second], [])).toEqual([second]);
+});
+
+it("never links the card's own account on the pages", () => {
+  const own = { ...account('own', 'HKD'), primaryAccountFlag: true };
+  expect(ids(linkableTo({ ...card, accountDetails: [own, account('U1', 'USD')] }))).toEqual(['U1']);
 });
 
 it('offers the currencies that the card does not draw on', () => {

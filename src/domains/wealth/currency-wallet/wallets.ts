@@ -30,6 +30,10 @@ export const ownAccount = ({ accountDetails }: WalletCard): WalletAccount | unde
 export const notLinkedTo = ({ accountDetails }: WalletCard): readonly WalletAccount[] =>
   accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
 
+/** The same on the pages, where its own account is never one to link, whatever the bank says of it. */
+export const linkableTo = (card: WalletCard): readonly WalletAccount[] =>
+  notLinkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
+
 /** Beside its own account: what the card draws on, or could draw on with a wallet. */
 export const drawnOnBy = (card: WalletCard): readonly WalletAccount[] =>
   (hasWallet(card) ? linkedTo(card) : notLinkedTo(card)).filter(
@@ -37,9 +41,11 @@ export const drawnOnBy = (card: WalletCard): readonly WalletAccount[] =>
   );
 
 /** Those in one currency: the card can draw on a single one of them. */
-function byCurrency(card: WalletCard): readonly (readonly [WalletAccount, ...WalletAccount[]])[] {
+function byCurrency(
+  accounts: readonly WalletAccount[],
+): readonly (readonly [WalletAccount, ...WalletAccount[]])[] {
   const groups = new Map<string, [WalletAccount, ...WalletAccount[]]>();
-  for (const account of notLinkedTo(card)) {
+  for (const account of accounts) {
     const group = groups.get(account.currencyCode);
     if (group) group.push(account);
     else groups.set(account.currencyCode, [account]);
@@ -50,16 +56,26 @@ function byCurrency(card: WalletCard): readonly (readonly [WalletAccount, ...Wal
 const pickedIn = (group: readonly WalletAccount[], picked: readonly string[]) =>
   group.find(({ accountId }) => picked.includes(accountId));
 
-/** The next accounts among which the customer has to choose. Nothing once he has chosen everywhere. */
+/**
+ * The next accounts among which the customer has to choose: he has several in their currency, those that are linked
+ * counted in. Nothing once he has chosen everywhere.
+ */
 export const nextChoice = (
-  card: WalletCard,
+  { accountDetails }: WalletCard,
+  free: readonly WalletAccount[],
   picked: readonly string[],
 ): readonly WalletAccount[] | undefined =>
-  byCurrency(card).find((group) => group.length > 1 && !pickedIn(group, picked));
+  byCurrency(free).find(
+    (group) =>
+      accountDetails.filter(({ currencyCode }) => currencyCode === group[0].currencyCode).length > 1 &&
+      !pickedIn(group, picked),
+  );
 
 /** One account for each currency. */
-export const accountsFor = (card: WalletCard, picked: readonly string[]): readonly WalletAccount[] =>
-  byCurrency(card).map((group) => pickedIn(group, picked) ?? group[0]);
+export const accountsFor = (
+  free: readonly WalletAccount[],
+  picked: readonly string[],
+): readonly WalletAccount[] => byCurrency(free).map((group) => pickedIn(group, picked) ?? group[0]);
 
 /** What most people need. Where the bank doesn't say what a card can get, it judges each of them. */
 const usualCurrencies = ['USD', 'EUR', 'GBP', 'JPY', 'AUD', 'CAD', 'CHF', 'CNY', 'HKD', 'SGD', 'NZD'];
@@ -99,6 +115,8 @@ const withoutTopUp = (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrol
   return errorData?.code ? { rs: { errorData } } : reply;
 };
 
+type Origin = 'pages' | 'screens';
+
 /** Debit cards that pay in several currencies. Each change says where the customer looks if no word comes of it. */
 @Injectable({ providedIn: 'root' })
 export class NwalletApiService extends ApiBase {
@@ -110,16 +128,15 @@ export class NwalletApiService extends ApiBase {
     return this.api.getMultiCurrencyAccountEligibility();
   }
 
-  /** @param autoTopUpFlag which the screens send always, and the pages never. */
   enrolment(
     { cardId }: WalletCard,
     accounts: readonly WalletAccount[],
     text: string,
-    autoTopUpFlag?: boolean,
+    from: Origin = 'pages',
   ): Plan<Enrolment> {
     return this.steps
       .given({ accounts })
-      .request(({ accounts }) => this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag), {
+      .request(({ accounts }) => this.enrol(from, cardId, accounts, from === 'screens' ? false : undefined), {
         whereToLook: { text },
         afterwards: () => {
           // The profile may come without a word on it for a while.
@@ -131,7 +148,7 @@ export class NwalletApiService extends ApiBase {
   }
 
   /** Whether the card's own account pays what the others can't. */
-  topUp(card: WalletCard, isOn: boolean, text: string): Plan<Enrolment> {
+  topUp(card: WalletCard, isOn: boolean, text: string, from: Origin = 'pages'): Plan<Enrolment> {
     const { cardId } = card;
     const accounts = linkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
     return this.steps
@@ -139,7 +156,7 @@ export class NwalletApiService extends ApiBase {
       .request(
         ({ accounts }) =>
           isOn
-            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true)
+            ? this.enrol(from, cardId, accounts, true)
             : this.api.multiCurrencyAccountDisEnrollment(cardId, 'wallet').pipe(map(withoutTopUp)),
         { whereToLook: { text } },
       );
@@ -151,7 +168,19 @@ export class NwalletApiService extends ApiBase {
       .given()
       .request(() => this.api.multiCurrencyAccountDisEnrollment(cardId).pipe(map(ended(mustSaySo))), {
         whereToLook: { text },
+        afterwards: () => {
+          // Of several cards another one may have its wallet still.
+          if (!this.api.hasSeveral) this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'N' });
+          return of(null);
+        },
       });
+  }
+
+  /** What the request holds depends on where the customer is, by which the bank tells its clients apart. */
+  private enrol(from: Origin, cardId: string, accounts: readonly WalletAccount[], autoTopUpFlag?: boolean) {
+    return from === 'screens'
+      ? this.api.multiCurrencyAccountEnrollment(cardId, accounts, autoTopUpFlag === true)
+      : this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag);
   }
 
   /** The customer gets an account in the currency unless he has one. */

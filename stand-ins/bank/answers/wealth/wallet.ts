@@ -45,7 +45,7 @@ const eligibility = (call: ServiceCall) =>
 const cardIn = ({ customer: { books }, uri: [cardId] }: ServiceCall) => books.debitCard(cardId);
 
 const chosen = v.object({
-  account: v.optional(v.array(v.object({ accountId: v.string() })), []),
+  account: v.fallback(v.array(v.object({ accountId: v.string() })), []),
   autoTopUpFlag: v.optional(v.boolean(), false),
 });
 

@@ -246,7 +246,7 @@ export class WalletEnrolmentComponent {
   }
 
   private get wanted(): readonly WalletAccount[] {
-    return this.card ? accountsFor(this.card, this.picked) : [];
+    return this.card ? accountsFor(notLinkedTo(this.card), this.picked) : [];
   }
 
   private take(card: WalletCard, texts: Texts['enrollment100']): void {
@@ -256,13 +256,13 @@ export class WalletEnrolmentComponent {
   }
 
   private goOn(texts: Texts['enrollment100']): void {
-    this.choice = this.card && nextChoice(this.card, this.picked);
+    this.choice = this.card && nextChoice(this.card, notLinkedTo(this.card), this.picked);
     if (!this.choice) this.enrolInNomara(texts);
   }
 
   private enrolInNomara({ Txt_WhereToLook }: Texts['enrollment100']): void {
     if (!this.card) return;
-    const plan = this.wallets.enrolment(this.card, this.wanted, Txt_WhereToLook, false);
+    const plan = this.wallets.enrolment(this.card, this.wanted, Txt_WhereToLook, 'screens');
     this.enrolment.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') this.wayBack.leave();
       if (outcome.kind !== 'refused') return;

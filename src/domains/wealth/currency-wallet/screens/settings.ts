@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
+import { proposed } from '#base/told';
 import type { WalletCard } from '#business/api/wallet-api';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -138,9 +139,7 @@ export class WalletSettingsComponent {
       map(rsData),
       tap((cards) => {
         this.submission.renew();
-        this.show(
-          cards.find(({ cardId }) => cardId === this.card?.cardId) ?? cards.find(hasWallet) ?? cards[0],
-        );
+        this.show(cards.find(({ cardId }) => cardId === this.card?.cardId) ?? proposed(cards, hasWallet));
       }),
     ),
   );
@@ -179,7 +178,7 @@ export class WalletSettingsComponent {
     if (question === 'end')
       this.send(this.wallets.end(card, Txt_WhereToLook), card, { cardEnrollmentStatus: 'DISENROLLED' });
     else
-      this.send(this.wallets.topUp(card, isOn, Txt_WhereToLook), card, {
+      this.send(this.wallets.topUp(card, isOn, Txt_WhereToLook, 'screens'), card, {
         autoTopUpIndicator: isOn ? 'ENROLLED' : 'DISENROLLED',
       });
   }
