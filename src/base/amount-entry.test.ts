@@ -48,6 +48,7 @@ it.each([
   ['|', '1.234,50', continental, '1.234,50|'],
   ['|', '1,234.505', entry('HK', 3), '1,234.505|'],
   ['|', '1,2<234', western, '1,234|'],
+  ['|', '0,00.5', western, '0.5|'],
   ['|', '1,250', entry('HK', 0), '1,250|'],
   ['|', '1,234.50', ungrouped, '1234.50|'],
   // Once the decimal sign is there, each digit moves it.

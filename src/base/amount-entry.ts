@@ -42,8 +42,11 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   }
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
   const isSign = key === '.' || key === ',';
-  const text = (isSign ? front.slice(0, -1) + entry.decimal : front) + back;
   const doubt = doubts.get(box);
+  // Between zeros alone, the sign before this one has stood for nothing.
+  const isAnew = key === entry.decimal && doubt?.text === before && /^[^1-9]*$/.test(before);
+  const typed = isAnew ? '0' : front.slice(0, -1);
+  const text = (isSign ? typed + entry.decimal : front) + back;
   const surplus = isSign ? '' : doubt?.surplus;
   const isDoubtful = isSign ? key === entry.thousands : doubt?.text === before;
   box.value = isDoubtful ? settle(box, text, surplus, entry) : tidy(text, entry);
