@@ -17,6 +17,8 @@ const unknownWithout: Proofs = {
   'ebrokerage/submitNewOrderHRT': ({ orderReferenceNumber }) => orderReferenceNumber,
   'ebrokerage/tqnModifyOrderConfirmation': ({ orderReferenceNumber }) => orderReferenceNumber,
   'ebrokerage/tqnModifyOrderConfirmationV2': ({ orderReferenceNumber }) => orderReferenceNumber,
+  'ecd/ecdTradeConfirmation': anyData,
+  'ecd/getInproccessOrderDetail': anyData,
   'eddaServices/setUpInstruction': ({ mandateId }) => mandateId,
   'moneyPuller/adhocConfirmMPApi': ({ transactionReferenceId }) => transactionReferenceId,
   'moneyPuller/approveConfirmMPApi': ({ transactionDetails }) => transactionDetails?.transactionReferenceId,
