@@ -18,7 +18,10 @@ export const documents: Answers<typeof globals & typeof members> = {
   'PDFDownloaderPlugin.r47openPDFUrl': load,
   'PDFDownloaderPlugin.openEstatementWithDownload': showPage,
   'PDFDownloaderPlugin.download': (url) => showPage('Document', url),
-  'PDFDownloaderPlugin.showDocuments': showPage,
+  'PDFDownloaderPlugin.showDocuments': async (title: string, url: string) => {
+    if (!(await fetch(url)).ok) throw new Error('There is no such document');
+    return showPage(title, url);
+  },
   'PDFDownloaderPlugin.openMultiplePDF': async (...documents) => {
     const links = documents.map(({ title, url }) => linkTo(url, title));
     return (await showSheet('Documents', links, ['Done', 'Cancel'])) === 'Done';
