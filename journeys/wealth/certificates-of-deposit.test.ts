@@ -63,6 +63,10 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await read(/^From 1, the most careful/);
   await press('Back');
   await press('Order');
+  await page.route(/certificate-documents/, (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await tapRow(/^Prospectus/);
+  await read("We couldn't open this document. Please try again.");
+  await lookAtBothSizes('no document');
   await readDocuments();
   await lookAtBothSizes('documents');
   // Those in the other currency have come.
@@ -123,7 +127,28 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await press('Back');
   await title('Certificates of deposit').waitFor({ state: 'detached' });
   expect(page.url()).not.toContain('certificates-deposit');
-  expect(unexpected(/zjqv|ecdTradePreprocess/)).toEqual([]);
+  expect(unexpected(/zjqv|ecdTradePreprocess|certificate-documents/)).toEqual([]);
+});
+
+it('finds an order whose answer got lost in the account for which he has placed it', async () => {
+  await start({ customer: userId, signedOn: true });
+  await openScreen('certificates-deposit/trade-using?securityCode=FHCD3&stockMarket=OTC&currencyCode=USD');
+  await readDocuments();
+  await press(agree);
+  await pick(/^Held in/, /^Joint/);
+  await fill({ Amount: '20000' });
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  bank.trouble('ecd/ecdTradeConfirmation', 'lost');
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await read(/under “Yours”, in your Joint Investment Account/);
+  await press('OK');
+  await openScreen('certificates-deposit/deposit-list');
+  await turnTo('Yours');
+  await row(/^Fernhill Bank/).waitFor();
+  await lookAtBothSizes('found again');
+  expect(unexpected(/ecdTradeConfirmation|no answer/)).toEqual([]);
 });
 
 it('hears what speaks against an order, and that it came too late', async () => {

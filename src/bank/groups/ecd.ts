@@ -77,8 +77,6 @@ export const ecd = {
         /** Payments of interest a year. "0": all of it in the end. */
         couponFrequency: text,
         seniorityOfDebt: text,
-        /** Their addresses. */
-        documents: { Prospectus: text, Termsheet: text },
       },
     },
   },

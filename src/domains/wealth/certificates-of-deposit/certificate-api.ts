@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -28,7 +29,8 @@ const securityType = 'CD';
 
 interface Page<Item> {
   readonly items: readonly Item[];
-  readonly nextStartIndex?: string;
+  /** Some replies write it as a number. */
+  readonly nextStartIndex?: string | number | null;
 }
 
 /** The bank's certificates of deposit. Who buys them `EbondsApiService` knows. */
@@ -37,6 +39,8 @@ export class CertificateDepositApiService extends ApiBase {
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
   @Lasts('session') private hasNotified = false;
+  /** For which the customer has ordered last: there he looks for it. */
+  @Lasts('session') lastAccountId?: string = undefined;
 
   /** Those that these people can order. */
   checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {
@@ -54,13 +58,14 @@ export class CertificateDepositApiService extends ApiBase {
     );
   }
 
-  getCredIPO(key: CertificateKey): Observable<CertificateRecord> {
+  /** @param known as the list has it. */
+  getCredIPO(key: CertificateKey, known?: OfferedCertificate): Observable<CertificateRecord> {
     return this.call('ecd/getCredIPO', { body: key }).pipe(
-      map((reply) => certificateIn(needed(rsData(reply).investmentDetails), key)),
+      map((reply) => certificateIn(needed(rsData(reply).investmentDetails), key, known)),
     );
   }
 
-  /** What the customer has ordered for this account, and doesn't hold yet. */
+  /** What the customer has ordered for this account, and doesn't hold yet. No page of such lists begins at 0. */
   getInproccessOrderList(accountId: string): Observable<readonly CertificateOrder[]> {
     return allPages((start) =>
       this.call('ecd/getInproccessOrderList', {
@@ -70,7 +75,7 @@ export class CertificateDepositApiService extends ApiBase {
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
           items: having('orderId', investmentDetails).map((order) => orderIn(order)),
-          nextStartIndex,
+          nextStartIndex: nextStartIndex || undefined,
         })),
       ),
     );
@@ -91,7 +96,7 @@ export class CertificateDepositApiService extends ApiBase {
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
           items: having('securityCode', investmentDetails).map(holdingIn),
-          nextStartIndex,
+          nextStartIndex: nextStartIndex || undefined,
         })),
       ),
     );
@@ -113,6 +118,14 @@ export class CertificateDepositApiService extends ApiBase {
         ),
       ),
     );
+  }
+
+  /** In which currency the account with this number is, if it is the only one of the customer's. */
+  currencyOf(displayAccountNumber: string | undefined): string | undefined {
+    const all = (this.appStore.getCustomerProfile()?.accountClusters ?? []).flatMap(
+      ({ objAccountInfoTab }) => objAccountInfoTab ?? [],
+    );
+    return onlyOne(all.filter(({ accountNumber }) => accountNumber === displayAccountNumber))?.currency;
   }
 
   /** Nothing where the offer has ended, or was for somebody else. */
@@ -186,8 +199,14 @@ export class CertificateDepositApiService extends ApiBase {
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
 
-const allPages = <Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> =>
-  ask().pipe(
-    expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
+/** Only a missing index ends a list. A bank that names the same page again has no other. */
+function allPages<Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> {
+  const from = (start?: string) => ask(start).pipe(map((page) => ({ ...page, start })));
+  return from().pipe(
+    expand(({ start, nextStartIndex }) => {
+      const next = String(nextStartIndex ?? '');
+      return next && next !== start ? from(next) : EMPTY;
+    }),
     reduce((found: readonly Item[], { items }) => [...found, ...items], []),
   );
+}

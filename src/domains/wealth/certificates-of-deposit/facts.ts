@@ -1,15 +1,25 @@
 /** What a certificate of deposit, an order for one and a position tell the customer. */
 import { type Day, showDay } from '#base/days';
-import { showPercent } from '#base/money';
+import { type Decimal, type MoneyFormat, showAmount, showPercent, withCurrency } from '#base/money';
 import { fillIn, isTold, joined } from '#base/text';
 import { lookUp } from '#base/words';
-import type { AppUtils } from '#core/market/app-utils';
 import type { Fact } from '../bond-detail/public';
-import { showPrice } from '../shared/bond-prices';
 import type { CertificateHolding, CertificateOrder, CertificateRecord } from './records';
 import type { Texts } from './texts';
 
-type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
+interface Money {
+  readonly format: MoneyFormat;
+}
+
+/** With just the decimals that the bank has sent. Nothing for what is missing. */
+export function inCurrency(
+  currency: string | undefined,
+  amount: Decimal | undefined,
+  { format }: Money,
+): string | undefined {
+  const written = amount && showAmount(amount, format);
+  return currency && written ? withCurrency(currency, written) : written;
+}
 
 export const showDate = (day: Day | undefined): string => showDay(day, 'YYYY/MM/DD');
 
@@ -28,11 +38,8 @@ const fact = (
 ): readonly Fact[] =>
   value && isTold(value) ? [{ label, value, ...(typeof about === 'string' ? { about } : about) }] : [];
 
-export function offerFacts(
-  certificate: CertificateRecord,
-  texts: Texts,
-  { format, formatCurrencyHelper }: Money,
-): readonly Fact[] {
+export function offerFacts(certificate: CertificateRecord, texts: Texts, utils: Money): readonly Fact[] {
+  const { format } = utils;
   const { currencyCode, minimumSubscriptionAmount, originalTenure, yieldRate, valueDate } = certificate;
   const { productRiskRating = '', couponFrequency = '', seniorityOfDebt = '' } = certificate;
   return [
@@ -47,7 +54,7 @@ export function offerFacts(
       texts.Txt_eCDDetail_Tenure,
       originalTenure === undefined ? undefined : `${originalTenure} ${texts.Txt_eCDDetail_Month}`,
     ),
-    fact(texts.Txt_eCDDetail_MinSubcAmt, formatCurrencyHelper(currencyCode, minimumSubscriptionAmount)),
+    fact(texts.Txt_eCDDetail_MinSubcAmt, inCurrency(currencyCode, minimumSubscriptionAmount, utils)),
     fact(texts.Txt_eCDDetail_EndDate, showDate(certificate.ipoEndDate), { help: helpTypes.endDate }),
     fact(texts.Txt_ValueDate, showDate(valueDate), texts.Txt_ValueDate_About),
     fact(
@@ -74,7 +81,7 @@ export function orderFacts(
   utils: Money,
   { tradeFromAccName, settleToAccName }: AccountNames = {},
 ): readonly Fact[] {
-  const { format, formatCurrencyHelper } = utils;
+  const { format } = utils;
   const { tradeAccount = {}, settlementAccount, investmentAmountCurrencyCode: currency } = order;
   const {
     orderType = '',
@@ -85,7 +92,7 @@ export function orderFacts(
   const fee = order.serviceFeeRate;
   return [
     fact(texts.Lbl_Reference, order.orderId),
-    fact(texts.Txt_InvestmentAmt, formatCurrencyHelper(currency, order.investmentAmount)),
+    fact(texts.Txt_InvestmentAmt, inCurrency(currency, order.investmentAmount, utils)),
     fact(
       texts.Txt_BuyCDConfirm_TradeFrom,
       joined(
@@ -101,15 +108,17 @@ export function orderFacts(
       texts.Txt_EndDate_About,
     ),
     fact(texts.Txt_BuyCDConfirm_ValueDate, showDate(order.valueDate), texts.Txt_ValueDate_About),
-    fact(texts.Txt_BuyCDConfirm_AskPrice, showPrice(currency, order.askPrice, utils)),
+    fact(texts.Txt_BuyCDConfirm_AskPrice, inCurrency(currency, order.askPrice, utils)),
     fact(texts.Txt_BuyCDConfirm_Yield, showPercent(order.yieldRate, format)),
     fact(
       texts.Txt_BuyCDConfirm_SettlementAmt,
-      formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.settlmentAmount),
+      inCurrency(order.settlmentAmountCurrencyCode, order.settlmentAmount, utils),
     ),
     fact(
       texts.Txt_BuyCDConfirm_SettlementAcct,
-      payer && (settleToAccName ? `${settleToAccName} ${payer}` : texts.Txt_BuyCDConfirm_AcctDesc + payer),
+      settleToAccName
+        ? joined(' ', settleToAccName, payer)
+        : payer && texts.Txt_BuyCDConfirm_AcctDesc + payer,
     ),
     fact(
       texts.Txt_BuyCDConfirm_ServiceFee,
@@ -150,11 +159,11 @@ export function holdingFacts(holding: CertificateHolding, texts: Texts, utils: M
   const { securityCurrencyCode: currency, remainingTenure } = holding;
   return [
     fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),
-    fact(texts.Txt_HoldingsDetail_AUC, showPrice(currency, holding.averageUnitCost, utils)),
-    fact(texts.Txt_HoldingsDetail_NorminalAmt, utils.formatCurrencyHelper(currency, holding.nominalAmount)),
+    fact(texts.Txt_HoldingsDetail_AUC, inCurrency(currency, holding.averageUnitCost, utils)),
+    fact(texts.Txt_HoldingsDetail_NorminalAmt, inCurrency(currency, holding.nominalAmount, utils)),
     fact(
       texts.Txt_HoldingsDetail_RefPrice,
-      showPrice(holding.referencePriceCurrency, holding.referencePrice, utils),
+      inCurrency(holding.referencePriceCurrency, holding.referencePrice, utils),
     ),
     fact(texts.Txt_HoldingsDetail_NextCoupon, showDate(holding.nextCouponDate)),
     fact(

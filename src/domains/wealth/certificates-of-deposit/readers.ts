@@ -14,11 +14,11 @@ import type {
 type Offered = EntryOf<Reply<'ecd/checkAccountStatus'>['investmentDetails']>;
 type Certificate = NonNullable<Reply<'ecd/getCredIPO'>['investmentDetails']>;
 
-const termsIn = (told: Offered | Certificate) => ({
-  securityName: told.securityName,
-  yieldRate: readDecimal(told.yieldRate),
-  minimumSubscriptionAmount: readDecimal(told.minimumSubscriptionAmount),
-  ipoEndDate: told.ipoEndDate,
+const termsIn = (told: Offered | Certificate, known: Partial<OfferedCertificate> = {}) => ({
+  securityName: told.securityName ?? known.securityName,
+  yieldRate: readDecimal(told.yieldRate) ?? known.yieldRate,
+  minimumSubscriptionAmount: readDecimal(told.minimumSubscriptionAmount) ?? known.minimumSubscriptionAmount,
+  ipoEndDate: told.ipoEndDate ?? known.ipoEndDate,
 });
 
 export const offeredIn = (told: Having<'securityCode', Offered>): OfferedCertificate => ({
@@ -28,8 +28,13 @@ export const offeredIn = (told: Having<'securityCode', Offered>): OfferedCertifi
   currencyCode: told.securityCurrencyCode ?? '',
 });
 
-export const certificateIn = (told: Certificate, key: CertificateKey): CertificateRecord => ({
-  ...termsIn(told),
+/** @param known What the list has said of it: the bank needn't repeat that. */
+export const certificateIn = (
+  told: Certificate,
+  key: CertificateKey,
+  known?: OfferedCertificate,
+): CertificateRecord => ({
+  ...termsIn(told, known),
   ...key,
   productRiskRating: told.productRiskRating,
   originalTenure: numberIn(told.originalTenure),
@@ -37,7 +42,6 @@ export const certificateIn = (told: Certificate, key: CertificateKey): Certifica
   maturityDate: told.maturityDate,
   couponFrequency: told.couponFrequency,
   seniorityOfDebt: told.seniorityOfDebt,
-  documents: told.documents ?? {},
 });
 
 type Ordered = Reply<'ecd/ecdTradeConfirmation'> & Reply<'ecd/getInproccessOrderDetail'>;

@@ -33,8 +33,6 @@ export interface CertificateRecord extends OfferedCertificate {
   /** Payments of interest a year. "0": all of it in the end. */
   readonly couponFrequency?: string;
   readonly seniorityOfDebt?: string;
-  /** Their addresses. */
-  readonly documents: { readonly Prospectus?: string; readonly Termsheet?: string };
 }
 
 /** What the bank offers to this customer alone. */

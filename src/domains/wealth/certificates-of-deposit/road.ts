@@ -11,6 +11,7 @@ import type {
   CertificateKey,
   CertificateOffer,
   ConfirmedCertificateOrder,
+  OfferedCertificate,
   ReviewedCertificateOrder,
 } from './records';
 
@@ -57,6 +58,12 @@ export const keyOf = ({ securityCode, stockMarket, currencyCode }: CertificateKe
   currencyCode,
 });
 
+/** What the list has said of a certificate, if he has come from there. */
+export function listedAs({ securityCode }: CertificateKey): OfferedCertificate | undefined {
+  const { listed } = certificateRoad.state;
+  return listed?.securityCode === securityCode ? listed : undefined;
+}
+
 const newOrder = (scope: Scope, address = convertToParamMap({})): CertificatePurchase => ({
   key: keyIn(address),
   hasAgreed: false,
@@ -76,6 +83,8 @@ interface Visit {
   missedOfferId?: string;
   /** The bank has said so before he has ordered anything. */
   needsCare?: boolean;
+  /** The certificate that he has opened last, as the list has it. */
+  listed?: OfferedCertificate;
   /** What he has opened, by the certificate's code. */
   readonly opened: Map<string, Set<Paper>>;
   order: CertificatePurchase;

@@ -31,9 +31,7 @@ import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
-const papers = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' } as const;
-const addressOf = ({ code }: Certificate, paper: keyof typeof papers) =>
-  `/certificate-documents/${code}-${paper.toLowerCase()}.pdf`;
+const papers: Readonly<Record<string, string>> = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' };
 
 const maturesOn = (certificate: Certificate): Day => addMonths(beginsOn(certificate), certificate.months);
 
@@ -56,10 +54,6 @@ const describe = (certificate: Certificate) => ({
   maturityDate: maturesOn(certificate),
   couponFrequency: String(certificate.times),
   seniorityOfDebt: certificate.rank,
-  documents: {
-    Prospectus: addressOf(certificate, 'Prospectus'),
-    Termsheet: addressOf(certificate, 'Termsheet'),
-  },
 });
 
 const accountView = (account: Account) => ({
@@ -244,18 +238,22 @@ export const certificatesOfDeposit: Answers = {
     'ecd/ecdTradePreprocess': preprocess,
     'ecd/ecdTradeConfirmation': protect('authentication/ecd', confirm),
   },
-  documents: Object.fromEntries(
-    certificates().flatMap((certificate) =>
-      (Object.keys(papers) as (keyof typeof papers)[]).map((paper) => [
-        addressOf(certificate, paper),
-        () =>
-          pdfOf(`${certificate.name}: ${papers[paper]}`, [
-            `Issued by ${certificate.issuer}, for ${certificate.months} months at ${certificate.rate}% a year`,
-            `Risk rating ${certificate.risk} of 6`,
-            'A certificate is paid back only as long as its issuer can pay.',
-          ]),
-      ]),
-    ),
-  ),
+  documents: {
+    '/certificate-documents': (request) => {
+      const { searchParams } = new URL(request.url);
+      const certificate = certificateOf(searchParams.get('securityCode'));
+      const paper = papers[searchParams.get('type') ?? ''];
+      if (!paper) return new Response(null, { status: 404 });
+      return pdfOf(`${certificate.name}: ${paper}`, [
+        `Issued by ${certificate.issuer}, for ${certificate.months} months at ${certificate.rate}% a year`,
+        `Risk rating ${certificate.risk} of 6`,
+        'A certificate is paid back only as long as its issuer can pay.',
+      ]);
+    },
+  },
+  // What the offers of this bank are about.
+  rules: {
+    texts: { 'certificates-of-deposit': { eCD: { Txt_Offer: 'For you without a fee until {date}' } } },
+  },
   markets: { HK: { functionsEligible: { ecd: { isVCRestulSupported: true } } } },
 };

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { EMPTY, forkJoin, map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AppService } from '#core/app/app-service';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -11,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { BondFacts } from '../../bond-detail/public';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
-import { hasMatured, orderFacts, showDate } from '../facts';
+import { hasMatured, inCurrency, orderFacts, showDate } from '../facts';
 import type { CertificateHolding, CertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -42,7 +43,9 @@ import { loadTexts, type Texts } from '../texts';
               @for (order of lists.orders; track order.orderId) {
                 <button type="button" list-row (click)="showOrder(order)">
                   {{ order.securityName }}
-                  <small>{{ money(order.investmentAmountCurrencyCode, order.investmentAmount) }}</small>
+                  <small>{{
+                    inCurrency(order.investmentAmountCurrencyCode, order.investmentAmount, utils)
+                  }}</small>
                   <small>{{ fillIn(texts.Txt_Begins, { date: showDate(order.valueDate) }) }}</small>
                   @if (lacksMoney(order)) {
                     <small class="lacking">{{ texts.Txt_Lacking }}</small>
@@ -56,7 +59,7 @@ import { loadTexts, type Texts } from '../texts';
               @for (holding of lists.holdings; track holding.securityCode) {
                 <button type="button" list-row (click)="showHolding(holding)">
                   {{ holding.securityName }}
-                  <small>{{ money(holding.securityCurrencyCode, holding.nominalAmount) }}</small>
+                  <small>{{ inCurrency(holding.securityCurrencyCode, holding.nominalAmount, utils) }}</small>
                   <small>{{
                     fillIn(hasMatured(holding) ? texts.Txt_Ended : texts.Txt_Runs, {
                       date: showDate(holding.maturityDate),
@@ -106,7 +109,7 @@ export class HeldCertificates {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
-  protected readonly money = this.utils.formatCurrencyHelper;
+  protected readonly inCurrency = inCurrency;
   protected readonly hasMatured = hasMatured;
   protected readonly orderFacts = orderFacts;
   protected readonly showDate = showDate;
@@ -138,7 +141,11 @@ export class HeldCertificates {
           })),
         ),
       ),
-      tap((all) => this.chooseAccount((this.accountIn(all) ?? all[0])?.accountId)),
+      tap((all) => {
+        // What he has ordered last he finds at once.
+        const wanted = this.visit.accountId ?? this.api.lastAccountId;
+        this.chooseAccount(proposed(all, ({ accountId }) => accountId === wanted)?.accountId);
+      }),
     ),
   );
 
@@ -165,10 +172,12 @@ export class HeldCertificates {
     return Number(topUpAmount) > 0;
   }
 
-  protected lackIn(order: CertificateOrder, { Txt_PayIn }: Texts): string {
-    return fillIn(Txt_PayIn, {
-      amount: this.money(order.settlmentAmountCurrencyCode, order.topUpAmount),
-      date: showDate(order.valueDate),
+  /** He pays it in where it is taken from. Of that account, the order has only the number. */
+  protected lackIn({ settlementAccount, topUpAmount, valueDate }: CertificateOrder, texts: Texts): string {
+    const currency = this.api.currencyOf(settlementAccount?.displayAccountNumber);
+    return fillIn(texts.Txt_PayIn, {
+      amount: currency && inCurrency(currency, topUpAmount, this.utils),
+      date: showDate(valueDate),
     });
   }
 

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { map, of, switchMap, tap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -11,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
-import { showDate } from '../facts';
+import { inCurrency, showDate } from '../facts';
 import type { OfferedCertificate } from '../records';
 import { certificateRoad, keyOf, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -53,7 +54,9 @@ const few = 4;
                     fillIn(texts.Txt_Offer, { date: showDate(offer!.offerExpiryDate) })
                   }}</small>
                 }
-                <strong end>{{ percent(one) }}</strong>
+                @if (one.yieldRate) {
+                  <strong end>{{ percent(one) }}</strong>
+                }
               </button>
             }
             @if (!isFull && all.length > few) {
@@ -97,7 +100,8 @@ export class OfferedCertificates {
   protected isFull = false;
   protected readonly certificates = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
-      map((reply) => rsData(reply).relationship[0]),
+      // They are the same for all with whom he invests: the first stand for them.
+      map((reply) => proposed(rsData(reply).relationship, () => true)),
       switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),
       map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
     ),
@@ -126,7 +130,7 @@ export class OfferedCertificates {
     { currencyCode, minimumSubscriptionAmount, ipoEndDate }: OfferedCertificate,
     text: string,
   ): string {
-    const least = this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
+    const least = inCurrency(currencyCode, minimumSubscriptionAmount, this.utils);
     return fillIn(text, { least, date: showDate(ipoEndDate) });
   }
 
@@ -135,6 +139,7 @@ export class OfferedCertificates {
   }
 
   protected open(certificate: OfferedCertificate): void {
+    certificateRoad.state.listed = certificate;
     this.animation.routingService('forward', '', steps.certificate, { queryParams: keyOf(certificate) });
   }
 

@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
-import { showDate } from '../facts';
+import { inCurrency, showDate } from '../facts';
 import type { ReviewedCertificateOrder } from '../records';
 import { certificateRoad } from '../road';
 import { loadTexts } from '../texts';
@@ -54,7 +54,7 @@ type Notice = 'topUp' | 'concentration' | 'care';
         @if (order.liquidNetWorthInfo; as least) {
           <zorv-label-value
             [labelValue]="texts.Txt_ConcChk_MinLNW"
-            [contentValue]="utils.formatCurrencyHelper(least.currencyCode, least.liquidNetWorth)"
+            [contentValue]="inCurrency(least.currencyCode, least.liquidNetWorth, utils)"
           />
         }
         <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="next()" />
@@ -73,6 +73,7 @@ export class OrderNotices {
     inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
   protected readonly utils = inject(AppUtils);
   protected readonly categories = categories;
+  protected readonly inCurrency = inCurrency;
   protected readonly lookUp = lookUp;
   protected readonly percent = (share?: Decimal) => showPercent(share, this.utils.format);
   protected readonly texts$ = loadTexts();
@@ -109,9 +110,11 @@ export class OrderNotices {
   }
 
   protected lack(order: ReviewedCertificateOrder, text: string): string {
+    // He pays it in where it is taken from, in that account's currency.
+    const { settlementAccount } = certificateRoad.state.order;
     return fillIn(text, {
-      amount: this.utils.formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.topUpAmount),
-      account: accountLabel(certificateRoad.state.order.settlementAccount ?? {}),
+      amount: inCurrency(settlementAccount?.currencyCode, order.topUpAmount, this.utils),
+      account: accountLabel(settlementAccount),
       date: showDate(order.valueDate),
     });
   }

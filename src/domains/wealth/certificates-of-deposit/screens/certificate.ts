@@ -8,7 +8,7 @@ import { BondFacts } from '../../bond-detail/public';
 import { CertificateDepositApiService } from '../certificate-api';
 import { offerFacts } from '../facts';
 import type { CertificateRecord } from '../records';
-import { keyIn, keyOf, steps } from '../road';
+import { keyIn, keyOf, listedAs, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** The terms of a certificate that the customer can order. */
@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @if (certificate.value; as certificate) {
             <section class="card">
-              <h2>{{ certificate.securityName }}</h2>
+              <h2>{{ certificate.securityName ?? certificate.securityCode }}</h2>
               <bond-facts [facts]="offerFacts(certificate, texts, utils)" (helped)="toHelpPage($event)" />
             </section>
             <div class="card">
@@ -54,9 +54,10 @@ export class CertificateDetail {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts();
   protected readonly offerFacts = offerFacts;
-  protected readonly certificate = loadingByAddress((address) =>
-    this.certificates.getCredIPO(keyIn(address)),
-  );
+  protected readonly certificate = loadingByAddress((address) => {
+    const key = keyIn(address);
+    return this.certificates.getCredIPO(key, listedAs(key));
+  });
 
   /** @param helpType Only what it says of this. */
   protected toHelpPage(helpType?: string): void {

@@ -1,12 +1,11 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { loadingByAddress } from '#core/controls/loading';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { CertificateDepositApiService } from '../certificate-api';
-import type { CertificateRecord } from '../records';
-import { certificateRoad, keyIn, type Paper, papers, steps } from '../road';
+import { CertificateFiles } from '../files';
+import { certificateRoad, type Paper, papers, steps } from '../road';
 import { documentTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -29,36 +28,26 @@ const isFile = (paper: Paper): paper is 'Prospectus' | 'Termsheet' =>
       <zorv-page>
         <page-header [title]="texts.Hdr_Documents" />
         <main class="page-body">
-          @if (certificate.value; as certificate) {
-            <p>{{ texts.Txt_Why }}</p>
-            <div class="card">
-              @for (paper of papersOf(certificate); track paper) {
-                <button
-                  type="button"
-                  list-row
-                  icon="document"
-                  (click)="showDetails(paper, certificate, texts)"
-                >
-                  {{ texts[titles[paper]] }}
-                  <small [class.viewed]="opened.has(paper)">{{
-                    opened.has(paper) ? texts.Txt_eCDTradeAgrmt_Viewed : texts.Txt_eCDTradeAgrmt_Review
-                  }}</small>
-                </button>
-              }
-            </div>
-          } @else {
-            <loading-state [of]="certificate" [failure]="texts.Err_Documents" />
-          }
-        </main>
-        @if (certificate.value; as certificate) {
-          <div class="page-actions">
-            <zorv-button
-              [text]="texts.Btn_Agree"
-              [disabled]="isToRead(certificate)"
-              (onTapEmitter)="doAgree()"
-            />
+          <p>{{ texts.Txt_Why }}</p>
+          <div class="card">
+            @for (paper of papers; track paper) {
+              <button type="button" list-row icon="document" (click)="showDetails(paper, texts)">
+                {{ texts[titles[paper]] }}
+                <small [class.viewed]="opened.has(paper)">{{
+                  opened.has(paper) ? texts.Txt_eCDTradeAgrmt_Viewed : texts.Txt_eCDTradeAgrmt_Review
+                }}</small>
+              </button>
+            }
           </div>
-        }
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_Documents : ''" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Agree"
+            [disabled]="opened.size < papers.length"
+            (onTapEmitter)="doAgree()"
+          />
+        </div>
         <zorv-bottomsheet [status]="showDetail" (resetContent)="showDetail = false">
           <h2>{{ read === 'Facts' ? texts.Txt_BuyCDFacts_Title : texts.Txt_BuyCDRisk_Title }}</h2>
           <div
@@ -79,19 +68,19 @@ const isFile = (paper: Paper): paper is 'Prospectus' | 'Termsheet' =>
 })
 export class CertificateDocuments {
   private readonly animation = inject(AnimationService);
-  private readonly certificates = inject(CertificateDepositApiService);
-  private readonly common = inject(CommonService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly files = inject(CertificateFiles);
   private readonly order = certificateRoad.state.order;
   private readonly tags = documentTags();
   protected readonly texts$ = loadTexts();
+  protected readonly papers = papers;
   protected readonly titles = titles;
   protected readonly opened: Set<Paper>;
   protected showDetail = false;
   /** The text that the sheet shows, also while it sinks. */
   protected read: 'Facts' | 'InvRisk' = 'Facts';
-  protected readonly certificate = loadingByAddress((address) =>
-    this.certificates.getCredIPO(keyIn(address)),
-  );
+  /** One that he wants to read hasn't opened. */
+  protected hasFailed = false;
 
   constructor() {
     const { opened } = certificateRoad.state;
@@ -103,23 +92,26 @@ export class CertificateDocuments {
     if (!known) this.tags.open();
   }
 
-  /** Without those that the bank doesn't have. */
-  protected papersOf({ documents }: CertificateRecord): readonly Paper[] {
-    return papers.filter((paper) => !isFile(paper) || documents[paper]);
-  }
-
-  protected isToRead(certificate: CertificateRecord): boolean {
-    return !this.papersOf(certificate).every((paper) => this.opened.has(paper));
-  }
-
-  protected showDetails(paper: Paper, { documents }: CertificateRecord, texts: Texts): void {
+  protected showDetails(paper: Paper, texts: Texts): void {
     this.tags.read(paper);
+    this.hasFailed = false;
+    if (isFile(paper)) return this.showPdf(paper, texts);
     this.opened.add(paper);
-    if (isFile(paper)) {
-      return this.common.openPDF({ docTitle: texts[titles[paper]], docUrl: documents[paper] ?? '' });
-    }
     this.read = paper;
     this.showDetail = true;
+  }
+
+  /** What he couldn't open he hasn't read. */
+  private showPdf(type: 'Prospectus' | 'Termsheet', texts: Texts): void {
+    const { securityCode } = this.order.key;
+    const docUrl = fillIn(texts.Url_Document, { securityCode: encodeURIComponent(securityCode), type });
+    this.files
+      .open({ docTitle: texts[titles[type]], docUrl }, texts.Btn_Done)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe((hasOpened) => {
+        if (hasOpened) this.opened.add(type);
+        this.hasFailed = !hasOpened;
+      });
   }
 
   /** The order begins anew. */

@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
           @if (opened.value; as holding) {
             @let gain = gainIn(holding);
             <section class="card">
-              <h2>{{ holding.securityName }}</h2>
+              <h2>{{ holding.securityName ?? holding.securityCode }}</h2>
               @if (gain) {
                 <p [class]="gain.kind">{{ gain.text }}</p>
               }
@@ -96,10 +96,10 @@ export class CertificateHoldingDetail {
   );
   protected showSellNotice = false;
 
-  /** "- 2.5%". Nothing has changed: nothing shows. */
+  /** "- 2.5%". Nothing has changed, or nobody knows: nothing shows. */
   protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding) {
-    const gain = new Big(unrealizedGainOrLossPercentage ?? 0);
-    if (gain.eq(0)) return undefined;
+    const gain = unrealizedGainOrLossPercentage && new Big(unrealizedGainOrLossPercentage);
+    if (!gain || gain.eq(0)) return undefined;
     const [kind, sign] = gain.gt(0) ? (['gain', '+'] as const) : (['loss', '-'] as const);
     return { kind, text: `${sign} ${showPercent(gain.abs().toFixed(), this.utils.format)}` };
   }

@@ -3,8 +3,9 @@ import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { EMPTY, finalize, forkJoin, map, type Observable, tap } from 'rxjs';
-import { showPercent } from '#base/money';
+import { isPositive, showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -19,11 +20,12 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import type { FundAccount } from '../../shared/fund-records';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { CertificateDepositApiService } from '../certificate-api';
+import { inCurrency } from '../facts';
 import { type Obstacle, obstaclesFor, obstacleTexts } from '../investor';
 import { OrderNotices } from '../parts/order-notices';
 import type { CertificateRecord, ReviewedCertificateOrder } from '../records';
 import { refusalText } from '../refusals';
-import { certificateRoad, steps } from '../road';
+import { certificateRoad, listedAs, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 interface AccountRow extends FundAccount, SelectorRow {
@@ -48,8 +50,10 @@ interface Form {
             @let certificate = form.certificate;
             <div class="card">
               <div list-row>
-                {{ certificate.securityName }}
-                <small>{{ fillIn(texts.Txt_Yield_Year, { rate: percent(certificate) }) }}</small>
+                {{ certificate.securityName ?? certificate.securityCode }}
+                @if (certificate.yieldRate) {
+                  <small>{{ fillIn(texts.Txt_Yield_Year, { rate: percent(certificate) }) }}</small>
+                }
               </div>
             </div>
             @if (accountIn(form); as account) {
@@ -82,15 +86,13 @@ interface Form {
                     [labelText]="texts.Lbl_Amount"
                     [currencySymbol]="certificate.currencyCode"
                     [value]="typed"
-                    [errorText]="
-                      isTried && faultIn(form)
-                        ? fillIn(texts.Err_Amount, { minimum: minimumOf(certificate) })
-                        : ''
-                    "
+                    [errorText]="isTried && faultIn(form) ? errorIn(certificate, texts) : ''"
                     (onChangeEmitter)="type($event)"
                   />
-                  @if (!isTried || !faultIn(form)) {
-                    <small>{{ texts.Txt_BuyTradeInp_MinInvAmt }} {{ minimumOf(certificate) }}</small>
+                  @if (minimumOf(certificate); as minimum) {
+                    @if (!isTried || !faultIn(form)) {
+                      <small>{{ texts.Txt_BuyTradeInp_MinInvAmt }} {{ minimum }}</small>
+                    }
                   }
                 </div>
                 @if (payers.value?.length) {
@@ -191,7 +193,7 @@ export class CertificateOrderInput {
 
   /** The first until he chooses. */
   protected payerIn<Row extends Payer>(payers: readonly Row[]): Row | undefined {
-    return payers.find(({ accountId }) => accountId === this.order.settlementAccount?.accountId) ?? payers[0];
+    return proposed(payers, ({ accountId }) => accountId === this.order.settlementAccount?.accountId);
   }
 
   protected canOrder(form: Form): boolean {
@@ -204,17 +206,22 @@ export class CertificateOrderInput {
     this.order.amount = this.utils.readTyped(typed);
   }
 
-  protected faultIn({ certificate }: Form): boolean {
+  /** Without a minimum, the bank decides on the order. */
+  protected faultIn({ certificate: { minimumSubscriptionAmount: least } }: Form): boolean {
     const { amount } = this.order;
-    return !amount || new Big(amount).lt(certificate.minimumSubscriptionAmount ?? 0);
+    return !isPositive(amount) || (least !== undefined && new Big(amount).lt(least));
+  }
+
+  protected errorIn(certificate: CertificateRecord, texts: Texts): string {
+    return fillIn(texts.Err_Amount, { minimum: this.minimumOf(certificate) }) || texts.Err_NoAmount;
   }
 
   protected percent({ yieldRate }: CertificateRecord): string {
     return showPercent(yieldRate, this.utils.format);
   }
 
-  protected minimumOf({ currencyCode, minimumSubscriptionAmount }: CertificateRecord): string {
-    return this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
+  protected minimumOf({ currencyCode, minimumSubscriptionAmount }: CertificateRecord): string | undefined {
+    return inCurrency(currencyCode, minimumSubscriptionAmount, this.utils);
   }
 
   protected noAccountIn(texts: Texts): string {
@@ -270,7 +277,7 @@ export class CertificateOrderInput {
 
   private load(): Observable<Form> {
     return forkJoin([
-      this.certificates.getCredIPO(this.order.key),
+      this.certificates.getCredIPO(this.order.key, listedAs(this.order.key)),
       this.bonds.getCustomerValidation().pipe(map(rsData)),
     ]).pipe(
       map(([certificate, { relationship }]) => ({
@@ -284,7 +291,11 @@ export class CertificateOrderInput {
           })),
         ),
       })),
-      tap((form) => this.chooseAccount(this.accountIn(form) ?? form.accounts[0])),
+      tap(({ accounts }) =>
+        this.chooseAccount(
+          proposed(accounts, ({ accountId }) => accountId === this.order.account?.accountId),
+        ),
+      ),
     );
   }
 

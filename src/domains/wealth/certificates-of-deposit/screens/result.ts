@@ -7,10 +7,10 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { BondFacts } from '../../bond-detail/public';
-import { orderFacts } from '../facts';
+import { inCurrency, orderFacts } from '../facts';
 import type { ConfirmedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The bank has taken the order, or the issue was sold out first. The bank may have further words for its end. */
 @Component({
@@ -23,10 +23,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @if (placed.orderStatus !== 'REJECTED') {
             @if (isOrdered(placed)) {
-              <result-message
-                [title]="texts.Txt_BuyCDConfirm_Sucess + ' ' + amountOf(placed)"
-                [text]="texts.Txt_Ordered"
-              />
+              <result-message [title]="titleOf(placed, texts)" [text]="texts.Txt_Ordered" />
             } @else {
               <result-message [isPending]="true" [title]="texts.Hdr_Unknown" [text]="texts.Txt_Unknown" />
             }
@@ -67,12 +64,15 @@ export class CertificateResult {
   protected readonly placed = this.visit.order.purchase.reply;
 
   /** The bank's yes is enough, also without a status. */
-  protected isOrdered({ orderStatus = 'PLACED' }: ConfirmedCertificateOrder): boolean {
-    return orderStatus === 'PLACED';
+  protected isOrdered({ orderStatus }: ConfirmedCertificateOrder): boolean {
+    return !orderStatus || orderStatus === 'PLACED';
   }
 
-  protected amountOf({ investmentAmountCurrencyCode, investmentAmount }: ConfirmedCertificateOrder): string {
-    return this.utils.formatCurrencyHelper(investmentAmountCurrencyCode, investmentAmount);
+  protected titleOf(
+    { investmentAmountCurrencyCode: currency, investmentAmount }: ConfirmedCertificateOrder,
+    { Txt_BuyCDConfirm_Sucess: text }: Texts,
+  ): string {
+    return joined(' ', text, inCurrency(currency, investmentAmount, this.utils));
   }
 
   /** His own, or those that he can still have. */

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { accountLabel, fillInName } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -89,12 +90,15 @@ export class CertificateReview {
     this.animation.routingService('forward', '', steps.help, { queryParams });
   }
 
-  protected confirm({ Txt_WhereToLook: text }: Texts): void {
-    const { reviewed, purchase } = this.order;
+  protected confirm(texts: Texts): void {
+    const { account, reviewed, purchase } = this.order;
     if (!reviewed) return;
+    const text = fillInName(texts.Txt_WhereToLook, { account: accountLabel(account) });
     const confirmed = { ...this.order };
     this.why = undefined;
     purchase.send(this.certificates.confirmation(reviewed, { text })).subscribe((outcome) => {
+      if (outcome.kind === 'done' || outcome.kind === 'unknown')
+        this.certificates.lastAccountId = account?.accountId;
       if (outcome.kind === 'done') {
         // He may have gone back to another certificate while the bank was busy with this one.
         certificateRoad.state.order = confirmed;
