@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { bondOrdersIn, dealers } from '#stand-ins/bank/books/bond-orders';
 import { assess, careQuestions } from '#stand-ins/bank/books/investor-status';
+import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
@@ -115,6 +116,35 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   await title('Buy a bond').waitFor();
   await read('In steps of USD 1 000');
   expect(unexpected(/REFUSED|getProductDetails|bondsPreprocess/)).toEqual([]);
+});
+
+it('buys for those whom the bond suits, and finds an order whose answer got lost', async () => {
+  await start({ customer: userId, signedOn: true });
+  const customer = bank.customer(userId);
+  const joint = customer.books.relationships.find(({ isJoint }) => isJoint);
+  const answers = joint && investorAnswersOf(customer, joint, 1);
+  if (!answers) throw new Error('He invests with nobody');
+  rate(joint, { ...answers, choices: { ...answers.choices, HORIZON: 'SOON' } }, 3);
+  await buy();
+  await tapRow(/Held together/);
+  await read('You told us that you need your money before this bond is paid back.', dialog());
+  await lookAtBothSizes('unsuited');
+  await answer('Back');
+  await openScreen('ebonds/ebonds-100?securityCode=FERN27');
+  await press('Buy');
+  await tapRow(/Held together/);
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  await readAll();
+  await box(/^I have read the terms/).check();
+  bank.trouble('ebonds/fetchconfirmation', 'lost');
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await read(/^The bond orders of your Joint Investment Account show/);
+  await press('OK');
+  await openScreen('ebonds/ebonds-order-status');
+  await tapRow(/^FERN27/);
+  expect(unexpected(/fetchconfirmation|no answer/)).toEqual([]);
 });
 
 it('hears what speaks against an order, and puts right what keeps it from the bank', async () => {

@@ -112,7 +112,7 @@ it('is told what stands between him and a bond', async () => {
   await openBond('GRNW45');
   await heading('Greenway Health 5.5% 2045').waitFor();
   await press('Buy');
-  await read(/more than ten years/, dialog());
+  await read(/many years/, dialog());
   expect(unexpected(/getCustomerValidation/)).toEqual([]);
 });
 

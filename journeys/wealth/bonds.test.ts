@@ -42,7 +42,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await read('4 bonds');
   await turnTo('All bonds');
   await tapRow(/Held together/);
-  await read('8 bonds');
+  await read('12 bonds');
   await press('Back');
   await tapRow(/Held together/);
   await read(/Bond prices move quickly/);
@@ -57,12 +57,12 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await read(/you find bonds by currency/);
   await press('Close the tip');
 
-  // Nothing riskier than suits the two of them.
+  // All of them, also those that are riskier than suits the two.
   bank.trouble('ebonds/getBulkDetailsByCategory', new Refusal('BUSY', ''));
   await press('All');
   await read("We couldn't load the bonds.");
   await press('Try again');
-  await read('8 bonds');
+  await read('12 bonds');
   await lookAtBothSizes('all bonds');
   await find('city');
   await read('2 bonds');
@@ -70,7 +70,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await read(/We found no bonds/);
   await lookAtBothSizes('none found');
   await find('');
-  await read('8 bonds');
+  await read('12 bonds');
 
   await press('Filter');
   // "All" ticks each of them, and clears them together.
@@ -101,7 +101,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await press('Clear filters');
   await expect.poll(() => page.evaluate(() => document.activeElement?.role)).toBe('searchbox');
   await turnTo('Top picks');
-  await read('3 bonds');
+  await read('4 bonds');
   await lookAtBothSizes('top picks');
   await tapRow(/^City Transit 4.25% 2031/);
   await press('Add to watchlist');
@@ -111,7 +111,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await press('Back');
   await button('Remove from watchlist').waitFor();
   await press('Back');
-  await read('3 bonds');
+  await read('4 bonds');
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(/^ ?City/);
   await press('Back');
   await title('Find bonds').waitFor();
@@ -198,9 +198,6 @@ it('is asked first what the bank has to know, and then goes on', async () => {
   await page.reload();
   await read('4 bonds');
 
-  // The boldest may buy them all.
-  own.riskProfile = riskProfile && { ...riskProfile, rating: 6 };
-  await page.reload();
   await turnTo('All bonds');
   await read('12 bonds');
   await press('Show more bonds');

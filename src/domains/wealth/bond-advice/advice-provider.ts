@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
-import { showDay } from '#base/days';
 import { accountLabel, fillIn, joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { FeatureLinks } from '#business/feature-links';
 import { ManagerChat } from '#core/app/manager-chat';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -13,6 +13,8 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/public';
 import { statusOf } from '../bond-orders/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
+import { showBondDay } from '../shared/bond-days';
+import { EbondsApiService } from '../shared/ebonds-api';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Lack, type Obstacle, obstacleTo, settlementsOf } from './advice';
 import { AdvisedBonds } from './advised-bonds';
@@ -27,7 +29,7 @@ import {
   refusalText,
   statusText,
 } from './texts';
-import { careNeeded, refusalIn } from './told';
+import { calling, careNeeded, refusalIn } from './told';
 
 declare module '#core/stores/global-config' {
   interface EbondsRules {
@@ -40,6 +42,7 @@ declare module '#core/stores/global-config' {
 export class EBondsFdm extends LumoraProviderBase {
   private readonly managerChat = inject(ManagerChat);
   private readonly advised = inject(AdvisedBonds);
+  private readonly bonds = inject(EbondsApiService);
   private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly features = inject(FeatureLinks);
@@ -151,18 +154,20 @@ export class EBondsFdm extends LumoraProviderBase {
   description = () =>
     this.road.live(({ summaries, reference }) => {
       const talk = summaries?.find((one) => one.transactionCornerReferenceNumber === reference);
-      return talk && `${talk.description}. ${this.deadlineOf(talk)}.`;
+      const told = talk && joined('. ', talk.description, this.deadlineOf(talk));
+      return told && `${told}.`;
     });
 
   orderRows = () =>
     this.road.live(({ summary, heeded }) =>
       summary?.orders.map((order) => ({
         title: this.nameOf(order),
-        note: [
+        note: joined(
+          ' · ',
           this.money(order.bond.securityCurrencyCode, order.totalAmount),
           isReviewed(order, heeded) ? this.text.Txt_Reviewed : this.text.Txt_ToReview,
-          ...(isEdited(order) ? [this.text.Txt_Edited] : []),
-        ].join(' · '),
+          isEdited(order) && this.text.Txt_Edited,
+        ),
         payload: order.orderId,
       })),
     );
@@ -188,7 +193,7 @@ export class EBondsFdm extends LumoraProviderBase {
     this.road.live(({ summary }) =>
       settlementsOf(summary?.orders ?? []).map(({ transactionType, account, amount }) => ({
         title: this.text[`Lbl_${transactionType ?? 'OTHER'}`],
-        value: this.money(account.currencyCode, amount),
+        value: amount && this.money(account.currencyCode, amount),
         note: accountLabel(account),
       })),
     );
@@ -259,9 +264,11 @@ export class EBondsFdm extends LumoraProviderBase {
     joined(
       ' ',
       this.text.Txt_eBondsDS_PostCutOff_body1,
-      this.text.Txt_eBondsDS_PostCutOff_body2,
-      this.text.Txt_eBondsDS_HotLine,
-      this.text.Txt_eBondsDS_PostCutOff_body3,
+      calling(
+        this.text.Txt_eBondsDS_PostCutOff_body2,
+        this.text.Txt_eBondsDS_HotLine,
+        this.text.Txt_eBondsDS_PostCutOff_body3,
+      ),
     );
 
   /** The dealers may have gone home. */
@@ -272,6 +279,7 @@ export class EBondsFdm extends LumoraProviderBase {
     const { heeded: validationWarnings, hasAgreed: termsAndConditionAgreementFlag } = this.road.state;
     const approval = { controlFlowId, validationWarnings, termsAndConditionAgreementFlag };
     const plan = this.advised.approve(approval, this.text.Txt_LookForApproved);
+    this.bonds.lastAccountId = this.placedIn().accountId;
     return this.decide(plan, 'received', (why) =>
       why instanceof StepUpDenied ? 'denied' : this.refuse(why),
     );
@@ -355,14 +363,17 @@ export class EBondsFdm extends LumoraProviderBase {
   /** To the other orders that wait for him, if there are any. */
   whereNext = () => ((this.road.state.summaries ?? []).length > 1 ? 'others' : 'out');
 
-  /** All orders of a talk are for one account. */
-  placedIn = () => ({ accountId: this.road.need('summary').orders[0]?.account.accountId });
+  /** Where the bonds of a talk go to several accounts, he chooses one there. */
+  placedIn = () => {
+    const accounts = new Set(this.road.need('summary').orders.map(({ account }) => account.accountId));
+    return { accountId: onlyOne([...accounts]) };
+  };
 
   /** Somebody answers there. */
   isTalvaneSupported = () => this.managerChat.isThere$;
 
   private deadlineOf({ lastDay }: SummaryEntry): string {
-    return fillIn(this.text.Txt_DecideUntil, { date: showDay(lastDay) });
+    return fillIn(this.text.Txt_DecideUntil, { date: showBondDay(lastDay) });
   }
 
   private nameOf({ transactionType, bond: { securityName: bond } }: AdvisedOrder): string {

@@ -22,20 +22,11 @@ export function obstacleTo(
   }: { readonly isComplex: (order: AdvisedOrder) => boolean; skipsProfile: boolean },
 ): Obstacle | undefined {
   const bought = orders.filter(({ transactionType }) => transactionType === 'BUY');
-  const [first] = bought;
-  if (!first) return undefined;
+  if (bought.length === 0) return undefined;
   if (needsProfile && !skipsProfile) return 'profile';
   if (!knowsBonds) return 'knowledge';
-  switch (first.vcStatus) {
-    case 'P':
-    case 'E':
-    case 'D':
-      return 'assessment';
-    case 'Y':
-      return bought.some(isComplex) ? 'care' : undefined;
-    default:
-      return undefined;
-  }
+  if (bought.some(({ vcStatus = 'N' }) => ['P', 'E', 'D'].includes(vcStatus))) return 'assessment';
+  return bought.some(({ vcStatus }) => vcStatus === 'Y') && bought.some(isComplex) ? 'care' : undefined;
 }
 
 /** The first warning of an order that he has not accepted yet. */

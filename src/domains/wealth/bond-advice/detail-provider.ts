@@ -86,13 +86,16 @@ export class EBondsDetailFdm extends LumoraProviderBase {
 
   overview = (): readonly Line[] => {
     const { bond, text } = this;
-    const { minimumTradingLot: least, lotSize: step, issuerSector, issuerCountry } = bond;
+    const { issuerSector, issuerCountry } = bond;
     const { minimum, increment } = limitsOf(bond, 'BUY', this.appUtils);
     return [
       ...this.facts.map(({ label: title, value }) => ({ title, value })),
       {
         title: text.Txt_eBondsProductDetails_Callable,
-        value: bond.callableBondFlag ? text.Txt_eBondsProductDetails_Yes : text.Txt_eBondsProductDetails_No,
+        value:
+          bond.callableBondFlag === undefined
+            ? undefined
+            : text[`Txt_eBondsProductDetails_${bond.callableBondFlag ? 'Yes' : 'No'}`],
       },
       { title: text.Txt_eBondsProductDetails_Currency, value: bond.securityCurrencyCode },
       { title: text.Txt_eBondsProductDetails_Isin, value: bond.isinNumber },
@@ -108,7 +111,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       },
       {
         title: text.Txt_eBondsProductDetails_MinBuyIncrAmt,
-        value: least && step && `${minimum} / ${increment}`,
+        value: minimum && increment && `${minimum} / ${increment}`,
       },
     ];
   };
@@ -214,7 +217,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
     this.road.live(({ documents }) =>
       documents.map((document) => ({
         title: this.titleOf(document, documents),
-        note: this.reviews.hasViewed(this.bond, document.documentTypeKey)
+        note: this.reviews.hasViewed(this.bond, document.item)
           ? this.bondText.Txt_eBondsProductDetails_VIEWED
           : this.bondText.Txt_eBondsProductDetails_REVIEW_REQUIRED,
         imageIcon: 'c-document',
@@ -223,7 +226,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
     );
 
   openDocument({ payload: document }: Tap<BondDocument>): void {
-    this.reviews.note(this.bond, document.documentTypeKey);
+    this.reviews.note(this.bond, document.item);
     this.show();
     this.papers.open(document);
   }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import { type Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
@@ -10,6 +10,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public';
 import { amountNotes } from '../shared/bond-amount-notes';
+import { showBondDay } from '../shared/bond-days';
 import { calendarOf } from '../shared/bond-duration';
 import {
   amountFault,
@@ -333,7 +334,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     const couponFrequency = securitySubtype === 'ZERO_COUPON' ? undefined : bond.couponFrequency;
     const { NextCallDate, NextCallPrice, CpnFreq, Frequencies } = wordsOf(this.bondText).facts;
     return [
-      { title: NextCallDate.Label, value: nextCallDate && showDay(nextCallDate) },
+      { title: NextCallDate.Label, value: nextCallDate && showBondDay(nextCallDate) },
       {
         title: NextCallPrice.Label,
         value: nextCallPriceAmount && showPrice(securityCurrencyCode, nextCallPriceAmount, this.appUtils),
@@ -348,9 +349,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       const { bond, quantity } = trial;
       const fault = amountFault(bond, quantity.value);
       const { notes } = this;
-      const wrong = quantity.typed
-        ? fault && notes.faults[fault]
-        : this.calculatorText.Err_eBondsBond_InvalidNumber;
+      const missing = this.calculatorText.Err_eBondsBond_InvalidNumber;
+      const wrong = quantity.typed ? fault && (notes.faults[fault] || missing) : missing;
       return fieldView({
         value: quantity.typed,
         currency: bond.securityCurrencyCode,
@@ -492,7 +492,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   }
 
   private termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
-    if (term === 'goodTillDate') return showDay(terms.goodTillDate);
+    if (term === 'goodTillDate') return showBondDay(terms.goodTillDate);
     return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
   }
 

@@ -9,7 +9,10 @@ import type { AdvisedOrder } from './records';
 
 const bond = { securityCode: 'NORD30', isPerpetual: false, productCategory: 'CES' } as BondRecord;
 const purchase = { transactionType: 'BUY', bond } as AdvisedOrder;
-const prospectus = { documentTypeKey: 'PROSPECTUS', title: 'Prospectus', url: '/prospectus.pdf' };
+const prospectus = {
+  ...{ documentTypeKey: 'PROSPECTUS', item: 'PROSPECTUS' },
+  ...{ title: 'Prospectus', url: '/prospectus.pdf' },
+};
 
 it.each([
   [false, 'in most markets', false],
@@ -22,7 +25,7 @@ it.each([
     const read = TestBed.inject(ReadBonds);
     for (const section of sections) read.noteSection(purchase, section);
     expect(read.hasReadAll(purchase, [prospectus])).toBe(false);
-    TestBed.inject(BondReviews).note(bond, prospectus.documentTypeKey);
+    TestBed.inject(BondReviews).note(bond, prospectus.item);
     expect(read.hasReadAll(purchase, [prospectus])).toBe(expected);
     expect(read.hasReadAll({ ...purchase, transactionType: 'SELL' }, [prospectus])).toBe(true);
   },

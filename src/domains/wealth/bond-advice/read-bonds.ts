@@ -27,8 +27,7 @@ export class ReadBonds {
 
   /** The documents and the features by themselves, the rest by having been seen. */
   hasRead({ bond }: AdvisedOrder, section: Section, documents: readonly BondDocument[]): boolean {
-    if (section === 'documents')
-      return documents.every(({ documentTypeKey }) => this.reviews.hasViewed(bond, documentTypeKey));
+    if (section === 'documents') return documents.every(({ item }) => this.reviews.hasViewed(bond, item));
     const isSeen = this.reviews.hasViewed(bond, `section:${section}`);
     const { ebonds } = this.store.getGlobalConfig().functionsEligible;
     return section === 'specialfeature' && !ebonds?.isEbondsAdvisorySpecFeatureEnhancement

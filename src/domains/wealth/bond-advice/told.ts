@@ -1,4 +1,5 @@
 /** What the customer hears before he approves an order, and why the bank hasn't done what he wanted. With markup. */
+import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import type { CallFailure } from '#core/calls/failure';
 import type { Caution } from './records';
@@ -13,7 +14,11 @@ export interface Told {
   readonly text: string;
 }
 
-const paragraphs = (...texts: readonly string[]): string => texts.join('<br><br>');
+const paragraphs = (...texts: readonly string[]): string => texts.filter(Boolean).join('<br><br>');
+
+/** Where the market names no number to call, nothing is said of calling. */
+export const calling = (before: string, line: string, after: string): string =>
+  fillIn(`${before} {line} ${after}`.trimEnd(), { line });
 
 /** What a customer says to a warning, by the buttons' names. */
 export type Answer = 'Agree' | 'Ack' | 'Proceed';
@@ -24,14 +29,14 @@ export const answerTo = (caution: Caution): Answer =>
 export const documentsMissing = (texts: RefusalTexts): string =>
   paragraphs(
     texts.Err_eBondsDS_Doc_Txt1,
-    `${texts.Err_eBondsDS_Doc_Txt2} ${texts.Err_eBondsDS_Hotline} ${texts.Err_eBondsDS_Doc_Txt3}`,
+    calling(texts.Err_eBondsDS_Doc_Txt2, texts.Err_eBondsDS_Hotline, texts.Err_eBondsDS_Doc_Txt3),
   );
 
 /** For whoever needs special care, and would buy a complex bond. */
 export const careNeeded = (texts: OrderTexts, { Err_eBondsDS_Hotline: hotline }: RefusalTexts): string =>
   paragraphs(
     texts.Err_eBondsDS_SC_Complex_Txt1,
-    `${texts.Err_eBondsDS_SC_Complex_Txt2} ${hotline} ${texts.Err_eBondsDS_SC_Complex_Txt3}`,
+    calling(texts.Err_eBondsDS_SC_Complex_Txt2, hotline, texts.Err_eBondsDS_SC_Complex_Txt3),
   );
 
 /** One that the app doesn't know yet has words, too: nobody agrees to an empty sheet. */
@@ -57,7 +62,7 @@ export function cautionIn(caution: Caution, texts: CautionTexts): Told {
       title: texts.Err_eBondsDS_LargeAmt_Hdr,
       text: paragraphs(
         texts.Err_eBondsDS_LargeAmt_Txt1,
-        `${texts.Err_eBondsDS_LargeAmt_Txt2} ${line} ${texts.Err_eBondsDS_LargeAmt_Txt3}`,
+        calling(texts.Err_eBondsDS_LargeAmt_Txt2, line, texts.Err_eBondsDS_LargeAmt_Txt3),
         texts.Err_eBondsDS_LargeAmt_Txt4,
       ),
     },
@@ -65,7 +70,7 @@ export function cautionIn(caution: Caution, texts: CautionTexts): Told {
       title: texts.Err_eBondsDS_MEve_Hdr,
       text: paragraphs(
         texts.Err_eBondsDS_MEve_Txt1,
-        `${texts.Err_eBondsDS_MEve_Txt2} ${line} ${texts.Err_eBondsDS_MEve_Txt3}`,
+        calling(texts.Err_eBondsDS_MEve_Txt2, line, texts.Err_eBondsDS_MEve_Txt3),
         texts.Err_eBondsDS_MEve_Txt4,
       ),
     },
@@ -73,13 +78,13 @@ export function cautionIn(caution: Caution, texts: CautionTexts): Told {
       title: texts.Err_eBondsDS_AdvisoryFlag_Hdr,
       text: paragraphs(
         texts.Err_eBondsDS_AdvisoryFlag_Txt1,
-        `${texts.Err_eBondsDS_AdvisoryFlag_Txt2} ${hotline} ${texts.Err_eBondsDS_AdvisoryFlag_Txt3}`,
+        calling(texts.Err_eBondsDS_AdvisoryFlag_Txt2, hotline, texts.Err_eBondsDS_AdvisoryFlag_Txt3),
       ),
     },
   };
   return lookUp(known, caution, {
     title: texts.Hdr_OtherWarning,
-    text: `${texts.Txt_OtherWarning} ${hotline}.`,
+    text: fillIn(`${texts.Txt_OtherWarning} {hotline}.`, { hotline }),
   });
 }
 
@@ -93,16 +98,20 @@ export function refusalIn(
   const hotline = texts.Err_eBondsDS_Hotline;
   const visibility = {
     title: texts.Err_eBondsDS_ZJQV_Hdr,
-    text: `${texts.Err_eBondsDS_ZJQV_Txt1} ${hotline} ${texts.Err_eBondsDS_ZJQV_Txt2}`,
+    text: calling(texts.Err_eBondsDS_ZJQV_Txt1, hotline, texts.Err_eBondsDS_ZJQV_Txt2),
   };
   const known = {
     INSUFFICIENT_FUNDS: {
       title: cautions.Err_eBondsDS_InsFund_Hdr,
-      text: `${cautions.Err_eBondsDS_InsFund_Txt1} ${cautions.Err_eBondsDS_ZorvHotLine} ${cautions.Err_eBondsDS_InsFund_Txt2}`,
+      text: calling(
+        cautions.Err_eBondsDS_InsFund_Txt1,
+        cautions.Err_eBondsDS_ZorvHotLine,
+        cautions.Err_eBondsDS_InsFund_Txt2,
+      ),
     },
     NOT_HELD: {
       title: texts.Err_eBondsDS_InsuffUnit_Hdr,
-      text: `${texts.Err_eBondsDS_InsuffUnit_Txt1} ${hotline} ${texts.Err_eBondsDS_InsuffUnit_Txt2}`,
+      text: calling(texts.Err_eBondsDS_InsuffUnit_Txt1, hotline, texts.Err_eBondsDS_InsuffUnit_Txt2),
     },
     1182: {
       title: cautions.Err_eBondsDS_PastCutOff2,
@@ -115,6 +124,6 @@ export function refusalIn(
   const reason = lookUp(texts, `Err_${customCode}`, '') || customMessage;
   return lookUp(known, customCode, {
     title: '',
-    text: reason || `${otherwise} ${hotline} ${texts.Err_eBondsDS_Generic_Txt2}`,
+    text: reason || calling(otherwise, hotline, texts.Err_eBondsDS_Generic_Txt2),
   });
 }

@@ -29,7 +29,7 @@ export interface AccountEligibility {
 }
 
 export interface OpenedAccount {
-  /** "waits": for the tax form. "taken": the bank has the application, and says no more. */
+  /** "waits": the bank has yet to open it. "taken": it has the application, and says no more. */
   readonly state: 'open' | 'waits' | 'taken' | 'refused';
   readonly accounts: readonly FundAccount[];
   /** The bank's lists don't have it yet. */
@@ -61,11 +61,16 @@ export class BondAccounts extends ApiBase {
   fetchAccountOpenEligibility(relationshipId: string, productCode?: string): Observable<AccountEligibility> {
     return this.call('ebonds/eBondsAOEligibility', { query: { relationshipId, productCode } }).pipe(
       map(rsData),
-      map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => ({
-        controlFlowId,
-        isFormValid: w8BenCheckResult === 'VALID',
-        reasons: reasons.map(({ code = '', content, canUpdate }) => ({ code, content, canUpdate })),
-      })),
+      map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => {
+        const isFormValid = w8BenCheckResult === 'VALID';
+        return {
+          ...{ controlFlowId, isFormValid },
+          reasons: reasons.map(({ code = '', content, canUpdate }) =>
+            // It doesn't wait for the tax form, which he has signed.
+            code === 'PENDING' && isFormValid ? { code: 'APPLIED' } : { code, content, canUpdate },
+          ),
+        };
+      }),
       catchError((why: unknown) =>
         isCode(why, tooMany)
           ? of({ isFormValid: false, reasons: [{ code: tooMany }] })

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { Day } from '#base/days';
 import { accountLabel } from '#base/text';
+import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { MessagesApi } from '#business/api/messages-api';
 import { rsData } from '#core/calls/reply';
@@ -115,7 +116,8 @@ export class BondPurchases {
       // The letter's own spelling.
       PERPECTUAL_FLAG: bond.isPerpetual ? 'Y' : 'N',
       TRANSACTION_TYPE: 'BUY',
-      ...Object.fromEntries(documents.map((one) => [lookUp(papers, kindOf(one), ''), one.url])),
+      // The first of each kind.
+      ...Object.fromEntries(documents.toReversed().map((one) => [lookUp(papers, kindOf(one), ''), one.url])),
     };
     this.messages
       .notifyAlert({
@@ -129,8 +131,8 @@ export class BondPurchases {
     const { order } = this;
     if (!order.bond) this.beginAnew(bond);
     order.bond = bond;
-    order.account = accounts.find(sameAs(order.account)) ?? accounts[0];
-    order.settlementAccount = payers.find(sameAs(order.settlementAccount)) ?? payers[0];
+    order.account = proposed(accounts, sameAs(order.account));
+    order.settlementAccount = proposed(payers, sameAs(order.settlementAccount));
     if (!days.includes(order.goodTillDate)) order.goodTillDate = days.at(-1) ?? '';
   }
 

@@ -40,6 +40,8 @@ export interface BondPurchase {
   account?: FundAccount;
   /** He has opened it on the way. */
   isAccountNew: boolean;
+  /** Without the tax form, the account for which he has applied isn't opened. */
+  lacksForm: boolean;
   /** Pay for what it will hold. */
   payers?: readonly LinkableAccount[];
   settlementAccount?: Payer;
@@ -64,6 +66,7 @@ export const bondPurchaseRoad = new Road(
     nightOrderFlag: false,
     specialTransactionTypes: [],
     isAccountNew: false,
+    lacksForm: false,
     hasAgreed: false,
     knowsSpecial: false,
     opening: new Submission(scope),

@@ -15,9 +15,10 @@ const reply = {
   meta: { DMZ: { uat: 'https://papers.example' } },
 };
 
-it('takes the first document of each kind that the content service has', () => {
-  const url = 'https://papers.example/1.pdf';
-  expect(documentsIn(reply, 'uat')).toEqual([{ documentTypeKey: 'sheet', title: 'The sheet', url }]);
+it('takes all documents that the content service has of a bond, and the first of its terms', () => {
+  const urls = (code?: string) => documentsIn(reply, 'uat', code).map(({ url }) => url);
+  expect(urls()).toEqual(['https://papers.example/1.pdf', 'https://papers.example/2.pdf']);
+  expect(urls('Terms-Conditions')).toEqual(['https://papers.example/1.pdf']);
 });
 
 it('passes over what is no document, and needs no more than a kind and a file', () => {

@@ -65,8 +65,8 @@ const only = <Entry>(schema: v.GenericSchema<unknown, Entry>, all: readonly unkn
   all.filter((one) => v.is(schema, one)) as readonly Entry[];
 
 /**
- * The first document of each kind. What is no document, or of no kind, is passed over. Without a host there is none.
- * @param code of the only kind that was asked for, whatever it calls itself.
+ * What there is of each kind. What is no document, or of no kind, is passed over. Without a host there is none.
+ * @param code of the only kind that was asked for, whatever it calls itself: of that, the first counts.
  */
 export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly BondPaper[] {
   const { success, output } = v.safeParse(published, reply);
@@ -74,10 +74,12 @@ export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly B
   if (!host) return [];
   const files = only(entry, output.data);
   return only(kind, output.included).flatMap(({ id, attributes }) => {
-    const found = files.find(({ relationships }) => relationships.document_type.data.id === id);
-    if (!found) return [];
-    const url = host + found.relationships.file.data.meta.uri.base;
-    return [{ documentTypeKey: code || (attributes?.code ?? id), title: attributes?.name, url }];
+    const found = files.filter(({ relationships }) => relationships.document_type.data.id === id);
+    return (code ? found.slice(0, 1) : found).map(({ relationships }) => ({
+      documentTypeKey: code || (attributes?.code ?? id),
+      title: attributes?.name,
+      url: host + relationships.file.data.meta.uri.base,
+    }));
   });
 }
 
@@ -136,10 +138,13 @@ export class BondPapers {
   private titled(found: Observable<readonly BondPaper[]>): Observable<readonly BondDocument[]> {
     return forkJoin([found, this.texts$.pipe(take(1)), this.pdfTexts$.pipe(take(1))]).pipe(
       map(([papers, { Titles }, { Txt_EbondsPDF_DefaultDocumentName: untitled }]) =>
-        papers.map((one) => ({
-          ...one,
-          title: one.title ?? lookUp(Titles, kindOf(one), untitled),
-        })),
+        papers.map((one, place) => {
+          const { documentTypeKey: kind, title = lookUp(Titles, kindOf(one), untitled) } = one;
+          const number = papers.slice(0, place + 1).filter((paper) => paper.documentTypeKey === kind).length;
+          return number === 1
+            ? { ...one, title, item: kind }
+            : { ...one, title: `${title} (${number})`, item: `${kind} ${number}` };
+        }),
       ),
     );
   }

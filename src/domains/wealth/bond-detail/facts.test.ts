@@ -36,7 +36,7 @@ it.each([
   [
     'without coupons',
     { securitySubtype: 'ZERO_COUPON', couponFrequency: undefined, maturityDate: '2028-12-01' },
-    { 'Paid back on': '1 Dec 2028', Coupon: 'None' },
+    { 'Paid back on': '01 Dec 2028', Coupon: 'None' },
   ],
   [
     'of a kind that the app doesn’t know',

@@ -1,11 +1,12 @@
 import Big from 'big.js';
-import { type Day, showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent, withCurrency } from '#base/money';
+import { type Day } from '#base/days';
+import { type Decimal, showPercent } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
+import { showBondDay } from '../shared/bond-days';
 import { type BondAmounts, type BondSide, priceFault } from '../shared/bond-limits';
-import { showPrice, showUpTo } from '../shared/bond-prices';
+import { isSamePrice, showNominal, showPrice, showUpTo } from '../shared/bond-prices';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import type { Texts } from './texts';
 import type { Words as BondWords } from './words';
@@ -91,7 +92,7 @@ export function pricesOf(
     : customerPrice;
   return [
     fact(words.Price, showPrice(currency, price, utils)),
-    new Big(price).eq(customerPrice) ? [] : fact(words.Limit, showPrice(currency, customerPrice, utils)),
+    isSamePrice(price, customerPrice) ? [] : fact(words.Limit, showPrice(currency, customerPrice, utils)),
   ].flat();
 }
 
@@ -154,8 +155,8 @@ export function overviewOf(bond: BondRecord, words: Words, utils: Money): readon
   const { format } = utils;
   const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity } = bond;
   const money = (amount?: Decimal) => amount && utils.formatCurrencyHelper(currency, amount);
-  const whole = (amount?: Decimal) => amount && withCurrency(currency, showAmount(amount, format, 0));
-  const day = (date?: Day) => date && showDay(date);
+  const whole = (amount?: Decimal) => showNominal(currency, amount, utils);
+  const day = (date?: Day) => date && showBondDay(date);
   const { nextCallPriceAmount: callPrice } = bond;
   return [
     fact(words.CpTyp, couponIn(bond, words, format)),

@@ -16,7 +16,7 @@ export const warningsOf = (bond: BondRecord): readonly Warning[] =>
   (Object.keys(warnings) as Warning[]).filter((one) => warnings[one](bond));
 
 interface Review {
-  /** The warnings that he has accepted, and the kinds of documents that he has opened. */
+  /** The warnings that he has accepted, and the documents that he has opened. */
   readonly viewed: readonly string[];
   /** How he knows bonds that can be written off. */
   readonly contingentIndicator?: string;
@@ -62,7 +62,7 @@ export class BondReviews {
 
   /** How many documents he has yet to open. */
   countUnread(bond: BondRecord, documents: readonly BondDocument[] = []): number {
-    return documents.filter(({ documentTypeKey }) => !this.hasViewed(bond, documentTypeKey)).length;
+    return documents.filter(({ item }) => !this.hasViewed(bond, item)).length;
   }
 
   /** All that there is to read and to accept before an order. */

@@ -22,10 +22,10 @@ it('puts orders below their days, the latest first, and those without a day last
 
 it.each([
   [{}, undefined],
-  [{ valueDate: '2026-03-05' }, '5 Mar 2026'],
+  [{ valueDate: '2026-03-05' }, '05 Mar 2026'],
   [{ valueDate: '2026-03-05', orderDuration: 'WEEK' as BondOrderRecord['orderDuration'] }, undefined],
-  [{ valueDate: '2026-03-05', maxValueDate: '2026-03-05' }, '5 Mar 2026'],
-  [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '5\u00a0Mar\u00a02026 to 1\u00a0Apr\u00a02026'],
+  [{ valueDate: '2026-03-05', maxValueDate: '2026-03-05' }, '05 Mar 2026'],
+  [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '05\u00a0Mar\u00a02026 to 01\u00a0Apr\u00a02026'],
 ])('says when an order with %j is paid', (dates, text) => {
   expect(valueDateOf(dates, 'to')).toBe(text);
 });
@@ -33,9 +33,9 @@ it.each([
 const bothDates = { valueDate: '2026-03-05', maxValueDate: '2026-04-01' };
 
 it.each([
-  [{ orderDuration: 'DAY', orderStatus: 'NEW' }, /^5 Mar 2026$/],
+  [{ orderDuration: 'DAY', orderStatus: 'NEW' }, /^05 Mar 2026$/],
   [{ orderDuration: 'GTD', orderStatus: 'NEW' }, / to /],
-  [{ orderDuration: 'GTD', orderStatus: 'EXECUTED' }, /^5 Mar 2026$/],
+  [{ orderDuration: 'GTD', orderStatus: 'EXECUTED' }, /^05 Mar 2026$/],
   [{ orderStatus: 'EXECUTED' }, / to /],
 ] as const)('knows one day, or two, of an order that is %j', (order, text) => {
   expect(valueDateOf({ ...bothDates, ...order }, 'to')).toMatch(text);
@@ -44,7 +44,7 @@ it.each([
 it.each([
   [{ orderDuration: 'DAY' }, 'until tonight'],
   [{ orderDuration: 'GTD', nightOrderFlag: true }, 'until a later day (also at night)'],
-  [{ orderDuration: 'GTD', goodTillDate: '2099-03-05' }, 'until 5 Mar 2099'],
+  [{ orderDuration: 'GTD', goodTillDate: '2099-03-05' }, 'until 05 Mar 2099'],
   [{ orderDuration: 'GTD', goodTillDate: '2026-03-05' }, 'until tonight'],
   [{}, ''],
 ] as const)('says how long an order that is %j waits', (order, text) => {

@@ -1,9 +1,10 @@
 /** What customers see of the orders that they have placed. */
 import Big from 'big.js';
-import { type Day, showDay, today } from '#base/days';
-import { type MoneyFormat, showPercent } from '#base/money';
+import { type Day, today } from '#base/days';
+import { type Decimal, type MoneyFormat, showPercent } from '#base/money';
 import { fillIn, holdsWords, joined } from '#base/text';
 import { lookUp } from '#base/words';
+import { showBondDay } from '../shared/bond-days';
 import type { BondInstruction, BondOrderRecord } from '../shared/bond-records';
 import { stageOf, type Standing, statusWord } from '../shared/bond-stages';
 import type { OrderChange } from './road';
@@ -63,10 +64,13 @@ const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
 export const between = (to: string, first: string, last = first): string =>
   last === first ? first : `${inOneLine(first)} ${to} ${inOneLine(last)}`;
 
+const isEqual = (one: Decimal | undefined, other: Decimal | undefined): boolean =>
+  one && other ? new Big(one).eq(other) : one === other;
+
 /** Where all stays as it is, there is nothing to confirm. */
 export const isChanged = ({ before, terms }: Pick<OrderChange, 'before' | 'terms'>): boolean =>
-  !new Big(before.amounts.quantity ?? 0).eq(terms.amounts.quantity ?? 0) ||
-  !new Big(before.amounts.customerPrice ?? 0).eq(terms.amounts.customerPrice ?? 0) ||
+  !isEqual(before.amounts.quantity, terms.amounts.quantity) ||
+  !isEqual(before.amounts.customerPrice, terms.amounts.customerPrice) ||
   before.goodTillDate !== terms.goodTillDate ||
   before.nightOrderFlag !== terms.nightOrderFlag ||
   terms.specialTransactionTypes.length > 0;
@@ -87,8 +91,10 @@ export function valueDateOf(
   if (!valueDate || (orderDuration && !['DAY', 'GTD'].includes(orderDuration))) return undefined;
   const isKnown = orderDuration === 'DAY' || (orderDuration && stageOf({ orderStatus }) === 'done');
   const last = isKnown ? undefined : maxValueDate;
-  return between(to, showDay(valueDate), last && showDay(last));
+  return between(to, showBondDay(valueDate), last && showBondDay(last));
 }
+
+const withTwoDecimals = (rate: Decimal | undefined) => rate && (new Big(rate).toFixed(2) as Decimal);
 
 /**
  * How the order will be, as long as a change of it has to be made. What the change doesn't say stays as it is.
@@ -96,8 +102,8 @@ export function valueDateOf(
 export const withInstruction = (order: BondOrderRecord, change: BondInstruction): BondOrderRecord => ({
   ...order,
   orderQuantity: change.orderQuantity ?? order.orderQuantity,
-  yieldToMaturity: change.yieldToMaturity ?? order.yieldToMaturity,
-  yieldToCall: change.yieldToCall ?? order.yieldToCall,
+  yieldToMaturity: withTwoDecimals(change.yieldToMaturity) ?? order.yieldToMaturity,
+  yieldToCall: withTwoDecimals(change.yieldToCall) ?? order.yieldToCall,
 });
 
 type DurationWords = Pick<
@@ -111,7 +117,7 @@ export function validityOf(
   { goodTillDate, orderDuration, nightOrderFlag }: Validity,
   { Txt_Day, Txt_GoodTill, Txt_Later, Txt_IncNightOrd }: DurationWords,
 ): string {
-  const later = goodTillDate ? `${Txt_GoodTill} ${showDay(goodTillDate)}` : Txt_Later;
+  const later = goodTillDate ? `${Txt_GoodTill} ${showBondDay(goodTillDate)}` : Txt_Later;
   const known = goodTillDate && (goodTillDate > today() ? 'GTD' : 'DAY');
   const until = lookUp({ DAY: Txt_Day, GTD: later }, known || orderDuration, undefined);
   return joined(' ', until, nightOrderFlag && Txt_IncNightOrd);
@@ -126,6 +132,6 @@ export function couponOf(
 ): string {
   const type = lookUp(texts, `Txt_eBondsProductDetails_${securitySubtype ?? ''}`, undefined);
   const rate = securitySubtype === 'ZERO_COUPON' ? undefined : showPercent(couponRate, format);
-  const end = maturityDate && fillIn(Txt_Matures, { date: showDay(maturityDate) });
+  const end = maturityDate && fillIn(Txt_Matures, { date: showBondDay(maturityDate) });
   return joined(', ', joined(' ', rate, type), isPerpetual ? Txt_Perpetual : end);
 }

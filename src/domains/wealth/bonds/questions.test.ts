@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { beginningOf, type BondQuestion, categoriesOf } from './questions';
+import { beginningOf, type BondQuestion, categoriesOf, questionsIn } from './questions';
 
 const question = (categoryId: string, ...parts: readonly string[]): BondQuestion => {
   const [ansTxt1 = '', ansTxt2] = parts;
@@ -7,6 +7,14 @@ const question = (categoryId: string, ...parts: readonly string[]): BondQuestion
   const qnswerTxt = { ansTxt1, ...(ansTxt2 && { ansTxt2 }) };
   return { ...category, qnswerTxt, queryId: ansTxt1, queryTxt: { queryTxt1: 'Why?' } };
 };
+
+it('leaves out what lacks its answer', () => {
+  const { qnswerTxt: _, ...unanswered } = question('a', '1');
+  const Questions = [unanswered, question('a', '2')] as unknown as Parameters<
+    typeof questionsIn
+  >[0]['Questions'];
+  expect(questionsIn({ Questions }).map(({ queryId }) => queryId)).toEqual(['2']);
+});
 
 it('puts each question into its category, in their order', () => {
   const found = categoriesOf([question('b', '1'), question('a', '2'), question('b', '3')]);

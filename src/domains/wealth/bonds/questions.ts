@@ -27,8 +27,11 @@ export interface QuestionCategory {
   readonly questions: readonly BondQuestion[];
 }
 
+/** One without its question or its answer is left out. */
 export const questionsIn = ({ Questions }: Pick<QuestionTexts, 'Questions'>): readonly BondQuestion[] =>
-  Questions;
+  (Questions as readonly Partial<BondQuestion>[]).filter((one): one is BondQuestion =>
+    Boolean(one.queryTxt?.queryTxt1 && one.qnswerTxt?.ansTxt1),
+  );
 
 export const questionOf = ({ queryTxt: { queryTxt1, queryTxt2 = '' } }: BondQuestion): string =>
   `${queryTxt1} ${queryTxt2}`.trim();
@@ -40,7 +43,8 @@ export function categoriesOf(questions: readonly BondQuestion[]): readonly Quest
   const ids = [...new Set(questions.map(({ categoryId }) => categoryId))];
   return ids.map((id) => {
     const own = questions.filter(({ categoryId }) => categoryId === id);
-    return { categoryId: id, categoryTitle: own[0]?.categoryTitle ?? '', questions: own };
+    const categoryTitle = own.find((one) => one.categoryTitle)?.categoryTitle ?? '';
+    return { categoryId: id, categoryTitle, questions: own };
   });
 }
 

@@ -57,9 +57,8 @@ it.each([
 });
 
 it('begins each category in its own order', () => {
-  expect(wishOf({ ...newSearch('ShortTenor'), riskRating: '4' })).toMatchObject({
+  expect(wishOf(newSearch('ShortTenor'))).toMatchObject({
     category: 'ShortTenor',
-    riskRating: '4',
     sortBy: 'tenor',
     sortByDirection: 'ASCENDING',
   });

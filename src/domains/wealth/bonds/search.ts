@@ -12,7 +12,7 @@ import type { Texts } from './texts';
 /** Where nothing is chosen, all bonds show. */
 export type Choices = Omit<
   BondWish,
-  'keyword' | 'category' | 'riskRating' | 'sortBy' | 'sortByDirection' | 'nextStartIndex'
+  'keyword' | 'category' | 'sortBy' | 'sortByDirection' | 'nextStartIndex'
 >;
 
 /** Apart from currencies, which everybody has in mind. */
@@ -110,8 +110,6 @@ export interface BondSearch extends ListSearch<BondRecord> {
   category: Category;
   sortBy: SortOrder;
   choices: Choices;
-  /** The highest that suits the investor. */
-  riskRating?: string;
 }
 
 export const newSearch = (category: Category): BondSearch => ({
@@ -121,11 +119,10 @@ export const newSearch = (category: Category): BondSearch => ({
   choices: {},
 });
 
-export const wishOf = ({ category, keyword, sortBy, choices, riskRating }: BondSearch): BondWish => ({
+export const wishOf = ({ category, keyword, sortBy, choices }: BondSearch): BondWish => ({
   ...choices,
   category,
   keyword,
-  riskRating,
   ...sortOrders[sortBy],
 });
 

@@ -60,7 +60,7 @@ export function limitWords(
   };
 }
 
-/** What the bank takes in an order for a bond. */
+/** What the bank takes in an order for a bond. Nothing of a limit that it hasn't set. */
 export function amountNotes(
   words: LimitWords,
   bond: BondRecord,
@@ -68,17 +68,18 @@ export function amountNotes(
   utils: Pick<AppUtils, 'format'>,
 ) {
   const { minimum, increment, largest, farthest } = limitsOf(bond, side, utils);
-  const steps = joined(' ', words.steps, increment);
-  const tooLittle = joined(' ', words.tooLittle, minimum);
+  const say = (text: string, limit?: string, more?: string) => (limit ? joined(' ', text, limit, more) : '');
+  const steps = say(words.steps, increment);
+  const tooLittle = say(words.tooLittle, minimum);
   const faults: Readonly<Record<AmountFault, string>> = {
     tooLittle,
     offStep: joined('. ', tooLittle, steps),
   };
   return {
-    least: joined(' ', words.least, minimum),
+    least: say(words.least, minimum),
     steps,
     faults,
-    tooLarge: joined(' ', words.tooLarge, largest, words.remedy),
-    tooFar: joined(' ', words.tooFar, farthest),
+    tooLarge: say(words.tooLarge, largest, words.remedy),
+    tooFar: say(words.tooFar, farthest),
   };
 }

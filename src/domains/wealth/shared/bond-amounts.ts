@@ -33,7 +33,7 @@ type Notes = ReturnType<typeof amountNotes>;
     @if (texts && pages) {
       @let notes = amountNotes(limitWords(pages, side, place), bond, side, utils);
       <div>
-        @let wrong = amountError(notes);
+        @let wrong = amountError(notes, texts.Err_Amount);
         <zorv-textbox
           valueType="amount"
           [labelText]="texts.Lbl_Amount"
@@ -44,15 +44,8 @@ type Notes = ReturnType<typeof amountNotes>;
           (focusInEmitter)="typing = 'amount'"
           (focusOutEmitter)="typing = undefined"
         />
-        @if (!wrong || whole) {
-          <small>
-            @if (!wrong) {
-              {{ notes.least }}<br />{{ notes.steps }}
-            }
-            @if (whole) {
-              <br />{{ texts.Txt_Whole }}
-            }
-          </small>
+        @for (hint of hintsIn(notes, texts.Txt_Whole, wrong); track hint) {
+          <small>{{ hint }}</small>
         }
       </div>
       <notice-box kind="warn" [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''" />
@@ -142,10 +135,17 @@ export class BondAmountFields {
     this.change({ ...this.amounts, customerPrice: this.utils.readTyped(typed) });
   }
 
-  protected amountError({ faults }: Notes): string {
+  /** Of a sale, the smallest order says nothing: he can also sell all that he has. */
+  protected hintsIn({ least, steps }: Notes, whole: string, wrong: string): readonly string[] {
+    const isSale = this.side === 'SELL' && this.place !== 'calculator';
+    const limits = wrong ? [] : [isSale ? '' : least, steps];
+    return [...limits, this.whole && this.place === 'order' ? whole : ''].filter(Boolean);
+  }
+
+  protected amountError({ faults }: Notes, missing: string): string {
     const fault = amountFault(this.bond, this.amounts.quantity, this.whole);
     if (!this.typedAmount && !this.hasTypedAmount && !this.isTried) return '';
-    return fault && this.isFinished('amount', this.typedAmount) ? faults[fault] : '';
+    return fault && this.isFinished('amount', this.typedAmount) ? faults[fault] || missing : '';
   }
 
   protected priceError(missing: string, { tooFar }: Notes): string {

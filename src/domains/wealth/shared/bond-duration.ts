@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
-import { addDays, type Day, daysBetween, showDay, today } from '#base/days';
+import { addDays, type Day, daysBetween, today } from '#base/days';
 import { controls } from '#core/controls/controls';
+import { showBondDay } from './bond-days';
 import { loadBondOrderTexts } from './bond-order-texts';
 import type { BondSide } from './bond-limits';
 import type { CalendarOptions } from './calendar-options';
@@ -36,7 +37,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
       <div class="card">
         <button type="button" list-row icon="calendar" (click)="isCalendarOpen = true">
           <small>{{ texts.Lbl_GoodTill }}</small>
-          {{ day ? showDay(day) : texts.Txt_Later }}
+          {{ day ? showBondDay(day) : texts.Txt_Later }}
         </button>
         <div class="night">
           <zorv-switch
@@ -112,7 +113,7 @@ export class BondDuration implements OnChanges {
   protected readonly texts$ = loadBondOrderTexts('duration');
   protected readonly buying$ = loadBondOrderTexts('ebondsInputBuyContent');
   protected readonly dealing$ = loadBondOrderTexts('eBondsBuySell_100');
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected isCalendarOpen = false;
   protected isExplained = false;
   protected calendar = calendarOf([]);

@@ -1,9 +1,9 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
 import { now } from '#base/dates';
-import { type Decimal, showAmount, withCurrency } from '#base/money';
+import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import { showPrice, showUpTo } from './bond-prices';
+import { showNominal, showPrice, showUpTo } from './bond-prices';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
@@ -102,15 +102,18 @@ export const isPossible = (
   !amountFault(bond, quantity, whole) &&
   !['tooFar', 'missing'].includes(priceFault(bond, side, customerPrice) ?? '');
 
-/** The bank's limits, and today's price, as customers read them. */
+/** The bank's limits, and today's price, as customers read them. What it hasn't set has no words. */
 export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils, 'format'>) {
   const currency = bond.securityCurrencyCode;
-  const whole = (amount?: Decimal) => withCurrency(currency, showAmount(amount, utils.format, 0));
+  const farthest = farthestPrice(bond, side);
   return {
-    minimum: whole(bond.minimumTradingLot),
-    increment: withCurrency(currency, showUpTo(3, bond.lotSize, utils)),
-    largest: whole(bond.limits[side]?.largestAmount),
+    minimum: showNominal(currency, bond.minimumTradingLot, utils),
+    increment: bond.lotSize && withCurrency(currency, showUpTo(3, bond.lotSize, utils)),
+    largest: showNominal(currency, bond.limits[side]?.largestAmount, utils),
     price: showPrice(currency, priceNow(bond, side), utils),
-    farthest: showPrice(currency, farthestPrice(bond, side), utils),
+    // Rounded, it might be one that the bank refuses.
+    farthest:
+      farthest &&
+      withCurrency(currency, showAmount(farthest, utils.format, Math.max(2, decimalsOf(farthest)))),
   };
 }

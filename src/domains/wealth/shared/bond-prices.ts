@@ -1,24 +1,30 @@
 import Big from 'big.js';
-import {
-  type BankAmount,
-  type Decimal,
-  decimalsOf,
-  readDecimal,
-  showAmount,
-  withCurrency,
-} from '#base/money';
+import { type BankAmount, type Decimal, readDecimal, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 
-/** What 100 of a bond cost is no amount of money: it has its own decimals in every currency, at least two. */
+/** What 100 of a bond cost is no amount of money: it shows with two decimals in every currency. */
 export function showPrice(
   currency: string | undefined,
   price: BankAmount,
   { format }: Pick<AppUtils, 'format'>,
 ): string {
-  const known = readDecimal(price);
-  const written = showAmount(price, format, known && Math.max(2, decimalsOf(known)));
-  return currency && known ? withCurrency(currency, written) : written;
+  const written = showAmount(price, format, 2);
+  return currency && readDecimal(price) ? withCurrency(currency, written) : written;
 }
+
+/** What an issuer pays back, in whole units. Nothing where it is missing. */
+export const showNominal = (
+  currency: string | undefined,
+  amount: Decimal | undefined,
+  { format }: Pick<AppUtils, 'format'>,
+): string | undefined => {
+  const written = amount && showAmount(amount, format, 0);
+  return currency && written ? withCurrency(currency, written) : written;
+};
+
+/** Whether two prices show as one. */
+export const isSamePrice = (one: Decimal, other: Decimal): boolean =>
+  new Big(one).round(2, Big.roundHalfUp).eq(new Big(other).round(2, Big.roundHalfUp));
 
 /** With so many decimals at most, and without those that are zero. */
 export const showUpTo = (

@@ -28,21 +28,18 @@ const ranges = {
   buyPrice: 'BUYPRICE',
 } as const satisfies Readonly<Record<BondMeasure, keyof Filters>>;
 
-const ratings = ['1', '2', '3', '4', '5', '6'];
-
 /** What is chosen of the two, if anything. */
 const flag = (wanted: boolean | undefined) => (wanted === undefined ? undefined : [wanted ? 'Y' : 'N']);
 const some = (chosen: readonly string[] = []) => (chosen.length > 0 ? chosen : undefined);
 
 function filtersFor(wish: BondWish): Filters {
-  const { creditRating = {}, riskRating } = wish;
-  const suiting = riskRating && ratings.filter((rating) => rating <= riskRating);
+  const { creditRating = {} } = wish;
   const filters: Filters = {
     SECURITYNAME: wish.keyword?.trim() || undefined,
     CURRENCY: some(wish.currencies),
     COUPONTYPE: some(wish.couponTypes),
     COUPONFREQUENCY: some(wish.couponFrequencies),
-    PRODUCTRATING: some(wish.riskRatings) ?? (suiting || undefined),
+    PRODUCTRATING: some(wish.riskRatings),
     ISSUERNAME: some(wish.issuers),
     ISSUERSECTOR: some(wish.sectors),
     ISSUER_COUNTRY: some(wish.countries),

@@ -40,7 +40,7 @@ function ratingsIn(ratings: Bond['longTermRating'], what: 'rating' | 'ratingOutl
 
 export function bondIn(bond: Bond, limits: BondRecord['limits'] = {}): BondRecord {
   const isPerpetual = bond.seniorityClassification === 'PE' || bond.perpetualFlag === true;
-  const { callableBondFlag = false, deferalOfPaymentFlag, longTermRating } = bond;
+  const { callableBondFlag, deferalOfPaymentFlag, longTermRating } = bond;
   return {
     securityCode: bond.securityCode ?? '',
     securityName: bond.securityName ?? '',
@@ -303,7 +303,8 @@ type Ordered = EntryOf<Reply<'ebonds/viewOrderList'>['orderDetails']>;
 
 /** @param accountId Holds the bond, or will. */
 export function orderIn(order: Ordered, accountId: string, profile: Profile): BondOrderRecord {
-  const { orderReferenceId = '', id = orderReferenceId, perpetualFlag: isPerpetual = false } = order;
+  const { orderReferenceId = '', id = orderReferenceId } = order;
+  const isPerpetual = order.perpetualFlag === true;
   const { orderTransactionType, settlementAccountId } = order;
   return {
     id,

@@ -38,6 +38,8 @@ export interface BondPaper {
 
 export interface BondDocument extends BondPaper {
   readonly title: string;
+  /** By which it counts as read: of several of one kind, each by itself. */
+  readonly item: string;
 }
 
 /** What the bank takes in one order. What is missing is no limit. */
@@ -94,7 +96,7 @@ export interface BondRecord {
   readonly nextBatchSubscriptionDate?: Day;
   /** None in lists. */
   readonly limits: Readonly<Partial<Record<BondOrderWish['orderTransactionType'], BondLimits>>>;
-  readonly callableBondFlag: boolean;
+  readonly callableBondFlag?: boolean;
   readonly nextCallDate?: Day;
   readonly nextCallPriceAmount?: Decimal;
   readonly longTermIssuerRatingAgency: AgencyRatings;
@@ -121,8 +123,6 @@ export interface BondWish extends Partial<Readonly<Record<BondDimension, readonl
   /** Part of a name, a code or an ISIN. */
   readonly keyword?: string;
   readonly category?: BondCategory;
-  /** The highest rating that suits the investor. */
-  readonly riskRating?: string;
   readonly isInvestmentGrade?: boolean;
   readonly isCallable?: boolean;
   readonly isForProfessionals?: boolean;
@@ -321,7 +321,8 @@ export interface BondChangeWish {
   readonly goodTillDate: Day;
   /** Missing: as it is. */
   readonly nightOrderFlag?: boolean;
-  readonly specialTransactionTypes: readonly string[];
+  /** Missing: as it is. */
+  readonly specialTransactionTypes?: readonly string[];
   readonly known?: readonly string[];
 }
 

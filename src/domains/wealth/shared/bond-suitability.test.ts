@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { type Obstacle, obstacleTo } from './suitability';
+import { type Obstacle, obstacleTo } from './bond-suitability';
 
 const bond = { riskRating: '4' };
 const fit = { riskRating: '4', needsProfile: false, knowsBonds: true, hasTime: true };

@@ -1,4 +1,4 @@
-import type { BondRecord, BondRelationship } from '../shared/bond-records';
+import type { BondRecord, BondRelationship } from './bond-records';
 
 /** Why nobody can buy a bond at present, or why this customer can't. */
 export type Obstacle =

@@ -21,6 +21,7 @@ import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -58,6 +59,7 @@ import type {
   BondOrderWish,
   BondPaper,
   BondRecord,
+  BondRelationship,
   BondWish,
   CreditRating,
   EntryObstacle,
@@ -65,6 +67,7 @@ import type {
   ReviewedBondOrder,
 } from './bond-records';
 import { BondRules } from './bond-rules';
+import type { Investor } from './bond-suitability';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
@@ -81,6 +84,8 @@ export class EbondsApiService extends ApiBase {
   private readonly rules = inject(BondRules);
   private readonly steps = inject(Steps);
   private readonly words$ = loadBondOrderTexts('eBondsBuySell_100');
+  /** For which the customer has ordered last: there he looks for it. */
+  @Lasts('session') lastAccountId?: string = undefined;
 
   /** With whom the customer invests. */
   getCustomerValidation() {
@@ -186,8 +191,16 @@ export class EbondsApiService extends ApiBase {
       map((reply) => {
         const years = readDecimal(rsData(reply).investmentTimeHorizon);
         if (!years || Number(years) === openHorizon) return undefined;
-        return Number(years) >= Number(tenurePeriod ?? 0);
+        return !tenurePeriod || Number(years) >= Number(tenurePeriod);
       }),
+    );
+  }
+
+  /** With all on which it hangs whether a bond suits them. Whoever has no profile has said nothing of his time either. */
+  withTime(investor: BondRelationship, bond: BondRecord): Observable<BondRelationship & Investor> {
+    if (investor.needsProfile) return of(investor);
+    return this.getRelaionshipTimeHorizon(investor.relationshipId, bond).pipe(
+      map((hasTime) => ({ ...investor, hasTime })),
     );
   }
 
@@ -346,9 +359,9 @@ export class EbondsApiService extends ApiBase {
     return this.call('ebonds/viewOrderList', {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
-      readBy(({ orderDetails = [], nextStartIndex: next, moreIndicatorFlag: hasMore = true }) => ({
+      readBy(({ orderDetails = [], nextStartIndex, moreIndicatorFlag }) => ({
         orderDetails: orderDetails.map((order) => orderIn(order, accountId, profile)),
-        nextStartIndex: (hasMore && next) || undefined,
+        nextStartIndex: (moreIndicatorFlag !== false && nextStartIndex) || undefined,
       })),
     );
   }

@@ -3,6 +3,29 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { loadBondOrderTexts } from './bond-order-texts';
 
+/** What the customer has ticked of it, where he confirms his order. */
+@Component({
+  selector: 'chosen-transactions',
+  imports: [AsyncPipe],
+  template: `
+    @for (one of (texts$ | async)?.Types; track one.code) {
+      @if (codes.includes(one.code)) {
+        <small>{{ one.type }}</small>
+      }
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class ChosenTransactions {
+  protected readonly texts$ = loadBondOrderTexts('specialTransactions');
+  @Input({ required: true }) codes!: readonly string[];
+}
+
 /** What may make an order for a bond a special one. Whoever ticks something has a notice to read before he confirms. */
 @Component({
   selector: 'special-transactions',

@@ -170,8 +170,21 @@ const entryOf = ({ reference, description, expiresAt }: PreparedOrder) => ({
   expiryDate: expiresAt.toISOString().slice(0, 10),
 });
 
+const hotline = '<a href="tel:+12025550142">+1 202 555 0142</a>';
+
 /** Customers decide on the bonds that they have talked over with their advisers. */
 export const bondAdvice: Answers = {
+  rules: {
+    texts: {
+      ebonds: {
+        ebonds: {
+          eBondsDiscussionSummary_200: { Txt_eBondsDS_HotLine: hotline },
+          eBondsValidation_150: { Err_eBondsDS_Hotline: hotline },
+          eBondsValidation_450: { Err_eBondsDS_ZorvHotLine: hotline, Err_eBondsDS_Hotline: hotline },
+        },
+      },
+    },
+  },
   ways: [
     {
       ...{ group: 'Wealth', label: 'Bonds from your adviser', key: 'LUMORA_EBONDS_ADVISORY' },

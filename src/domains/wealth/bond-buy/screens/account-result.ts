@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import { accountLabel } from '#base/text';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
@@ -10,6 +9,7 @@ import { chat } from '#domains/information/help/public';
 import { loadAccountTexts } from '../account-texts';
 import { TaxFormSheet } from '../parts/tax-form-sheet';
 import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
+import { showBondDay } from '../../shared/bond-days';
 
 /** The account for bonds is open, waits for the tax form, or there will be none. */
 @Component({
@@ -40,19 +40,21 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
                 }
               </div>
             }
-          } @else if (waits) {
-            <result-message [title]="texts.Hdr_Pending" [text]="texts.Txt_Pending" />
+          } @else if (hasApplied) {
+            <result-message
+              [isPending]="!waits"
+              [title]="texts.Hdr_Pending"
+              [text]="waits ? texts.Txt_Pending : texts.Txt_Taken"
+            />
             @if (order.opening.reply?.applicationId; as applicationId) {
               <div class="card">
                 <zorv-label-value [labelValue]="texts.Lbl_Application" [contentValue]="applicationId" />
                 <zorv-label-value
                   [labelValue]="texts.Lbl_AppliedOn"
-                  [contentValue]="showDay(order.opening.reply?.appliedOn)"
+                  [contentValue]="showBondDay(order.opening.reply?.appliedOn)"
                 />
               </div>
             }
-          } @else if (order.opening.reply?.state === 'taken') {
-            <result-message [isPending]="true" [title]="texts.Hdr_Pending" [text]="texts.Txt_Taken" />
           } @else {
             <result-message [hasFailed]="true" [title]="texts.Hdr_Failed" [text]="texts.Txt_Failed" />
           }
@@ -89,13 +91,15 @@ export class BondAccountOpeningResultScreen {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadAccountTexts('eBondsAoSuccess');
   protected readonly order = bondPurchaseRoad.state;
-  protected readonly waits = this.order.opening.reply?.state === 'waits';
+  protected readonly hasApplied = ['waits', 'taken'].includes(this.order.opening.reply?.state ?? '');
+  /** For the tax form. */
+  protected readonly waits = this.order.opening.reply?.state === 'waits' && this.order.lacksForm;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   protected readonly accountLabel = accountLabel;
   protected readonly addressOf = addressOf;
   protected readonly noteAccounts = noteAccounts;
   protected readonly chat = chat;
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected readonly steps = steps;
   protected isFormOpen = false;
 

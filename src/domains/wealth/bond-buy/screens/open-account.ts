@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
+import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -276,7 +277,7 @@ export class BondAccountOpeningScreen {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
-      this.order.payers = payers;
+      Object.assign(this.order, { payers, lacksForm: this.isFormMissing });
       if (outcome.reply.state === 'open') noteAccounts(outcome.reply.accounts);
       this.goOn(payers);
     });
@@ -310,7 +311,7 @@ export class BondAccountOpeningScreen {
   ): readonly Link<LinkRow>[] {
     const inDollars = payers.filter(({ currencyCode }) => this.isByCurrency && currencyCode === dollars);
     const accounts = inDollars.length > 0 ? inDollars : payers;
-    const chosen = main ?? accounts[0];
+    const chosen = proposed(accounts, ({ accountId }) => accountId === main?.accountId);
     if (!chosen) return [];
     const { currencyCode } = chosen;
     const [, ...others] = this.isByCurrency ? linksFor(payers, currencyCode, { proposes: 'first' }) : [];

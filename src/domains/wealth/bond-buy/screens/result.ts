@@ -1,14 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { couponIn, loadBondWords } from '../../bond-detail/public';
+import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
+import { showNominal } from '../../shared/bond-prices';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
             [done]="{ title: texts.Hdr_Bought, text: texts.Txt_Bought }"
             [waits]="{
               title: texts.Hdr_Waits,
-              text: fillIn(texts.Txt_Waits, { date: showDay(order.goodTillDate) }),
+              text: fillIn(texts.Txt_Waits, { date: showBondDay(order.goodTillDate) }),
             }"
           />
           <div class="card">
@@ -40,9 +40,7 @@ import { loadTexts } from '../texts';
             </div>
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
-              [contentValue]="
-                withCurrency(bond.securityCurrencyCode, showAmount(order.amounts.quantity, utils.format, 0))
-              "
+              [contentValue]="showNominal(bond.securityCurrencyCode, order.amounts.quantity, utils)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -66,9 +64,8 @@ export class BondOrderResult {
   protected readonly couponIn = couponIn;
   protected readonly fillIn = fillIn;
   protected readonly spell = spellDigitsForScreenReader;
-  protected readonly showAmount = showAmount;
-  protected readonly withCurrency = withCurrency;
-  protected readonly showDay = showDay;
+  protected readonly showNominal = showNominal;
+  protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly order = bondPurchaseRoad.state;
 }

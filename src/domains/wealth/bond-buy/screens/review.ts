@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY } from 'rxjs';
-import { showDay, today } from '#base/days';
+import { today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -28,11 +28,13 @@ import {
   yieldsFor,
   yieldsOf,
 } from '../../bond-detail/public';
+import { showBondDay } from '../../shared/bond-days';
 import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { ChosenTransactions } from '../../shared/special-transactions';
 import { BondPurchases } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
 import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
@@ -45,7 +47,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
 /** The order as the bank will carry it out, and what the customer has to read and agree to before. */
 @Component({
   selector: 'bond-review',
-  imports: [AsyncPipe, BondFacts, BondPromise, controls, OrderRefusal],
+  imports: [AsyncPipe, BondFacts, BondPromise, ChosenTransactions, controls, OrderRefusal],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
@@ -129,7 +131,9 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
                     [checked]="order.knowsSpecial"
                     (change)="selectCheckSpec(special)"
                   />
-                  {{ texts.Txt_Special }}
+                  <span
+                    >{{ texts.Txt_Special }}<chosen-transactions [codes]="order.specialTransactionTypes"
+                  /></span>
                 </label>
               }
             </div>
@@ -326,11 +330,11 @@ export class BondBuyReviewScreen {
         { Label: texts.Lbl_BondsBuyReview_ValueDate },
         joined(
           ` ${texts.Txt_BondsBuyReview_To} `,
-          valueDate && showDay(valueDate),
-          lastValueDate && showDay(lastValueDate),
+          valueDate && showBondDay(valueDate),
+          lastValueDate && showBondDay(lastValueDate),
         ),
       ),
-      fact({ Label: texts.Lbl_GoodTill }, isWaiting ? showDay(goodTillDate) : undefined),
+      fact({ Label: texts.Lbl_GoodTill }, isWaiting ? showBondDay(goodTillDate) : undefined),
       fact({ Label: texts.Lbl_NightOrder }, nightOrderFlag ? texts.Txt_Included : undefined),
     ].flat();
   }
@@ -386,6 +390,8 @@ export class BondBuyReviewScreen {
     };
     const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
+      if (outcome.kind === 'done' || outcome.kind === 'unknown')
+        this.bonds.lastAccountId = confirmed.account?.accountId;
       if (outcome.kind === 'done') {
         if (this.order.bond && !this.rules.isRefined)
           this.purchases.mailOrder(this.order.bond, this.documents.value);

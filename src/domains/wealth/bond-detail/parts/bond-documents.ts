@@ -18,7 +18,7 @@ import { BondReviews } from '../warnings';
           {{ document.title }}
           @if (isFromRecap) {
             <small>{{
-              reviews.hasViewed(bond, document.documentTypeKey)
+              reviews.hasViewed(bond, document.item)
                 ? texts.Txt_eBondsProductDetails_VIEWED
                 : texts.Txt_eBondsProductDetails_REVIEW_REQUIRED
             }}</small>
@@ -41,9 +41,8 @@ export class BondDocuments {
   @Input() isFromRecap = false;
 
   protected goViewDocument(document: BondDocument): void {
-    const { documentTypeKey } = document;
-    this.tags.openDocument(documentTypeKey);
-    this.reviews.note(this.bond, documentTypeKey);
+    this.tags.openDocument(document.documentTypeKey);
+    this.reviews.note(this.bond, document.item);
     this.papers.open(document);
   }
 }

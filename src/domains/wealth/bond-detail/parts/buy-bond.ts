@@ -10,11 +10,11 @@ import { AnimationService } from '#core/routing/animation-service';
 import { chosenAmong, chosenInvestor, forgetInvestor } from '#domains/wealth/bonds/public';
 import type { BondRecord, BondRelationship } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { type Investor, type Obstacle, obstacleTo } from '../../shared/bond-suitability';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { steps } from '../road';
-import { type Investor, type Obstacle, obstacleTo } from '../suitability';
 import { loadTexts, loadWords } from '../texts';
 import { BondReviews } from '../warnings';
 import { WarningSheet } from './warning-sheet';
@@ -118,7 +118,7 @@ export class BuyBond {
       }),
       switchMap(({ all, chosen: chosenId }) =>
         eachOr(
-          all.map((one) => this.withTime(one)),
+          all.map((one) => this.bonds.withTime(one, this.bond)),
           undefined,
         ).pipe(
           map((found) => {
@@ -135,14 +135,6 @@ export class BuyBond {
         ),
       ),
     );
-  }
-
-  /** Whoever has no profile has said nothing of his time either. */
-  private withTime(one: BondRelationship): Observable<BondRelationship & Investor> {
-    if (one.needsProfile) return of(one);
-    return this.bonds
-      .getRelaionshipTimeHorizon(one.relationshipId, this.bond)
-      .pipe(map((hasTime) => ({ ...one, hasTime })));
   }
 
   protected get obstacle(): Obstacle | undefined {

@@ -2,12 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Subscription } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import { type Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
+import { showBondDay } from '../../shared/bond-days';
 import { type BondAmounts, type BondSide, isPossible, priceNow, wholeOf } from '../../shared/bond-limits';
 import type { BondOrderRecord, BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -35,11 +36,11 @@ import { loadTexts } from '../texts';
         />
         <zorv-label-value
           [labelValue]="texts.Txt_eBondsBondCalc_OrderDate"
-          [contentValue]="showDay(orderDate)"
+          [contentValue]="showBondDay(orderDate)"
         />
         <zorv-label-value
           [labelValue]="texts.Txt_eBondsBondCalc_TradeDate"
-          [contentValue]="showDay(changed?.tradeDate)"
+          [contentValue]="showBondDay(changed?.tradeDate)"
         />
         <notice-box kind="bad" [text]="hasFailed ? texts.Err_Calculate : ''" />
         <zorv-button [text]="texts.Btn_Calculate" [spinnerBtn]="!!asking" (onTapEmitter)="calculate()" />
@@ -53,7 +54,7 @@ export class BondCalculator implements OnInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsCalculatorContent');
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected isOpen = false;
   protected amounts: BondAmounts = {};
   /** What he has not sent yet isn't wrong yet. */

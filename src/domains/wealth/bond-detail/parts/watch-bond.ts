@@ -72,7 +72,7 @@ export class WatchBond {
   );
 
   protected get isWatched(): boolean {
-    return this.watched.value?.has(this.bond.securityCode) ?? false;
+    return this.watched.value?.has(this.bond.securityCode) === true;
   }
 
   protected error(texts: Texts['ebonds200Content']): string {
@@ -94,8 +94,11 @@ export class WatchBond {
     this.change.send(plan).subscribe(({ kind }) => {
       if (kind === 'unknown') this.watched.again();
       if (kind !== 'done') return;
-      if (isWatched) this.watched.value?.delete(bond.securityCode);
-      else this.watched.value?.add(bond.securityCode);
+      const { value: watched } = this.watched;
+      // He has tapped before the bank could say what he watches.
+      if (!watched) return this.watched.again();
+      if (isWatched) watched.delete(bond.securityCode);
+      else watched.add(bond.securityCode);
       this.change.renew();
     });
   }

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { showBondDay } from '../../shared/bond-days';
 import { isLarge } from '../../shared/bond-limits';
 import { ContactManager } from '../../shared/contact-manager';
 import { costsOf, type Fact, fact, yieldsFor, yieldsOf } from '../facts';
@@ -104,8 +104,8 @@ export class BondCalculatorResultScreen {
         { Label: texts.Txt_eBondsResult_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
         coupon && this.money(coupon),
       ),
-      fact({ Label: texts.Txt_eBondsResult_OrderDate }, orderDate && showDay(orderDate)),
-      fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.tradeDate && showDay(costs.tradeDate)),
+      fact({ Label: texts.Txt_eBondsResult_OrderDate }, orderDate && showBondDay(orderDate)),
+      fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.tradeDate && showBondDay(costs.tradeDate)),
     ].flat();
   }
 

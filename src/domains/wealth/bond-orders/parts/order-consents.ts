@@ -5,6 +5,7 @@ import { Loading } from '#core/controls/loading';
 import { BondPapers } from '../../bond-detail/public';
 import type { BondSide } from '../../shared/bond-limits';
 import type { BondConsents, BondDocument } from '../../shared/bond-records';
+import { ChosenTransactions } from '../../shared/special-transactions';
 import { loadTexts } from '../texts';
 
 /** The terms that an order needs, for a screen that is being made. */
@@ -16,7 +17,7 @@ export function loadTerms(): Loading<BondDocument> {
 /** What the customer agrees to before he confirms. Whoever hasn't seen yet what a box is about gets to see it first. */
 @Component({
   selector: 'order-consents',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, ChosenTransactions, controls],
   template: `
     @if (texts$ | async; as texts) {
       @if (terms.value; as paper) {
@@ -31,7 +32,7 @@ export function loadTerms(): Loading<BondDocument> {
             />
             {{ texts.Txt_Terms }}
           </label>
-          @if (isSpecial) {
+          @if (special.length) {
             <label>
               <input
                 #known
@@ -40,7 +41,7 @@ export function loadTerms(): Loading<BondDocument> {
                 [checked]="consents.specialTransactionTypeAgreementFlag"
                 (change)="selectCheckSpec(known)"
               />
-              {{ texts.Txt_Special }}
+              <span>{{ texts.Txt_Special }}<chosen-transactions [codes]="special" /></span>
             </label>
           }
           <button type="button" list-row icon="document" (click)="openPdf(paper)">
@@ -81,8 +82,8 @@ export class OrderConsents {
 
   @Input({ required: true }) terms!: Loading<BondDocument>;
   @Input({ required: true }) side!: BondSide;
-  /** He has said that it isn't an order like others. */
-  @Input() isSpecial = false;
+  /** What makes it no order like others, by the bank's codes. */
+  @Input({ required: true }) special!: readonly string[];
   /** All that is asked of him, or nothing as long as something is missing. */
   @Output() readonly given = new EventEmitter<BondConsents | undefined>();
 
@@ -110,6 +111,6 @@ export class OrderConsents {
       this.consents;
     // Of the notice, the bank wants to hear from buyers only.
     const asked = this.side === 'BUY' ? this.consents : { termsAndConditionAgreementFlag: agrees };
-    this.given.emit(agrees && (knows || !this.isSpecial) ? asked : undefined);
+    this.given.emit(agrees && (knows || this.special.length === 0) ? asked : undefined);
   }
 }

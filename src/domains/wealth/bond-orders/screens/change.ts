@@ -164,7 +164,8 @@ export class BondModifyInputScreen {
     const reviewed = this.bonds.bondsModifyPreprocess({
       ...{ known, orderReferenceId: order.orderReferenceId },
       ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
-      ...{ goodTillDate, nightOrderFlag, specialTransactionTypes },
+      ...{ goodTillDate, nightOrderFlag },
+      ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),
     });
     forkJoin([reviewed.pipe(map(rsData)), this.couponFor(order, change.side, { quantity, customerPrice })])
       .pipe(

@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -21,8 +19,9 @@ import {
   loadBondWords,
   yieldsOf,
 } from '../../bond-detail/public';
+import { showBondDay } from '../../shared/bond-days';
 import type { BondSide } from '../../shared/bond-limits';
-import { showPrice } from '../../shared/bond-prices';
+import { showNominal, showPrice } from '../../shared/bond-prices';
 import type { BondOrderRecord } from '../../shared/bond-records';
 import { isBeingChanged, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -58,7 +57,7 @@ type Words = Texts['eBondsOrderDetails_100'];
           </div>
           <ol class="card" [attr.aria-label]="texts.Lbl_Progress">
             <li list-row icon="tick">
-              {{ texts.Txt_Received }}<small>{{ showDay(order.tradeDate) }}</small>
+              {{ texts.Txt_Received }}<small>{{ showBondDay(order.tradeDate) }}</small>
             </li>
             <li
               list-row
@@ -158,7 +157,7 @@ export class BondOrderDetailScreen {
   protected readonly icons = { done: 'tick', over: 'close', unknown: 'info' } as const;
   protected readonly isBeingChanged = isBeingChanged;
   protected readonly lookUp = lookUp;
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected readonly stageOf = stageOf;
   protected readonly statusOf = statusOf;
   protected readonly validityOf = validityOf;
@@ -187,10 +186,7 @@ export class BondOrderDetailScreen {
     } = order;
     return [
       fact(texts.Side, lookUp(texts.Sides, side, undefined)),
-      fact(
-        words.Amount,
-        orderQuantity && withCurrency(currency, showAmount(orderQuantity, this.utils.format, 0)),
-      ),
+      fact(words.Amount, showNominal(currency, orderQuantity, this.utils)),
       fact(words.Price, orderPriceAmount && showPrice(currency, orderPriceAmount, this.utils)),
       yieldsOf(order, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),

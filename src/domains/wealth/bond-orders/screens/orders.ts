@@ -3,9 +3,8 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getDateString, now } from '#base/dates';
-import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { accountLabel, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -18,6 +17,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { hasReadNotices } from '../../bonds/public';
+import { showBondDay } from '../../shared/bond-days';
+import { showNominal } from '../../shared/bond-prices';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { byDay, couponOf, matches, named, type OrderDay, statusOf } from '../placed-orders';
@@ -69,7 +70,7 @@ type AccountRow = OwnedAccount & SelectorRow;
                   <notice-box [text]="notice" />
                 }
                 @for (group of shown; track group.day) {
-                  <card-section [title]="group.day ? showDay(group.day) : texts.Hdr_NoDay">
+                  <card-section [title]="group.day ? showBondDay(group.day) : texts.Hdr_NoDay">
                     @for (order of group.orders; track order.id) {
                       <button type="button" list-row (click)="goDetails(order)">
                         {{ order.securityCode }}
@@ -118,7 +119,7 @@ export class BondOrderStatusScreen {
   private readonly storage = inject(StorageService);
   private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = orderTags();
-  /** Whoever comes from an order sees those of the same account. */
+  /** Whoever comes from an order sees those of the same account, and whoever has ordered something finds it. */
   private readonly wantedAccount = inject(ActivatedRoute).snapshot.queryParamMap.get('accountId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -128,7 +129,7 @@ export class BondOrderStatusScreen {
   protected readonly details$ = loadTexts('eBondsOrderDetails_100');
   protected readonly couponOf = couponOf;
   protected readonly getDateString = getDateString;
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected readonly statusOf = statusOf;
   protected readonly statuses: readonly BondOrderStatus[] = [
     'NEW',
@@ -155,7 +156,7 @@ export class BondOrderStatusScreen {
           })),
         ),
       ),
-      tap((all) => this.chooseAccount(this.accountIn(all) ?? all[0])),
+      tap((all) => this.chooseAccount(proposed(all, (one) => one === this.accountIn(all)))),
     ),
   );
 
@@ -173,11 +174,11 @@ export class BondOrderStatusScreen {
   /** What the dealers want investors to know today, until he has read it elsewhere. */
   protected noticesIn({ Notices }: Texts['eBondsOrderStatus_100']): readonly string[] {
     if (hasReadNotices(this.storage, this.userId, this.day.value?.day)) return [];
-    return (this.day.value?.notices ?? []).flatMap((code) => lookUp(Notices, code, []));
+    return (this.day.value?.notices ?? []).flatMap((code) => lookUp(Notices, code, '') || []);
   }
 
   protected accountIn<Row extends AccountRow>(all: readonly Row[]): Row | undefined {
-    const wanted = this.visit.account?.accountId ?? this.wantedAccount;
+    const wanted = this.visit.account?.accountId ?? this.wantedAccount ?? this.bonds.lastAccountId;
     return all.find(({ accountId }) => accountId === wanted);
   }
 
@@ -189,7 +190,7 @@ export class BondOrderStatusScreen {
     { orderTransactionType, securityCurrencyCode, orderQuantity }: BondOrderRecord,
     { Sides }: Texts['eBondsOrderStatus_100'],
   ): string {
-    const amount = withCurrency(securityCurrencyCode, showAmount(orderQuantity, this.utils.format, 0));
+    const amount = showNominal(securityCurrencyCode, orderQuantity, this.utils);
     return joined(', ', lookUp(Sides, orderTransactionType, undefined), amount);
   }
 

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import type { Decimal } from '#base/money';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -53,16 +54,18 @@ import { loadTexts, type Texts } from '../texts';
               [withoutCoupons]="texts.Txt_eBondsModifyBuy_ReviewConfirm_ZeroCoupon_Disc"
             />
           }
-          <div class="card">
-            <div list-row>
-              <small>{{ texts.Lbl_Account[change.side] }}</small>
-              {{ order.settlementAccount?.accountName }} {{ order.settlementAccount?.displayAccountNumber }}
+          @if (accountLabel(order.settlementAccount); as account) {
+            <div class="card">
+              <div list-row>
+                <small>{{ texts.Lbl_Account[change.side] }}</small>
+                {{ account }}
+              </div>
             </div>
-          </div>
+          }
           <order-consents
             [side]="change.side"
             [terms]="terms"
-            [isSpecial]="change.terms.specialTransactionTypes.length > 0"
+            [special]="change.terms.specialTransactionTypes"
             (given)="consents = $event"
           />
         </main>
@@ -87,6 +90,7 @@ export class BondModifyReviewScreen {
   protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly selling$ = loadTexts('eBondsModifySellReviewConfirm');
   protected readonly details$ = loadTexts('eBondsOrderDetails_100');
+  protected readonly accountLabel = accountLabel;
   protected readonly changeWords = changeWords;
   protected readonly couponOf = couponOf;
   protected readonly visit = bondOrdersRoad.state;

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -10,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { acknowledged, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
+import { showBondDay } from '../../shared/bond-days';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
@@ -49,7 +49,7 @@ import { loadTexts, type Texts } from '../texts';
           <order-consents
             side="SELL"
             [terms]="terms"
-            [isSpecial]="sale.terms.specialTransactionTypes.length > 0"
+            [special]="sale.terms.specialTransactionTypes"
             (given)="consents = $event"
           />
         </main>
@@ -104,7 +104,7 @@ export class BondSellReviewScreen {
       fact({ ...words.Validity, About: texts.Txt_Validity_InfoDsc }, validityOf(terms, words)),
       fact(
         { Label: texts.Lbl_BondsSellReview_ValueDate },
-        valueDate && between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate)),
+        valueDate && between(words.Txt_To, showBondDay(valueDate), showBondDay(maximumValueDate)),
       ),
       fact(
         { Label: texts.Lbl_BondsSellReview_accuredinterest, About: texts.Txt_accuredinterest_InfoDsc },
@@ -145,6 +145,8 @@ export class BondSellReviewScreen {
     this.sale.submission
       .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
       .subscribe((outcome) => {
+        if (outcome.kind === 'done' || outcome.kind === 'unknown')
+          this.bonds.lastAccountId = confirmed.holding?.account.accountId;
         if (outcome.kind === 'done') {
           // He may have gone back to the sale while the bank was busy with it.
           Object.assign(this.sale, confirmed);

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
+import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondSaleRoad } from '../road';
 import { loadTexts } from '../texts';
@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
             }"
             [waits]="{
               title: texts.Hdr_Waits,
-              text: fillIn(texts.Txt_Waits, { date: showDay(sale.terms.goodTillDate) }),
+              text: fillIn(texts.Txt_Waits, { date: showBondDay(sale.terms.goodTillDate) }),
             }"
           />
           <div class="card">
@@ -45,7 +45,7 @@ export class BondSaleResult {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsSaleSuccess');
   protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
+  protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly sale = bondSaleRoad.state;
 }

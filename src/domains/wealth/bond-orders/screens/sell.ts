@@ -4,8 +4,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import Big from 'big.js';
 import { finalize, forkJoin, map, tap } from 'rxjs';
-import { type Decimal, showAmount, withCurrency } from '#base/money';
+import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -16,6 +17,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow, type Payer } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
+import { showNominal } from '../../shared/bond-prices';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
@@ -149,7 +151,7 @@ export class BondSellInputScreen {
       }),
       map(([holdings, payees, days]) => {
         const accounts = this.sorted(payees.map((account) => accountRow(account, this.utils)));
-        this.sale.settlementAccount = this.creditedIn(accounts) ?? accounts[0];
+        this.sale.settlementAccount = proposed(accounts, (one) => one === this.creditedIn(accounts));
         const rows: Row[] = holdings.map((holding) => ({
           label: holding.bondsDetails.securityName,
           note: accountLabel(holding.account),
@@ -184,7 +186,8 @@ export class BondSellInputScreen {
   /** It may have another currency, and so another account for the money. */
   protected chooseBond(holding: BondHolding, accounts: readonly Payer[]): void {
     this.choose(holding);
-    if (!this.sale.hasChosenAccount) this.sale.settlementAccount = this.sorted(accounts)[0];
+    if (!this.sale.hasChosenAccount)
+      this.sale.settlementAccount = proposed(this.sorted(accounts), () => true);
   }
 
   protected creditTo(settlementAccount: Payer): void {
@@ -212,8 +215,8 @@ export class BondSellInputScreen {
     this.sale.holding = { ...holding, bondsDetails };
   }
 
-  protected whole({ bondsDetails }: BondHolding, amount: Decimal): string {
-    return withCurrency(bondsDetails.securityCurrencyCode, showAmount(amount, this.utils.format, 0));
+  protected whole({ bondsDetails }: BondHolding, amount: Decimal): string | undefined {
+    return showNominal(bondsDetails.securityCurrencyCode, amount, this.utils);
   }
 
   /** All of it waits to be sold already. */
@@ -251,7 +254,7 @@ export class BondSellInputScreen {
         known,
         ...{ securityCode: bond.securityCode, orderTransactionType: 'SELL', quantity, customerPrice },
         goodTillDate: terms.goodTillDate,
-        nightOrderFlag: terms.nightOrderFlag ?? false,
+        nightOrderFlag: terms.nightOrderFlag === true,
         specialTransactionTypes: terms.specialTransactionTypes,
         accountId: account.accountId,
         settlementAccountId: settlementAccount.accountId,

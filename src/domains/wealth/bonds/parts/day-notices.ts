@@ -1,5 +1,7 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, DestroyRef, inject, Input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { take } from 'rxjs';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { StorageService } from '#core/device/storage-service';
@@ -29,21 +31,23 @@ export class DayNotices {
   private readonly storage = inject(StorageService);
   private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = bondTags();
+  private readonly destroyed = inject(DestroyRef);
   private dealing?: BondDealing;
   protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
   protected isWarned = false;
 
   @Input({ required: true }) set day(dealing: BondDealing | undefined) {
     this.dealing = dealing;
-    this.isWarned =
-      dealing !== undefined &&
-      dealing.notices.length > 0 &&
-      !hasReadNotices(this.storage, this.userId, dealing.day);
-    if (this.isWarned) this.tags.open('notices');
+    if (!dealing || hasReadNotices(this.storage, this.userId, dealing.day)) return;
+    this.texts$.pipe(take(1), takeUntilDestroyed(this.destroyed)).subscribe((texts) => {
+      this.isWarned = this.noticesIn(texts).length > 0;
+      if (this.isWarned) this.tags.open('notices');
+    });
   }
 
+  /** One for which the market has no words says nothing. */
   protected noticesIn({ Notices }: Texts['eBondsBondsCategories_100']): readonly string[] {
-    return (this.dealing?.notices ?? []).flatMap((code) => lookUp(Notices, code, []));
+    return (this.dealing?.notices ?? []).flatMap((code) => lookUp(Notices, code, '') || []);
   }
 
   protected closeNotices(): void {

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { combineLatest, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -10,14 +10,21 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { type BondWords, loadBondWords } from '../../bond-detail/public';
 import type { BondRelationship, EntryObstacle } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { type Obstacle, obstacleTo } from '../../shared/bond-suitability';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import type { Hindrance } from '../../shared/hindrances';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { bondRoad, headingIn, obstacleOf, reasonOf, searchFor, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+
+/** Why they can't go on: with any bond, or with the one that he wants to buy. */
+type Stop = EntryObstacle | 'noAccount' | Obstacle;
 
 /** For which relationship the customer looks for bonds. */
 @Component({
@@ -49,7 +56,7 @@ import { loadTexts, type Texts } from '../texts';
           [text]="words.text"
           [yesText]="words.yes"
           [noText]="words.no"
-          (yes)="isStopped = false; lead()"
+          (yes)="isStopped = false; goOn()"
           (no)="isStopped = false"
         />
       </zorv-page>
@@ -67,15 +74,20 @@ export class ChooseRelationship {
   private readonly destroyed = inject(DestroyRef);
   private readonly rules = inject(BondRules);
   private readonly utils = inject(AppUtils);
+  private readonly toKnowledge = wayToKnowledge('bond');
+  private readonly toRiskProfile = wayToRiskProfile();
   private chosen?: { readonly relationship: BondRelationship; readonly isOnly: boolean };
   /** Stays while its sheet sinks. */
-  protected stop: EntryObstacle | 'noAccount' = 'taxForm';
+  protected stop: Stop = 'taxForm';
   protected isStopped = false;
   protected readonly tags = bondTags();
-  protected readonly texts$ = loadTexts('eBondsSelectRelationship_100').pipe(
-    map((texts) => ({
+  protected readonly texts$ = combineLatest([
+    loadTexts('eBondsSelectRelationship_100'),
+    loadBondWords('obstacles'),
+  ]).pipe(
+    map(([texts, obstacles]) => ({
       ...texts,
-      Entry: { ...texts.Entry, noAccount: noAccountIn(texts) },
+      Entry: { ...texts.Entry, noAccount: noAccountIn(texts), ...unsuitedIn(texts, obstacles) },
       Obstacles: obstaclesIn(texts),
     })),
   );
@@ -120,19 +132,46 @@ export class ChooseRelationship {
     const isBuying = this.heading?.startsWith(`/${steps.buy}`);
     if (isBuying && !this.rules.opensAccounts && relationship.investmentAccount.length === 0)
       return this.halt('noAccount');
-    this.api
-      .getW8BenCheck(relationship.relationshipId)
+    forkJoin([
+      this.api.getW8BenCheck(relationship.relationshipId),
+      isBuying ? this.obstacleFor(relationship) : of(undefined),
+    ])
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
-        next: (stop) => (stop ? this.halt(stop) : this.lead()),
+        next: ([entry, obstacle]) => {
+          // The form can be signed on the way.
+          const stop = entry === 'taxForm' ? (obstacle ?? entry) : (entry ?? obstacle);
+          if (stop) this.halt(stop);
+          else this.lead();
+        },
         error: (why: CallFailure) => this.utils.notifyError(why),
       });
   }
 
-  private halt(stop: EntryObstacle | 'noAccount'): void {
+  /** The bond's page has found somebody whom it suits, and that needn't be these. */
+  private obstacleFor(relationship: BondRelationship): Observable<Obstacle | undefined> {
+    const securityCode = new URLSearchParams(this.heading?.split('?')[1]).get('securityCode');
+    if (!securityCode) return of(undefined);
+    return this.api.getProductDetails(securityCode).pipe(
+      map(rsData),
+      switchMap((bond) =>
+        this.api.withTime(relationship, bond).pipe(map((investor) => obstacleTo(bond, [investor]))),
+      ),
+    );
+  }
+
+  private halt(stop: Stop): void {
     this.stop = stop;
     this.isStopped = true;
-    if (stop !== 'taxForm') this.tags.open('notAllowed');
+    if (['notAllowed', 'notAccredited', 'noAccount'].includes(stop)) this.tags.open('notAllowed');
+    else if (stop !== 'taxForm') this.tellStop('profile');
+  }
+
+  /** Without the form, or to where he puts right what is in his way. */
+  protected goOn(): void {
+    if (this.stop === 'taxForm') this.lead();
+    else if (this.stop === 'knowledge') this.toKnowledge();
+    else this.toRiskProfile(this.chosen?.relationship.relationshipId);
   }
 
   /** Who was on his way somewhere finds no question behind him. */
@@ -152,6 +191,17 @@ const noAccountIn = (texts: Texts['eBondsSelectRelationship_100']) => ({
   yes: '',
   no: texts.Btn_Error_Popup_Done,
 });
+
+/** What he reads if they can't buy just this bond. */
+function unsuitedIn(
+  { Hdr_Unsuited: title, Btn_Error_Popup_Done: no }: Texts['eBondsSelectRelationship_100'],
+  obstacles: BondWords['obstacles'],
+) {
+  const words = ({ Txt: text, Link: yes }: BondWords['obstacles'][Obstacle]) => ({ title, text, yes, no });
+  return Object.fromEntries(
+    Object.entries(obstacles).map(([obstacle, about]) => [obstacle, words(about)]),
+  ) as Record<Obstacle, ReturnType<typeof words>>;
+}
 
 /** What he reads of what keeps him from investing. */
 function obstaclesIn(texts: Texts['eBondsSelectRelationship_100']) {

@@ -23,7 +23,6 @@ import { ReadingTips } from '../parts/reading-tips';
 import { UpAgain } from '../parts/up-again';
 import { bondRoad, chosenInvestor, steps } from '../road';
 import {
-  type BondSearch,
   categoryNamed,
   filtersIn,
   kinds,
@@ -37,7 +36,7 @@ import { bondTags } from '../tags';
 
 type PageTexts = Texts['eBondsBrowseListing_100'];
 
-/** The bonds that suit the investor: all of a category, or the bank's top picks. */
+/** All bonds of a category, or the bank's top picks. */
 @Component({
   selector: 'find-bonds',
   imports: [
@@ -172,7 +171,8 @@ export class FindBonds {
   private readonly tags = bondTags();
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly label = this.address.get('selectorLabel');
-  protected readonly search = this.goOnSearching();
+  /** Who comes back finds it as he has left it. */
+  protected readonly search = (bondRoad.state.search ??= newSearch(categoryNamed(this.label)));
   protected readonly texts$ = loadTexts('eBondsBrowseListing_100');
   protected readonly offers$ = loadTexts('eBondsOfferBondsListing');
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
@@ -238,7 +238,7 @@ export class FindBonds {
     const { keyword, choices } = this.search;
     if (this.isOffered && category !== 'TopPicks') this.tags.tap('allOffers');
     Object.assign(this.search, newSearch(categoryNamed(category)), { keyword, choices });
-    // Which of the others he sees depends on who invests: he is asked first.
+    // Before he sees the others, he says who invests.
     if (!this.isTopPicks && !chosenInvestor())
       return this.wayBack.replace(`${steps.listing}?selectorLabel=${category}`);
     this.tellPage();
@@ -278,14 +278,5 @@ export class FindBonds {
     const ofPicks = this.isOffered ? 'offerQuestions' : 'topPickQuestions';
     this.tags.tap(this.isTopPicks ? ofPicks : 'questions');
     this.wayBack.leadOn(steps.questions);
-  }
-
-  /** Who comes back finds it as he has left it, unless he has another risk profile now: then other bonds suit him. */
-  private goOnSearching(): BondSearch {
-    const { state } = bondRoad;
-    const riskRating = state.relationship?.riskRating;
-    const search = (state.search ??= newSearch(categoryNamed(this.label)));
-    if (search.riskRating !== riskRating) Object.assign(search, { riskRating, left: undefined });
-    return search;
   }
 }

@@ -165,7 +165,7 @@ export class Watchlist {
 
   protected openBond({ securityCode }: BondRecord): void {
     this.tags.tap('watched', securityCode);
-    this.visit.isFromWatchlist = true;
+    Object.assign(this.visit, { isFromWatchlist: true, topPick: undefined });
     this.wayBack.leadOn(`${steps.bond}?securityCode=${securityCode}`);
   }
 
