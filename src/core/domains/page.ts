@@ -201,6 +201,8 @@ export interface WidgetEntry {
   readonly events?: Readonly<Record<string, MetaEvent>>;
   /** With it the widget is its own placeholder, and has this status until its values come. */
   readonly shimmerStatus?: string;
+  /** The bank has laid it out, and may have given it what it can't draw. */
+  readonly isServed?: boolean;
 }
 
 /** Where a block's values come from, and what else runs in its life. */

@@ -14,11 +14,7 @@ export class PlacedWidget {
   /** What the inputs held before they were first bound. */
   private readonly originals: Record<string, unknown> = {};
 
-  private readonly redraw = new Redraw(() => {
-    // The first draws its element, the second its view, even one that is drawn on demand only.
-    this.ref.changeDetectorRef.detectChanges();
-    this.ref.injector.get(ChangeDetectorRef).detectChanges();
-  });
+  private readonly redraw = new Redraw(() => this.draw());
 
   constructor(
     private readonly ref: ComponentRef<LumoraWidgetBase>,
@@ -62,6 +58,13 @@ export class PlacedWidget {
       this.redrawSoon();
     });
     this.onDestroy(forget);
+  }
+
+  draw(): this {
+    // The first draws its element, the second its view, even one that is drawn on demand only.
+    this.ref.changeDetectorRef.detectChanges();
+    this.ref.injector.get(ChangeDetectorRef).detectChanges();
+    return this;
   }
 
   /** This widget alone, however large the page around it. */

@@ -37,7 +37,7 @@ const partOf = ({ role = '' }: WidgetEntry, { viewmode }: PreparedWidget) =>
 /** The widgets that show one view model: those of a block, or of one item of its list. */
 export class Row {
   private readonly frame: PageFrame;
-  private readonly widgets: readonly PlacedWidget[];
+  private widgets: readonly PlacedWidget[];
   private kvPayload?: object;
   private included?: Map<string, ComponentRef<unknown>>;
   private addedClasses: readonly string[] = [];
@@ -53,6 +53,7 @@ export class Row {
       (entry, slot) => (partOf(entry, block) === role && this.inject(entry, slot)) || [],
     );
     if (item) this.fill(item);
+    this.widgets = this.widgets.filter((widget) => !widget.entry.isServed || this.isDrawn(widget));
   }
 
   rebind(item: Values): void {
@@ -84,7 +85,8 @@ export class Row {
     const fixed = inputsAmong(entry['ui-field'], type.inputs);
     const paths = inputsAmong(responseMapper[entry.id], type.inputs);
     const inputs = isMapComplete ? new Set<string>() : type.inputs;
-    const widget = new PlacedWidget(ref, entry, { inputs, fixed, paths });
+    const widget = this.attempt(ref, () => new PlacedWidget(ref, entry, { inputs, fixed, paths }));
+    if (!widget) return undefined;
     const { instance, element } = widget;
 
     element.id = `${this.frame.uniqueLayoutID}--${block.id}--${entry.id}-${index}`;
@@ -131,6 +133,21 @@ export class Row {
     const changed = this.widgets.filter((widget) => this.bind(widget, item, isWhole));
     for (const widget of this.widgets) this.frame.widgetBound(widget, instructions, isWhole);
     return changed;
+  }
+
+  /** One that can't be drawn would take all that stands behind it on the page along. */
+  private isDrawn(widget: PlacedWidget): boolean {
+    return this.attempt(widget, () => widget.draw()) !== undefined;
+  }
+
+  private attempt<Result>(part: { destroy(): void }, work: () => Result): Result | undefined {
+    try {
+      return work();
+    } catch (error) {
+      part.destroy();
+      this.place.container.injector.get(Failures).log(`CE-Widget:${this.place.block.id}`, error);
+      return undefined;
+    }
   }
 
   /** A widget that chokes on its values takes no other with it. */

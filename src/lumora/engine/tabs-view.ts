@@ -66,8 +66,9 @@ export class TabsView implements OnChanges {
   protected readonly seen = new Set<number>();
   private named = -1;
 
+  /** A page that the bank serves may have one that leads nowhere. */
   protected get tabs(): readonly Tab[] {
-    return this.items as readonly (Values & Tab)[];
+    return (this.items as readonly (Values & Tab)[]).filter(({ item }: Partial<Tab>) => item?.layoutId);
   }
 
   ngOnChanges(): void {

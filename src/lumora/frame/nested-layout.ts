@@ -21,6 +21,9 @@ import type { LayoutMetadata } from '../providers/calls';
 import { Blocks } from './blocks';
 import { Frame } from './frame';
 
+/** A page that holds itself would never end. */
+const deepest = 8;
+
 /** A page inside a page: below a tab or an accordion's entry, for an entry of a repeater, or included by an event. */
 @Component({
   selector: 'lumora-widget-layout-engine-child',
@@ -52,6 +55,7 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   @Input() groupLayoutId?: string;
   @Input() handedDown?: object;
 
+  private readonly depth: number = this.around instanceof NestedLayout ? this.around.depth + 1 : 1;
   override readonly bindings = this.around.bindings;
   override readonly isPulled = this.around.isPulled;
   readonly zIndex = this.around.zIndex;
@@ -71,6 +75,11 @@ export class NestedLayout extends Frame implements OnInit, OnChanges {
   }
 
   ngOnInit(): void {
+    if (this.depth > deepest) {
+      this.failures.log(`LE:${this.layoutId}`, new Error('Pages lie inside one another without end'));
+      this.page.set(undefined);
+      return;
+    }
     this.page.set('waiting');
     this.runner
       .admit(this.layoutId)

@@ -15,6 +15,8 @@ export class Tooltips {
   /** By their blocks' ids and their own. */
   private readonly placed = new Map<string, PlacedWidget>();
   private readonly heard = new Set<string>();
+  /** What other blocks have sent to it, until the customer closes it. */
+  private readonly delivered = new WeakMap<PlacedWidget, Wishes>();
   private undelivered: readonly BroadcastTooltip[] = [];
 
   /** Every widget of the page comes by here: one of them may be meant by a broadcast. */
@@ -35,19 +37,24 @@ export class Tooltips {
     this.deliver();
   }
 
-  /** In place of what was asked for before. */
-  ask(widget: PlacedWidget, wishes?: Wishes): void {
+  /** In place of what it has asked for before. */
+  ask(widget: PlacedWidget, own?: Wishes): void {
+    const delivered = this.delivered.get(widget);
+    const wishes = { ...delivered, ...own };
     const known = this.wishes.get(widget);
-    if (known) known.next(wishes ?? {});
-    else if (wishes) this.follow(widget, new BehaviorSubject(wishes));
+    if (known) known.next(wishes);
+    else if (own ?? delivered) this.follow(widget, new BehaviorSubject(wishes));
   }
 
   private deliver(): void {
     this.undelivered = this.undelivered.filter(
       ({ containerId, basicWidgetId, parentElementId, content, payload }) => {
         const widget = this.placed.get(`${containerId}--${basicWidgetId}`);
-        if (widget) this.ask(widget, { [parentElementId]: { showTooltip: true, content, payload } });
-        return !widget;
+        if (!widget) return true;
+        const view = { showTooltip: true, content, payload };
+        this.delivered.set(widget, { ...this.delivered.get(widget), [parentElementId]: view });
+        this.ask(widget, { ...this.wishes.get(widget)?.value, [parentElementId]: view });
+        return false;
       },
     );
   }
@@ -83,7 +90,10 @@ export class Tooltips {
     tooltip.instance.events.subscribe((type) => {
       const { payload = {} } = tooltip.instance.view;
       const event = widget.instance.__events__?.[type];
-      if (type === 'tooltipClosure') tooltip.destroy();
+      if (type === 'tooltipClosure') {
+        this.delivered.delete(widget);
+        tooltip.destroy();
+      }
       if (event) this.runner.run(event, { event: { payload }, widget: widget.instance });
     });
     return tooltip;

@@ -272,3 +272,24 @@ it('finds the events of accordions, tabs and carousels where the bank keeps them
     swiper: { sitecatalystOption: { methodName: 'Sample:tag' } },
   });
 });
+
+it('draws all else where a widget or a tab has values of the wrong kind, or null', async () => {
+  const widget = (ref: string, fields: object) => ({
+    'layout-structure': { widget: [{ 'lib-ref': ref, 'ui-field': fields }] },
+  });
+  const tabs = {
+    viewmode: 'TAB',
+    'layout-lifecycle': { init: { type: 'inherit' } },
+    inheritData: [{ title: 'A' }],
+  };
+  const { document } = read({
+    preparedWidgets: [
+      widget('v2-chips', { options: {} }),
+      widget('v2-label-icon-group', { variation: 7 }),
+      { ...tabs, 'layout-structure': { widget: [] } },
+      widget('test-cell', { title: 'Last', events: null }),
+    ],
+  });
+  const { element } = await showPage(document);
+  expect(element.textContent).toContain('Last');
+});

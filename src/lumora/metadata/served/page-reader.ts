@@ -307,7 +307,13 @@ export class PageReader extends EventReader {
     const events = readEach(output.events, (one) =>
       typeof one === 'string' ? lookUp(ofBlock, one, one) : one,
     );
-    return { ...output, id: output.id ?? `widget${index}`, events: this.events(events) };
+    return {
+      ...output,
+      id: output.id ?? `widget${index}`,
+      'ui-field': output['ui-field'] && told(output['ui-field']),
+      events: this.events(events),
+      isServed: true,
+    };
   }
 
   /** Nothing when the block can't be filled, or nobody can say whether it shows. */
@@ -356,6 +362,14 @@ export class PageReader extends EventReader {
     return method && { type: 'fdm-service', 'service-name-method': method, into };
   }
 }
+
+/** Null and an empty text stand for what is absent, also among the entries of a list. */
+const told = (given: Entries): Entries =>
+  Object.fromEntries(
+    Object.entries(given)
+      .filter(([, value]) => value !== null && value !== '')
+      .map(([name, value]) => [name, Array.isArray(value) ? value.filter((one) => one !== null) : value]),
+  );
 
 function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
   const names = [...Object.keys(given), ...widgets.map(({ role }) => role)];

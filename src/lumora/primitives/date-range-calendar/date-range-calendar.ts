@@ -58,7 +58,7 @@ const nearTop = 50;
           (valueEndChange)="type('to', $event.val)"
           (focusIn)="turn = 'from'"
           (focusInSecond)="turn = 'to'"
-          (focusOut)="range && canBeSet && fillBoxes()"
+          (focusOut)="leave($event)"
         />
       } @else if (showInputDate) {
         <lumora-uiux-v2-label
@@ -198,6 +198,13 @@ export class DateRangeCalendar extends CalendarBase {
     const typed = end === 'from' ? from : to;
     if (typed) this.openAt(typed);
     this.tellOfError();
+  }
+
+  /** From the one box the customer may go on to the other. */
+  protected leave({ target, relatedTarget }: FocusEvent): void {
+    const boxes = (target as Element).closest('[role=group]');
+    const goesOn = relatedTarget instanceof Node && boxes?.contains(relatedTarget);
+    if (this.range && this.canBeSet && !goesOn) this.fillBoxes();
   }
 
   protected fillBoxes(): void {

@@ -53,3 +53,13 @@ it('drops the choice when a provider says so', () => {
   give({});
   expect([ticks(), widget.selectedIndex]).toEqual([[], undefined]);
 });
+
+it('keeps the ticks while rows are added, unless the provider says what is ticked', () => {
+  const rows = ['a', 'b', 'c'].map((title): PicturedOption => ({ title }));
+  const { give, tap, ticks, widget } = list({ options: rows.slice(0, 2), checkboxType: 'single' });
+  tap('#box-1');
+  give({ options: rows });
+  expect([ticks(), widget.selectedIndex]).toEqual([['box-1'], 1]);
+  give({ options: rows.map((row) => ({ ...row, checkboxInputs: { checked: row.title === 'c' } })) });
+  expect(ticks()).toEqual(['box-2']);
+});

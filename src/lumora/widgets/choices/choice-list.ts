@@ -1,4 +1,5 @@
 import { Directive, Input } from '@angular/core';
+import { isSame } from '#base/same';
 import { fieldId } from '#core/controls/field-id';
 import type { CheckboxEntry } from '../../primitives/checkbox/checkbox';
 import type { Aria } from '../../primitives/core/aria';
@@ -30,6 +31,12 @@ export interface Row<One> extends Tick {
 }
 
 export const isTicked = (option?: Option): boolean => Boolean(option?.checkboxInputs?.checked);
+
+const tickless = (option?: Option) => ({ ...option, checkboxInputs: undefined, a11yAria: undefined });
+
+/** The same rows, with other ticks or with more behind them, are no new list. */
+export const goesOn = (list: readonly Option[] = [], before: readonly Option[] = []): boolean =>
+  before.length > 0 && before.every((option, index) => isSame(tickless(option), tickless(list[index])));
 
 function ticked<One extends Option>(option: One, checked: boolean): One {
   if (isTicked(option) === checked) return option;
@@ -90,6 +97,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
   }
 
   override lvDataChange(changes: Changes): void {
+    if (changes['options']) this.keepTicks(changes['options'].previousValue as typeof this.options);
     if (changes['options'] || changes['multiSelectOptions']) this.select(this.all?.findIndex(isTicked));
   }
 
@@ -131,6 +139,16 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
 
   protected change(each: (option: One, index: number) => One): void {
     this.options = this.options?.map(each);
+  }
+
+  /** A provider that says of no option whether it is ticked leaves that to the customer. */
+  private keepTicks(before: readonly One[] = []): void {
+    const { options = [] } = this;
+    if (!goesOn(options, before) || options.some((one) => one.checkboxInputs?.checked !== undefined)) return;
+    if (before.some(isTicked))
+      this.options = options.map((option, index) =>
+        isTicked(before[index]) ? ticked(option, true) : option
+      );
   }
 
   private select(index = -1): void {

@@ -1,12 +1,11 @@
 import { Component, Input } from '@angular/core';
-import { isSame } from '#base/same';
 import type { Changes } from '../../../primitives/core/changes';
 import { LazyLoad, type LazyLoading } from '../../../primitives/directives/lazy-load';
 import { Content001, type ContentLink, type Picture } from '../../content/content-001/content-001';
 import { basics } from '../../core/basics';
 import type { WidgetEvent } from '../../core/event-types';
 import { waitingFor } from '../../core/loading';
-import { GroupedChoiceList, type Option, type Row } from '../choice-list';
+import { goesOn, GroupedChoiceList, type Option, type Row } from '../choice-list';
 
 export interface CardOption extends Option {
   readonly title?: string;
@@ -19,8 +18,6 @@ export interface CardOption extends Option {
   readonly contentVariation?: string;
   readonly contentLayoutVariation?: string;
 }
-
-const tickless = (option?: CardOption) => ({ ...option, checkboxInputs: undefined, a11yAria: undefined });
 
 /** Cards to choose from: all at once, in groups, or page by page while the customer scrolls. */
 @Component({
@@ -101,12 +98,9 @@ export class PagedOptionListV2 extends GroupedChoiceList<CardOption, 'linkClicke
 
   override lvDataChange(changes: Changes): void {
     super.lvDataChange(changes);
-    const before = changes['options']?.previousValue as readonly CardOption[] | undefined;
-    // The same rows with other ticks, or with more behind them, are no new list: the customer keeps his place.
-    const goesOn = before?.every((option, index) =>
-      isSame(tickless(option), tickless(this.options?.[index]))
-    );
-    if (changes['options'] && !goesOn) this.currentPage = 1;
+    const change = changes['options'];
+    // The customer keeps his place in a list that goes on.
+    if (change && !goesOn(this.options, change.previousValue as typeof this.options)) this.currentPage = 1;
   }
 
   protected loadMoreEvents(): void {
