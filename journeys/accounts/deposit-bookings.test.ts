@@ -60,7 +60,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await title('Review and confirm').waitFor();
   expect(await button('Confirm').isDisabled()).toBe(true);
   await tapRow('Transfer by');
-  await read(/It earns interest from today on/);
+  await read(/It earns interest from \d+ /);
   await pressPhoneBack();
   await tap(page.getByRole('checkbox'));
   await lookAtBothSizes('review');
@@ -92,6 +92,9 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await lookAtBothSizes('deposit');
   await tapRow(/^Renewal Instructions/);
   await say('RENEWAL UPON MATURITY', 'Renew every time');
+  expect(await button('Save').isDisabled()).toBe(true);
+  await say('Tenor', '3 Months · 2.1%');
+  await lookAtBothSizes('renewal');
   await press('Save');
   // As the legacy pages settle it.
   const [interestTo] = books.accounts('savings');

@@ -156,6 +156,5 @@ export const timeDeposit = {
   /** Changes what happens when a deposit is due. */
   'timeDeposit/updateInstructions': {
     body: { depositId: text, ...instructions },
-    reply: { deposit: depositRecord },
   },
 } as const satisfies ServiceRows;

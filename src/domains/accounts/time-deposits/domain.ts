@@ -35,6 +35,7 @@ const pages = {
   'lvq-pg-timedeposit-offers-unlocked': () => loadOffers().then((m) => m.unlocked),
   'lvq-pg-timedeposit-offers-locked': () => loadOffers().then((m) => m.locked),
   'lvq-pg-timedeposit-offer': () => loadOffers().then((m) => m.offer),
+  'lvq-pg-timedeposit-offer-currency': () => loadOffers().then((m) => m.offerCurrency),
   'lvq-pg-timedeposit-activity': () => loadOffers().then((m) => m.activity),
 
   'lvq-pg-timedeposit-auto-renew': () => loadReview().then((m) => m.autoRenew),

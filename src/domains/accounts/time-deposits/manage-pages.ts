@@ -19,7 +19,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { instructionFields } from './review-pages';
-import { failure, list, managed, review, start, td, toBooking } from './steps';
+import { failure, list, managed, start, td, toBooking } from './steps';
 import { views } from './tags';
 import { instructionText, listText, manageText, tenorText, termsText } from './texts';
 
@@ -76,8 +76,17 @@ export const renewal = asSheet(
   formPage({
     title: instructionText.Hdr_timedeposit_renewal_instructions,
     entry: chosen,
-    fields: instructionFields,
-    submit: [manageText.Btn_Save, call(managed.saveInstructions, saved), { enabled: review.hasInstructions }],
+    fields: [
+      ...instructionFields,
+      chips(tenorText.Hdr_timedeposit_title, managed.tenorChoices, tell(managed.chooseTenor), {
+        when: managed.asksForTenor,
+      }),
+    ],
+    submit: [
+      manageText.Btn_Save,
+      call(managed.saveInstructions, saved),
+      { enabled: managed.hasInstructions },
+    ],
   }),
 );
 

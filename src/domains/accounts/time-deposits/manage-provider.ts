@@ -1,8 +1,10 @@
 import { showDay } from '#base/days';
-import { accountLabel, fillIn, noValue } from '#base/text';
+import { isPositive } from '#base/money';
+import { accountLabel, fillIn, isTold, joined, noValue } from '#base/text';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
 import { allIn, showsRenewalRate } from './plan';
 import type { DepositRecord, Instructions } from './records';
@@ -47,13 +49,14 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
     this.road.live(({ deposit }) => {
       if (!deposit) return undefined;
       const { currencyCode: currency, principalAmount, interestAmount } = deposit;
-      return [
+      const lines: readonly Line[] = [
         { title: this.text.Lbl_Deposit, value: this.money(currency, principalAmount) },
         { title: this.text.Lbl_Rate, value: this.percent(deposit.interestRate) },
         { title: this.text.Lbl_Interest, value: this.money(currency, interestAmount) },
         { title: this.text.Lbl_Begins, value: showDay(deposit.valueDate) },
         { title: this.text.Lbl_Matures, value: showDay(deposit.maturityDate) },
       ];
+      return lines.filter(({ value }) => isTold(value));
     });
 
   instructionRow = () =>
@@ -67,7 +70,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
           title: this.instructionText.Hdr_timedeposit_renewal_instructions,
           note: payOutAccountId
             ? `${this.text.Lbl_PaidTo} ${accountLabel(payOutTo) || noValue}`
-            : this.text.Txt_Renewed,
+            : deposit.rolloverTenor && this.text.Txt_Renewed,
           payload: undefined,
         },
       ];
@@ -76,9 +79,18 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   /** Only of a deposit that is renewed. */
   tenorRow = () =>
     this.road.live(({ deposit }) =>
-      deposit && !deposit.payOutAccountId
+      deposit?.rolloverTenor && !deposit.payOutAccountId
         ? [{ title: this.tenorTitle(), note: this.tenor(deposit.rolloverTenor), payload: undefined }]
         : [],
+    );
+
+  /** Together with a renewal that is new. */
+  asksForTenor = () =>
+    this.road.live(({ deposit, renewal }) => renewal === 'everyTime' && !deposit?.rolloverTenor);
+
+  hasInstructions = () =>
+    this.road.live(({ renewal, payOutTo, tenor }) =>
+      renewal === 'everyTime' ? tenor !== undefined : renewal !== undefined && payOutTo !== undefined,
     );
 
   /** What he has chosen and not saved is forgotten. */
@@ -97,7 +109,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   tenorContent = () => {
     const { lbl_timedeposit_tenor_rates, lbl_timedeposit_tenor_only } = this.tenorText;
     const { rolloverLockRate } = this.road.need('deposit');
-    if (this.showsRate && Number(rolloverLockRate ?? 0) > 0)
+    if (this.showsRate && isPositive(rolloverLockRate))
       return fillIn(this.manageText.Txt_KeepsRate, { rate: this.percent(rolloverLockRate) });
     return this.showsRate ? lbl_timedeposit_tenor_rates : lbl_timedeposit_tenor_only;
   };
@@ -119,11 +131,8 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
     const before = this.road.need('deposit');
     return this.send(this.deposits.updateInstructions(before, instructions), {
       whereToLook: 'accounts',
-      ok: ({ deposit: told }) => {
-        const deposit = told ?? {
-          ...{ ...before, payOutAccountId: undefined, ...instructions },
-          rolloverTenor: instructions.rolloverTenor ?? before.rolloverTenor,
-        };
+      ok: () => {
+        const deposit = { ...before, payOutAccountId: undefined, rolloverTenor: undefined, ...instructions };
         const overview = this.road.need('overview');
         const depositDetails = overview.depositDetails.map((one) =>
           one.depositId === deposit.depositId ? deposit : one,
@@ -139,7 +148,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   private takeInstructions(deposit: DepositRecord): void {
     this.road.set({
-      renewal: deposit.payOutAccountId ? 'oneTime' : 'everyTime',
+      renewal: deposit.payOutAccountId ? 'oneTime' : deposit.rolloverTenor ? 'everyTime' : undefined,
       payOutTo: this.accountOf(deposit),
       tenor: deposit.rolloverTenor,
     });
@@ -158,7 +167,11 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       .map((deposit, index) => ({
         title: accountLabel(deposit),
         value: this.money(deposit.currencyCode, deposit.principalAmount),
-        note: `${this.percent(deposit.interestRate)} · ${this.text.Lbl_Matures} ${showDay(deposit.maturityDate)}`,
+        note: joined(
+          ' · ',
+          this.percent(deposit.interestRate),
+          deposit.maturityDate && `${this.text.Lbl_Matures} ${showDay(deposit.maturityDate)}`,
+        ),
         sectionTitle: index === 0 ? sectionTitle : undefined,
         payload: deposit,
       }));

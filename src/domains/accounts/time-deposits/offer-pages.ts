@@ -10,6 +10,7 @@ import {
   onlyIf,
   open,
   page,
+  pickerSheet,
   sheet,
   tabs,
   tagged,
@@ -55,6 +56,8 @@ export const locked = page({
   ],
 });
 
+const used = { plan: close('all'), refused: failure } as const;
+
 export const offer = sheet({
   titleFrom: offers.offerName,
   tag: offers.tagOffer,
@@ -73,12 +76,22 @@ export const offer = sheet({
   footer: [
     button(
       offerText.Btn_Use,
-      tagged(offers.tagUse, call(offers.useOffer, { plan: close('all'), refused: failure })),
+      tagged(
+        offers.tagUse,
+        call(offers.useOffer, { ...used, currency: open('lvq-pg-timedeposit-offer-currency') }),
+      ),
       { when: offers.canUse },
     ),
     button(offerText.Btn_Drop, tell(offers.dropOffer, { then: close('all') }), { when: offers.canDrop }),
     button(detailText.Btn_completed_activity_done, tagged(offers.tagDone, close()), { look: 'secondary' }),
   ],
+});
+
+export const offerCurrency = pickerSheet({
+  title: offerText.Hdr_OfferCurrency,
+  entry: onlyIf(offers.hasShownOffer, start),
+  options: offers.offerCurrencies,
+  onPick: call(offers.useOfferIn, used),
 });
 
 export const activity = sheet({

@@ -1,9 +1,11 @@
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { fillIn, isTold } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
-import { fundTypeFor, usesOffer } from './plan';
+import { currenciesOf, fundTypeFor, residualOf, usesOffer } from './plan';
 import type { DepositOffer } from './records';
 import * as tags from './tags';
 import { detailText, offerText } from './texts';
@@ -61,23 +63,31 @@ export class TimeDepositOffersFdm extends DepositProvider {
   offerName = () => this.road.need('shownOffer').offerName;
 
   offerLines = () => {
-    const { rateDetails, offerList, promotionDetails } = this.road.need('shownOffer');
-    const { residualCount, residualAmount } = promotionDetails;
-    const currency = offerList[0]?.currency;
-    return [
+    const offer = this.road.need('shownOffer');
+    const { rateDetails, promotionDetails } = offer;
+    const currencies = this.offerCurrencies();
+    const lines: readonly Line[] = [
       { title: this.text.Lbl_Rate, value: this.percent(rateDetails.preferentialRate) },
       { title: this.text.Lbl_Tenor, value: this.tenor(rateDetails.tenorCode) },
-      { title: this.currencyText.Hdr_timedeposit_currency, value: currency },
+      ...currencies.map(({ title: value, note }) => ({
+        ...{ title: this.currencyText.Hdr_timedeposit_currency, value, note },
+      })),
+      { title: this.offerText.Lbl_UsesLeft, value: promotionDetails.residualCount?.toString() },
       {
-        title: this.offerText.Lbl_For,
-        value: offerList.map(({ limitOfFundType }) => this.text[`Lbl_${limitOfFundType}`]).join(', '),
+        title: this.offerText.Lbl_AmountLeft,
+        value: this.money(onlyOne(currencies)?.title, residualOf(offer)),
       },
-      ...(residualCount ? [{ title: this.offerText.Lbl_UsesLeft, value: String(residualCount) }] : []),
-      ...(residualAmount
-        ? [{ title: this.offerText.Lbl_AmountLeft, value: this.money(currency, residualAmount) }]
-        : []),
     ];
+    return lines.filter(({ value }) => isTold(value));
   };
+
+  /** Each with the kinds of money for which the offer holds there. */
+  offerCurrencies = () =>
+    [...currenciesOf(this.road.need('shownOffer'))].map(([title, fundTypes]) => ({
+      title,
+      note: fundTypes.map((one) => this.text[`Lbl_${one}`]).join(', '),
+      payload: title,
+    }));
 
   validUntil = () => {
     const { endDate } = this.road.need('shownOffer').promotionDetails;
@@ -91,17 +101,21 @@ export class TimeDepositOffersFdm extends DepositProvider {
   canUse = () => this.isUnlocked && !this.isApplied;
   canDrop = () => this.isApplied;
 
+  useOffer() {
+    const currencies = [...currenciesOf(this.road.need('shownOffer')).keys()];
+    if (currencies.length > 1) return 'currency' as const;
+    return this.useOfferIn({ payload: onlyOne(currencies) ?? this.road.need('depositCurrency') });
+  }
+
   /**
-   * The deposit takes the offer's currency, and money of a kind for which it holds. Another account may pay for
+   * The deposit takes this currency, and money of a kind for which the offer holds there. Another account may pay for
    * another currency, but not for the same.
    */
-  useOffer() {
+  useOfferIn({ payload: currency }: Tap<string>) {
     const offer = this.road.need('shownOffer');
     const { fundType, depositCurrency } = this.road.state;
-    const currency = offer.offerList[0]?.currency ?? this.road.need('depositCurrency');
     const chosen = this.road.need('payer');
-    const [first = chosen] = this.road.payersFor(currency);
-    const payer = currency === depositCurrency ? chosen : first;
+    const payer = currency === depositCurrency ? chosen : (this.road.payerFor(currency) ?? chosen);
     return this.loadRates(payer, currency, { offer, fundType: fundTypeFor(offer, currency, fundType) });
   }
 

@@ -131,14 +131,6 @@ export const plan = formPage({
         },
       },
     }),
-    heading(offersText.lbl_timedeposit_special_offer_content, { when: offers.areAvailable }),
-    note(offersText.lbl_timedeposit_special_offer_content_term, { when: offers.areAvailable }),
-    way(offersText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {
-      icon: 'c-offer',
-      note: offersText.Txt_timedeposit_special_offer_content,
-      when: offers.areOffered,
-    }),
-    ways(offers.appliedOffer, tell(offers.showOffer, { then: open('lvq-pg-timedeposit-offer') })),
     choice(
       currencyText.Hdr_timedeposit_currency,
       td.depositCurrency,
@@ -147,6 +139,7 @@ export const plan = formPage({
         offerApplied: open('lvq-pg-timedeposit-offer-applied'),
       }),
     ),
+    chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
     choice(
       debitCurrencyText.Hdr_timedeposit_currency,
       td.debitCurrency,
@@ -164,7 +157,14 @@ export const plan = formPage({
       kind: 'amount',
       onLeave: tell(td.leaveAmount),
     }),
-    chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
+    heading(offersText.lbl_timedeposit_special_offer_content, { when: offers.areAvailable }),
+    way(offersText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {
+      icon: 'c-offer',
+      note: offersText.Txt_timedeposit_special_offer_content,
+      when: offers.areOffered,
+    }),
+    ways(offers.appliedOffer, tell(offers.showOffer, { then: open('lvq-pg-timedeposit-offer') })),
+    note(offersText.lbl_timedeposit_special_offer_content_term, { when: offers.areAvailable }),
   ],
   note: td.getTimeDepositDisclaimerContent,
   submit: [

@@ -3,10 +3,13 @@ import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import {
   barrierFor,
+  currenciesOf,
   faultIn,
   fundTypeFor,
   hitTierRateByInputValue,
   leastToPay,
+  mostOf,
+  mostToPay,
   payersFor,
   type Plan,
   ratesOf,
@@ -96,6 +99,18 @@ describe('a plan', () => {
     expect(faultIn(planFor(amount, more))).toBe(fault);
   });
 
+  it.each([
+    ['110000', '2.9', undefined],
+    ['120000', undefined, 'aboveAll'],
+    ['20000', '2.8', undefined],
+    ['19999.98', '2.8', 'tooLittle'],
+  ])('of %s has the rate of its tier, in whichever order these come', (amount, rate, fault) => {
+    const rateDetails = [tier('50000', '60000', '2.9'), tier('10000', '50000', '2.8')];
+    const plan = planFor(amount, { rates: { rateDetails, fxRate: decimal('0.5') } });
+    expect([ratesOf(plan)[0]?.interestRate, faultIn(plan)]).toEqual([rate, fault]);
+    expect([mostOf(plan), mostToPay(plan)].map(String)).toEqual(['59999.99', '119999.98']);
+  });
+
   it('leaves the least amount to the bank where that names no rate', () => {
     const { rates } = planFor();
     const plan = planFor('500', { tenor: 'M03', rates: rates && { ...rates, fxRate: undefined } });
@@ -116,6 +131,14 @@ describe('a plan', () => {
     expect(wishOf(planFor('2000', { offer, tenor: 'M03' }))).not.toHaveProperty('offerId');
     expect(wishOf(planFor('60002', { offer, tenor: 'M06' }))).toMatchObject({ interestRate: '3.25' });
     expect(fundTypeFor(offer, 'USD', 'NEW_FUND')).toBe('EXISTING_FUND');
+    // Nobody knows in which of two currencies it is for so much.
+    const offerList = [...offer.offerList, { limitOfFundType: 'NEW_FUND', currency: 'HKD' } as const];
+    const inBoth = { ...offer, offerList };
+    expect(wishOf(planFor('60002', { offer: inBoth, tenor: 'M06' }))).toMatchObject({ offerId: 'PLUS' });
+    expect([...currenciesOf(inBoth)]).toEqual([
+      ['USD', ['EXISTING_FUND']],
+      ['HKD', ['NEW_FUND']],
+    ]);
   });
 });
 

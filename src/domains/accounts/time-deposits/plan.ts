@@ -1,6 +1,7 @@
 /** What a new deposit comes to, by what the customer has chosen and typed so far. */
 import Big from 'big.js';
-import { currencyDecimals, type Decimal } from '#base/money';
+import { currencyDecimals, type Decimal, isPositive } from '#base/money';
+import { isSame } from '#base/same';
 import type {
   DebitAccount,
   DepositOffer,
@@ -37,11 +38,10 @@ export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefin
 }
 
 /** Where nobody chooses a relationship, or the bank doesn't say which it is, all accounts can pay. */
-export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship | undefined =>
-  relationships[0] && {
-    ...relationships[0],
-    accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
-  };
+export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship => ({
+  ...{ relationshipId: '', relationshipTitle: '' },
+  accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
+});
 
 /** Those that can pay. First come accounts in the deposit's currency, then those in the market's own, the fullest first. */
 export function payersFor(
@@ -66,7 +66,8 @@ export function payersFor(
  */
 export function depositAmountOf({ amount, rates, depositCurrency = '' }: Plan): Big | undefined {
   if (!amount || !rates) return undefined;
-  return new Big(amount).times(rates.fxRate ?? 1).round(currencyDecimals(depositCurrency));
+  const exact = rates.fxRate ? new Big(amount).times(rates.fxRate) : new Big(amount);
+  return exact.round(currencyDecimals(depositCurrency));
 }
 
 /** An amount in the tier's currency. */
@@ -78,20 +79,34 @@ export function hitTierRateByInputValue(
   return !maximum || (includesMaximum ? amount.lte(maximum) : amount.lt(maximum));
 }
 
+/** The lowest first, in whichever order the bank tells them. */
 const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
-  rates?.rateDetails.filter((tier) => (tier.fundType ?? fundType) === fundType) ?? [];
+  (rates?.rateDetails ?? [])
+    .filter((tier) => !tier.fundType || tier.fundType === fundType)
+    .toSorted((one, other) => new Big(one.minimumTierAmount).cmp(other.minimumTierAmount));
 
-export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan)[0]?.minimumTierAmount;
+export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan).at(0)?.minimumTierAmount;
 
-/** So much of the account's money buys that. */
-export function leastToPay(plan: Plan): Big | undefined {
-  const { payer, rates } = plan;
-  const least = leastOf(plan);
-  if (!payer || !rates?.fxRate || !least) return undefined;
-  return new Big(least).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), Big.roundUp);
+/** Nothing where the highest tier has no end. */
+export function mostOf(plan: Plan): Big | undefined {
+  const tiers = tiersOf(plan);
+  const { maximumTierAmount: maximum, includesMaximum } = tiers.at(-1) ?? {};
+  const isOpen = tiers.some((tier) => !tier.maximumTierAmount);
+  if (!maximum || isOpen) return undefined;
+  const smallest = new Big(10).pow(-currencyDecimals(plan.depositCurrency ?? ''));
+  return includesMaximum ? new Big(maximum) : new Big(maximum).minus(smallest);
 }
 
-export type Fault = 'tooLittle' | 'tooMuch' | 'notNew';
+/** So much of the account's money buys that. */
+export const leastToPay = (plan: Plan): Big | undefined => priceOf(plan, leastOf(plan), Big.roundUp);
+export const mostToPay = (plan: Plan): Big | undefined => priceOf(plan, mostOf(plan), Big.roundDown);
+
+function priceOf({ payer, rates }: Plan, amount: Big | Decimal | undefined, rounding: Big.RoundingMode) {
+  if (!payer || !rates?.fxRate || !amount) return undefined;
+  return new Big(amount).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), rounding);
+}
+
+export type Fault = 'tooLittle' | 'tooMuch' | 'notNew' | 'aboveAll';
 
 export function faultIn(plan: Plan): Fault | undefined {
   const { payer, rates, fundType, amount } = plan;
@@ -100,7 +115,11 @@ export function faultIn(plan: Plan): Fault | undefined {
   if (payer.currentBalanceAmount && new Big(amount).gt(payer.currentBalanceAmount)) return 'tooMuch';
   if (fundType === 'NEW_FUND' && rates.newFundAmount && new Big(amount).gt(rates.newFundAmount))
     return 'notNew';
-  return rates.fxRate && arriving.lt(leastOf(plan) ?? 0) ? 'tooLittle' : undefined;
+  // Without an exchange rate, nobody knows what will arrive.
+  if (!rates.fxRate) return undefined;
+  const [least, most] = [leastOf(plan), mostOf(plan)];
+  if (most && arriving.gt(most)) return 'aboveAll';
+  return least && arriving.lt(least) ? 'tooLittle' : undefined;
 }
 
 const takes = ({ offerList }: DepositOffer, fundType: FundType, currency: string | undefined): boolean =>
@@ -116,15 +135,36 @@ export function fundTypeFor(offer: DepositOffer, currency: string, fundType: Fun
 function offerFor(plan: Plan): DepositOffer | undefined {
   const { offer, fundType, depositCurrency } = plan;
   if (!offer || !takes(offer, fundType, depositCurrency)) return undefined;
-  const { residualAmount } = offer.promotionDetails;
+  const residualAmount = residualOf(offer);
   return residualAmount && depositAmountOf(plan)?.gt(residualAmount) ? undefined : offer;
 }
 
-/** For each tenor, what the amount earns. Until there is one, what the least amount does. */
+/** In which the customer can use it, and for which kinds of money there. */
+export const currenciesOf = ({ offerList }: DepositOffer): ReadonlyMap<string, readonly FundType[]> =>
+  new Map(
+    offerList.map(({ currency }) => [
+      currency,
+      fundTypes.filter((fundType) =>
+        offerList.some((line) => isSame(line, { currency, limitOfFundType: fundType })),
+      ),
+    ]),
+  );
+
+/** For how much money it still holds. Of an offer in several currencies, nobody knows in which one that is. */
+export const residualOf = (offer: DepositOffer): Decimal | undefined =>
+  currenciesOf(offer).size === 1 ? offer.promotionDetails.residualAmount : undefined;
+
+/**
+ * For each tenor, what the amount earns. Until it is enough, what the least amount does. One that lies in no other tier has
+ * no rate, unless nobody knows what it comes to.
+ */
 export function ratesOf(plan: Plan): readonly TenorRate[] {
   const amount = depositAmountOf(plan);
   const tiers = tiersOf(plan);
-  const tier = tiers.find((one) => amount && hitTierRateByInputValue(one, amount)) ?? tiers[0];
+  const lowest = tiers.at(0);
+  const isOpen = !amount || !plan.rates?.fxRate || (lowest && amount.lt(lowest.minimumTierAmount));
+  const hit = tiers.find((one) => amount && hitTierRateByInputValue(one, amount));
+  const tier = hit ?? (isOpen ? lowest : undefined);
   const { preferentialRate, tenorCode } = offerFor(plan)?.rateDetails ?? {};
   return (
     tier?.tenorRates.map((one) =>
@@ -173,6 +213,10 @@ export function tenorText(code: string, words: TenorWords): string {
   return `${count} ${count === 1 ? words.Lbl_timedeposit_month : words.Lbl_timedeposit_months}`;
 }
 
+/** The bank says for how long it is renewed, or for how long it could be. */
+export const canBeRenewed = ({ rolloverTenor, rolloverRates }: DepositRecord): boolean =>
+  rolloverTenor !== undefined || rolloverRates.length > 0;
+
 /**
  * Whether the customer sees what his deposit would earn after its renewal. Under an offer, only a promise tells.
  * @param showsOffers the market shows it for these, too.
@@ -182,4 +226,4 @@ export const showsRenewalRate = (
   showsOffers: boolean,
 ): boolean =>
   /^(MANRO|SYSRO|NO SY)/.test(remarks) ||
-  (showsOffers && remarks.startsWith('COPS:') && Number(rolloverLockRate ?? 0) > 0);
+  (showsOffers && remarks.startsWith('COPS:') && isPositive(rolloverLockRate));

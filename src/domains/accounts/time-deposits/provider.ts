@@ -16,6 +16,8 @@ import {
   faultIn,
   leastOf,
   leastToPay,
+  mostOf,
+  mostToPay,
   ratesOf,
   tenorFor,
   wishOf,
@@ -135,8 +137,7 @@ export class TimeDepositFdm extends DepositProvider {
 
   chooseCurrency({ payload: currency }: Tap<string>) {
     if (currency === this.road.state.depositCurrency) return 'plan' as const;
-    const [payer = this.road.need('payer')] = this.road.payersFor(currency);
-    return this.loadRates(payer, currency);
+    return this.loadRates(this.road.payerFor(currency) ?? this.road.need('payer'), currency);
   }
 
   /** Whoever has money in several currencies can begin with the one that he pays in. */
@@ -242,13 +243,18 @@ export class TimeDepositFdm extends DepositProvider {
       if (!payer || !rates) return undefined;
       const { accountCurrencyCode: currency, currentBalanceAmount } = payer;
       const fault = faultIn(state);
-      const { Txt_Least, Txt_LeastExchanged } = this.text;
+      const { Txt_Least, Txt_LeastExchanged, Txt_Most, Txt_MostExchanged } = this.text;
       const paid = currency === depositCurrency ? undefined : leastToPay(state);
       const least = fillIn(paid ? Txt_LeastExchanged : Txt_Least, {
         amount: this.money(depositCurrency, leastOf(state)),
         paid: this.money(currency, paid),
       });
+      const mostPaid = currency === depositCurrency ? undefined : mostToPay(state);
       const errors = {
+        aboveAll: fillIn(mostPaid ? Txt_MostExchanged : Txt_Most, {
+          amount: this.money(depositCurrency, mostOf(state)),
+          paid: this.money(currency, mostPaid),
+        }),
         tooLittle: hasLeft ? least : undefined,
         tooMuch: fillIn(this.text.Txt_TooMuch, { amount: this.money(currency, currentBalanceAmount) }),
         notNew: fillIn(this.text.Txt_NotNew, { amount: this.money(currency, rates.newFundAmount) }),
@@ -315,7 +321,7 @@ export class TimeDepositFdm extends DepositProvider {
     if (!wish) throw new Error('The plan is not complete yet');
     const payer = this.road.need('payer');
     let isOutdated = false;
-    return this.load(this.deposits.simulate(wish), {
+    return this.load(this.deposits.simulate(wish, payer), {
       ok: (simulation) => {
         // The customer may have typed on while the bank was asked.
         if (!isSame(wishOf(this.road.state), wish)) return undefined;

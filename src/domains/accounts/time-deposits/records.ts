@@ -38,8 +38,6 @@ export interface Instructions {
 }
 
 export interface DepositRecord extends Instructions {
-  /** For how long it is renewed, if it is. */
-  readonly rolloverTenor: string;
   readonly depositId: string;
   readonly relationshipId?: string;
   readonly accountName: string;

@@ -1,9 +1,10 @@
 import { showDay } from '#base/days';
-import { accountLabel, fillIn, joined } from '#base/text';
+import { accountLabel, fillIn, isTold, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
+import { canBeRenewed, usesOffer } from './plan';
 import type { DebitAccount } from './records';
 import type { Renewal } from './road';
 import { choiceText, informationText, recapText, resultText, reviewText } from './texts';
@@ -27,12 +28,14 @@ export class TimeDepositReviewFdm extends DepositProvider {
   isChoosing = () => this.road.has('relationship');
 
   renewalChoices = () =>
-    this.road.live(({ renewal }) =>
-      renewals.map((one) => ({
-        name: this.choiceText[renewalNames[one]],
-        value: one,
-        checked: one === renewal,
-      })),
+    this.road.live(({ renewal, deposit }) =>
+      renewals
+        .filter((one) => one === 'oneTime' || !deposit || canBeRenewed(deposit))
+        .map((one) => ({
+          name: this.choiceText[renewalNames[one]],
+          value: one,
+          checked: one === renewal,
+        })),
     );
 
   chooseRenewal({ payload: { clickedItem } }: Tap<Selection>): void {
@@ -87,19 +90,18 @@ export class TimeDepositReviewFdm extends DepositProvider {
       : this.informationText.Hdr_timedeposit_information;
 
   reviewLines = (): readonly Line[] => {
-    const { payer, renewal, payOutTo } = this.road.state;
+    const { payer, rates, fundType, offer, renewal, payOutTo } = this.road.state;
     const simulation = this.road.need('simulation');
-    const { currencyCode: currency, debitCurrencyCode, debitAmount, offerName } = simulation;
-    return [
+    const { currencyCode: currency, debitCurrencyCode, debitAmount } = simulation;
+    const offerName = simulation.offerName ?? (usesOffer(this.road.state) ? offer?.offerName : undefined);
+    const lines: readonly Line[] = [
       { title: this.text.Lbl_Deposit, value: this.money(currency, simulation.depositAmount) },
       {
         title: this.text.Lbl_PaidFrom,
-        value: payer?.accountName,
-        note: [
-          payer?.displayAccountNumber,
-          ...(debitCurrencyCode === currency ? [] : [this.money(debitCurrencyCode, debitAmount)]),
-        ].join(' · '),
+        value: payer && accountLabel(payer),
+        note: debitCurrencyCode === currency ? undefined : this.money(debitCurrencyCode, debitAmount),
       },
+      { title: this.text.Lbl_Funds, value: rates?.newFundAmount && this.text[`Lbl_${fundType}`] },
       { title: this.text.Lbl_Tenor, value: this.tenor(simulation.tenor) },
       { title: this.text.Lbl_Rate, value: this.percent(simulation.interestRate), note: offerName },
       { title: this.text.Lbl_Interest, value: this.money(currency, simulation.interestAmount) },
@@ -113,14 +115,14 @@ export class TimeDepositReviewFdm extends DepositProvider {
           }
         : { title: this.text.Lbl_AtMaturity, value: this.text.Txt_Renewed },
     ];
+    return lines.filter(({ value }) => isTold(value));
   };
 
   transferText = () => {
     const { valueDate, debitCurrencyCode, currencyCode } = this.road.need('simulation');
     const { Txt_TransferToday, Txt_TransferLater } = this.reviewText;
-    return debitCurrencyCode === currencyCode
-      ? Txt_TransferToday
-      : fillIn(Txt_TransferLater, { date: showDay(valueDate) });
+    const text = debitCurrencyCode === currencyCode ? Txt_TransferToday : Txt_TransferLater;
+    return fillIn(text, { date: showDay(valueDate) });
   };
 
   terms = () =>

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { proposed } from '#base/told';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
@@ -68,20 +69,24 @@ export class DepositRoad extends Flow<Walk> {
     const { relationshipDetails } = this.need('overview');
     const barrier = barrierFor(relationshipDetails.flatMap(({ accountDetails }) => accountDetails));
     if (barrier) return barrier;
-    const all = allIn(relationshipDetails);
-    if (!all) return 'NO_CALL_DEPOSIT_ERROR';
     const canChoose = this.common.getFeatureRuleByKey('isTimeDepositRelationSelectorEnabled');
     if (relationshipDetails.length > 1 && canChoose)
       return 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING_LIST' as const;
-    this.choose(all);
+    this.choose(allIn(relationshipDetails));
     return 'plan' as const;
   }
 
   /** Whatever was planned for another relationship goes: its accounts can't pay here. */
   choose(relationship: DepositRelationship): void {
     const depositCurrency = this.appUtils.getLocalCurrency();
-    const [payer] = this.payersFor(depositCurrency, relationship);
+    const payer = this.payerFor(depositCurrency, relationship);
     this.begin({ overview: this.state.overview, relationship, depositCurrency, payer });
+  }
+
+  /** Who pays until the customer chooses another account. */
+  payerFor(currency: string, relationship = this.state.relationship): DebitAccount | undefined {
+    const isInCurrency = ({ accountCurrencyCode }: DebitAccount) => accountCurrencyCode === currency;
+    return proposed(this.payersFor(currency, relationship), isInCurrency);
   }
 
   /** What happens at maturity is chosen, and the terms are agreed to, for one review only. */

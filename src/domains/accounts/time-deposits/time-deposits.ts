@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -136,16 +136,18 @@ export class TimeDeposits extends ApiBase {
     return this.call('timeDeposit/evaluateCustomerEligibility', { body: { productName: 'DEPOSIT' } });
   }
 
-  /** Changes nothing yet. */
-  simulate(wish: DepositWish) {
+  /** Changes nothing yet. What the bank doesn't repeat is as the customer has planned it. */
+  simulate(wish: DepositWish, payer: DebitAccount) {
     return this.call('timeDeposit/simulate', { body: wish }).pipe(
       readBy((told): Simulation => {
         const currencyCode = told.currencyCode ?? wish.currencyCode;
+        const debitAmount = readDecimal(told.debitAmount) ?? wish.transactionAmount;
+        const debitCurrencyCode = told.debitCurrencyCode ?? payer.accountCurrencyCode;
+        const isExchanged = debitCurrencyCode !== currencyCode;
         return {
           controlFlowId: needed(told.controlFlowId),
-          debitAmount: readDecimal(told.debitAmount) ?? wish.transactionAmount,
-          debitCurrencyCode: told.debitCurrencyCode ?? currencyCode,
-          depositAmount: readDecimal(told.depositAmount),
+          ...{ debitAmount, debitCurrencyCode },
+          depositAmount: readDecimal(told.depositAmount) ?? (isExchanged ? undefined : debitAmount),
           currencyCode,
           tenor: told.tenor ?? wish.tenor,
           interestRate: readDecimal(told.interestRate) ?? wish.interestRate,
@@ -166,13 +168,7 @@ export class TimeDeposits extends ApiBase {
   }
 
   updateInstructions({ depositId }: DepositRecord, instructions: Instructions) {
-    const profile = this.appStore.getCustomerProfile();
-    const body = { depositId, ...instructions };
-    return this.call('timeDeposit/updateInstructions', { body }).pipe(
-      readBy(({ deposit }) => ({
-        deposit: deposit?.depositId ? depositIn({ ...deposit, depositId }, profile) : undefined,
-      })),
-    );
+    return this.call('timeDeposit/updateInstructions', { body: { depositId, ...instructions } });
   }
 }
 
@@ -184,7 +180,7 @@ type ToldOffer = EntryOf<Reply<'timeDeposit/offers'>['offerDetails']>;
 
 const none = '0' as Decimal;
 /** The bank writes zero where there is no bound. */
-const boundIn = (amount: Decimal | undefined) => (Number(amount ?? 0) > 0 ? amount : undefined);
+const boundIn = (amount: Decimal | undefined) => (isPositive(amount) ? amount : undefined);
 
 const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
   having('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
@@ -198,7 +194,7 @@ function relationshipIn(
   profile: CustomerProfile | undefined,
 ): DepositRelationship {
   const told = having('accountId', accountDetails);
-  const relationshipId = own ?? having('relationshipId', told)[0]?.relationshipId ?? '';
+  const relationshipId = own ?? told.find((one) => one.relationshipId)?.relationshipId ?? '';
   const accounts = told.map((one) => payerIn({ relationshipId, ...one }, profile));
   return {
     relationshipId,
@@ -225,7 +221,8 @@ function payerIn(
     currentBalanceAmount,
     localCurrencyCurrentBalanceAmount:
       readDecimal(told.localCurrencyCurrentBalanceAmount) ?? currentBalanceAmount ?? none,
-    activeFlag: told.activeFlag ?? true,
+    // Only one that sleeps is marked.
+    activeFlag: told.activeFlag !== false,
   };
 }
 
@@ -247,7 +244,7 @@ function depositIn(
     maturityDate: told.maturityDate,
     pendingDepositFlag: told.pendingDepositFlag,
     payOutAccountId: told.payOutAccountId,
-    rolloverTenor: told.rolloverTenor ?? '',
+    rolloverTenor: told.rolloverTenor || undefined,
     remarks: told.remarks ?? '',
     rolloverLockRate: readDecimal(told.rolloverLockRate),
     rolloverRates: ratesIn(told.rolloverRates),
@@ -264,7 +261,7 @@ const offerIn = ({
   offerId,
   offerName: offerName ?? [...new Set(offerList.flatMap(({ currency }) => currency ?? []))].join(', '),
   promotionDetails: {
-    unlockedOfferFlag: promotion.unlockedOfferFlag ?? false,
+    unlockedOfferFlag: promotion.unlockedOfferFlag === true,
     activity: promotion.activity ?? '',
     endDate: promotion.endDate,
     residualCount: numberIn(promotion.residualCount),

@@ -67,8 +67,7 @@ function depositRecord(call: Call, deposit: Deposit) {
     valueDate: term.openedOn,
     maturityDate: term.maturesOn,
     pendingDepositFlag: isPending(deposit),
-    ...(payOutTo && { payOutAccountId: payOutTo.id }),
-    rolloverTenor: renewedFor ?? tenorOf(term),
+    ...(payOutTo ? { payOutAccountId: payOutTo.id } : { rolloverTenor: renewedFor ?? tenorOf(term) }),
     remarks: offerId ? `COPS:${offerId}` : 'SYSRO',
     rolloverLockRate: keepsRate(offerId) ? term.rate : '0',
     rolloverRates: renewalRates(call.customer, deposit),
@@ -261,7 +260,7 @@ const book = (call: ServiceCall) =>
 function updateInstructions(call: ServiceCall) {
   const deposit = depositWith(call.customer.books, call.body['depositId']);
   deposit.term = { ...deposit.term, ...instructionsIn(call) };
-  return { deposit: depositRecord(call, deposit) };
+  return {};
 }
 
 /** Nobody has asked him for too long whether he needs special care, or he doesn't agree with what was found. */
