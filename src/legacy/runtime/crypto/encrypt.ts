@@ -31,6 +31,15 @@ function inTurn<T>(work: () => Promise<T>, after: (result: T) => unknown = () =>
   return done;
 }
 
+/** The bank has one key for all tabs of a browser: a form under an older one is lost on it. */
+const otherTabs = new BroadcastChannel('form-keys');
+otherTabs.addEventListener('message', () => void inTurn(forgetServerRandom));
+
+function agreeOnKey(isFirst = false): Promise<void> {
+  otherTabs.postMessage('new key');
+  return exchangeKeys(isFirst);
+}
+
 /** Encrypts a form, given as the text of its fields, so that only the bank can read it. */
 export const encryptFormData = (payload: string): Promise<string> => inTurn(() => seal(payload));
 
@@ -38,7 +47,7 @@ export const encryptFormData = (payload: string): Promise<string> => inTurn(() =
 export const validateResponse = (reply: object): Promise<void> => inTurn(() => renewRandom(reply));
 
 /** Begins anew with the bank. The first exchange of a visit tells it of the device. */
-export const renewKeys = (isFirst = false): Promise<void> => inTurn(() => exchangeKeys(isFirst));
+export const renewKeys = (isFirst = false): Promise<void> => inTurn(() => agreeOnKey(isFirst));
 
 export interface SealedPostOptions extends PostOptions {
   /** The form changes something: it leaves once, whatever comes of it. */
@@ -62,7 +71,7 @@ export async function postEncrypted(
     async () => {
       const answer = await post();
       if (answer.reply.errorCode !== 'UNREADABLE_FORM') return answer;
-      // Another tab has agreed on a key of its own, or the browser has sent the form twice, and the first was read.
+      // The browser may have sent the form twice, and the bank has read the first: that one spent the random.
       if (isChange) throw noAnswer('repeated');
       return post();
     },
@@ -72,7 +81,7 @@ export async function postEncrypted(
 
 async function isExempt(screenName: string): Promise<boolean> {
   // The bank says so in the first exchange.
-  await inTurn(async () => KT.isE2EEapplicable ?? exchangeKeys());
+  await inTurn(async () => KT.isE2EEapplicable ?? agreeOnKey());
   if (KT.isE2EEapplicable === 'false') return true;
   try {
     const screens = JSON.parse(KT.screenwiseEligibilty ?? '{}') as Readonly<Record<string, unknown>>;
@@ -83,7 +92,7 @@ async function isExempt(screenName: string): Promise<boolean> {
 }
 
 async function seal(payload: string): Promise<string> {
-  if (!hasServerRandom()) await exchangeKeys();
+  if (!hasServerRandom()) await agreeOnKey();
   try {
     return await phone.encryptForm(payload).catch(withoutPhone(() => sealInPage(payload, serverRandom())));
   } finally {
