@@ -40,7 +40,8 @@ const changes: readonly Change[] = [
     confirm: 'Pay now',
     needsCode: true,
     change: 'payments/billPayment',
-    done: 'Your bill has been paid',
+    // Here the yes alone says nothing.
+    done: "We don't know whether this went through",
   },
   {
     way: 'Cash without a card',
@@ -111,7 +112,6 @@ const changes: readonly Change[] = [
     confirm: 'Transfer now',
     needsCode: true,
     change: 'rewardsRedeem/RewardsPointsTransferAdd',
-    // Here the yes alone says nothing.
     done: "We don't know whether this went through",
   },
   {

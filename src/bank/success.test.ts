@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { verdictOf } from './success';
 
 it.each([
-  ['payments/billPayment', undefined, 'yes'],
+  ['payments/cardPayment', undefined, 'yes'],
   ['rewardsRedeem/RewardsPointsTransferAdd', undefined, 'unknown'],
   ['rewardsRedeem/RewardsPointsTransferAdd', {}, 'yes'],
   ['nwallet/multiCurrencyAccountEnrollment', {}, 'no'],

@@ -32,6 +32,10 @@ const unknownWithout: Proofs = {
     told.oneTimeOrderConfirmationFlag ??
     told.rspOrderConfirmationFlag,
   'mutualFund/portfolioOrderConfirm': ({ mutualFundPortfolioOrderStatus }) => mutualFundPortfolioOrderStatus,
+  'payments/adhocBillPayment': ({ transactionReferenceId }) => transactionReferenceId,
+  'payments/billPayment': ({ transactionReferenceId }) => transactionReferenceId,
+  'payments/crdCardPaymentsEnrollment': (told) =>
+    told.enrollmentReferenceNumber ?? told.enrollmentReferenceId,
   'payments/externalDomesticAdhocTransfer': ({ transactionReferenceId }) => transactionReferenceId,
   'rewardsRedeem/RewardsPointsTransferAdd': anyData,
   'rewardsSpendAndGet/unlock': ({ saveOfferStatus }) => saveOfferStatus?.type,
