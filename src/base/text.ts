@@ -35,6 +35,10 @@ export const behindMask = (end: string, mask = '••••'): string => `${mas
 export const maskNumber = (number: string | undefined, mask?: string): string =>
   number && number.length > 4 ? behindMask(number.slice(-4), mask) : (number ?? '');
 
+/** As screens show it: behind its mask, also where the bank sends the last digits alone. */
+export const masked = (number: string | undefined, mask?: string): string =>
+  number && /^\d+$/.test(number) ? behindMask(number.slice(-4), mask) : (number ?? '');
+
 /** Hides most of an e-mail address before its last "@": whoever knows the person still knows it. */
 export function maskContactEmail(address: string, character = '•'): string {
   const end = address.includes('@') ? address.lastIndexOf('@') : address.length;

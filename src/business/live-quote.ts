@@ -29,6 +29,9 @@ export interface Timed {
   readonly validFor: number;
 }
 
+/** Where it doesn't say how long, it is asked anew after so many seconds. */
+export const usualSeconds = 30;
+
 export type Quoted<Quote> =
   | { readonly kind: 'none' }
   | {

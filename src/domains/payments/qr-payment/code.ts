@@ -1,6 +1,7 @@
 /** What the bank says of a scanned code, and how its payment is reckoned. Amounts are plain decimals. */
 import Big from 'big.js';
 import { type Decimal, showAmount, type Signs, type Written } from '#base/money';
+import { proposed } from '#base/told';
 import type { Heard } from '#base/words';
 import type { Timed } from '#business/live-quote';
 import type { PayingAccount } from '../shared/paying-accounts';
@@ -35,7 +36,8 @@ export interface Wish {
 export interface Quote extends Timed {
   readonly quoteId?: string;
   readonly exchangeRate: Decimal;
-  readonly forexConversionIndicator: 'SOURCE_TO_DESTINATION' | 'DESTINATION_TO_SOURCE';
+  /** What one unit of the first buys of the other. */
+  readonly forexConversionIndicator?: 'SOURCE_TO_DESTINATION' | 'DESTINATION_TO_SOURCE';
   readonly debitDetails: { readonly transactionDebitAmount: Decimal };
   readonly creditDetails: { readonly transactionCreditAmount: Decimal };
 }
@@ -59,13 +61,13 @@ export const accountsFor = ({ accountDetails }: ScannedCode): readonly SourceAcc
 /** Until he chooses: an account in the payee's money, else one in the market's own. */
 export function usualAccount(code: ScannedCode, localCurrency: string): SourceAccount | undefined {
   const accounts = accountsFor(code);
-  const inCurrency = (currency: string) =>
-    accounts.find(({ sourceAccountCurrencyCode }) => sourceAccountCurrencyCode === currency);
-  return inCurrency(code.PayeeCurrencyCode) ?? inCurrency(localCurrency) ?? accounts[0];
+  const isIn = (currency: string) => (account: SourceAccount) =>
+    account.sourceAccountCurrencyCode === currency;
+  return accounts.find(isIn(code.PayeeCurrencyCode)) ?? proposed(accounts, isIn(localCurrency));
 }
 
 export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceAccount): boolean =>
-  new Big(sourceAmount).gt(availableBalance);
+  availableBalance !== undefined && new Big(sourceAmount).gt(availableBalance);
 
 /** A rate in the market's notation. Its fraction is cut, never rounded: nobody gets more than the bank has said. */
 export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
@@ -76,14 +78,18 @@ export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
  * readers have a word between the two.
  */
 export function totalFxValue(
-  { exchangeRate, forexConversionIndicator }: Quote,
+  { exchangeRate, forexConversionIndicator, debitDetails, creditDetails }: Quote,
   { sourceAccountCurrencyCode }: SourceAccount,
   { PayeeCurrencyCode }: ScannedCode,
   signs: Signs,
   equals = '=',
 ): string {
-  const isForward = forexConversionIndicator === 'SOURCE_TO_DESTINATION';
-  const rate = isForward ? new Big(exchangeRate) : new Big(1).div(exchangeRate);
+  const rate = {
+    SOURCE_TO_DESTINATION: () => new Big(exchangeRate),
+    DESTINATION_TO_SOURCE: () => new Big(1).div(exchangeRate),
+    // Where the bank doesn't say which way it is, the amounts do.
+    '': () => new Big(creditDetails.transactionCreditAmount).div(debitDetails.transactionDebitAmount),
+  }[forexConversionIndicator ?? '']();
   return `1 ${sourceAccountCurrencyCode} ${equals} ${qrFxFormatter(rate, signs)} ${PayeeCurrencyCode}`;
 }
 

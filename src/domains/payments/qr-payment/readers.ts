@@ -1,6 +1,7 @@
 /** Makes the records of payments by QR code from what the bank says. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { usualSeconds } from '#business/live-quote';
 import { having, needed, numberIn } from '#core/calls/reply';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
@@ -29,15 +30,14 @@ export const codeIn = ({
   ),
 });
 
+const directions = ['SOURCE_TO_DESTINATION', 'DESTINATION_TO_SOURCE'] as const;
+
 /** The bank reckons the side that the customer hasn't typed, and may leave out the other. */
 export const quoteIn = (told: Reply<'qrPay/exchangeRate'>, wish: Wish): Quote => ({
   quoteId: told.quoteId,
-  validFor: numberIn(told.validFor) ?? 30,
+  validFor: numberIn(told.validFor) ?? usualSeconds,
   exchangeRate: needed(readDecimal(told.exchangeRate)),
-  forexConversionIndicator:
-    told.forexConversionIndicator === 'DESTINATION_TO_SOURCE'
-      ? 'DESTINATION_TO_SOURCE'
-      : 'SOURCE_TO_DESTINATION',
+  forexConversionIndicator: directions.find((one) => one === told.forexConversionIndicator),
   debitDetails: {
     transactionDebitAmount: needed(
       readDecimal(told.debitDetails?.transactionDebitAmount) ?? typedAs('SOURCE', wish),

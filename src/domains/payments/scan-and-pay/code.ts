@@ -2,14 +2,16 @@
 import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { joined } from '#base/text';
+import { joined, masked } from '#base/text';
 import { having, numberIn } from '#core/calls/reply';
 
 export const zero = '0' as Decimal;
 
 export interface Source {
-  readonly accountId: string;
+  /** By which the bank hears which one pays: its number where it has no id. */
+  readonly srcuuid: string;
   readonly accountName: string;
+  /** Masked. */
   readonly accountNumber: string;
   /** What can be paid from it. Nothing where the bank doesn't say. */
   readonly available?: Decimal;
@@ -39,7 +41,7 @@ export interface ScannedCode {
   readonly tip?: Decimal;
   readonly tipReadOnly: boolean;
   /** Digits. */
-  readonly tipMinLength: number;
+  readonly tipMinLength?: number;
   /** Of a bill: the account or policy that is paid for, and what else the biller knows it by. */
   readonly billerAccNo?: string;
   readonly refrence2Field?: string;
@@ -57,31 +59,38 @@ export interface Choice {
 }
 
 /** Reads what the bank says of a code. */
-export function codeIn({
-  srcList: [first] = [],
-  purposes,
-  fields = [],
-  ...given
-}: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>): ScannedCode {
+export function codeIn(
+  {
+    srcList: [first] = [],
+    purposes,
+    fields = [],
+    ...given
+  }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>,
+  mask?: string,
+): ScannedCode {
   const isPropmaPaySetup = given.isPropmaPaySetup === true;
   return {
     merchantName: given.merchantName ?? '',
     merchantCode: given.merchantCode ?? '',
     currencyCode: given.currencyCode ?? '',
     isPropmaPaySetup,
-    sources: having('accountId', first?.account).map((source) => ({
-      accountId: source.accountId,
-      accountName: source.accountName ?? '',
-      accountNumber: source.accountNumber ?? '',
-      // A card's balance is what is owed on it.
-      available: readDecimal(isPropmaPaySetup ? source.balance : source.avaliableCredit),
-      balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
-    })),
+    sources: Array.from(first?.account ?? []).flatMap(({ accountId, accountNumber, ...source }) => {
+      const srcuuid = accountId ?? accountNumber;
+      if (!srcuuid) return [];
+      return {
+        srcuuid,
+        accountName: source.accountName ?? '',
+        accountNumber: masked(accountNumber, mask),
+        // A card's balance is what is owed on it.
+        available: readDecimal(isPropmaPaySetup ? source.balance : source.avaliableCredit),
+        balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
+      };
+    }),
     purposes: having('value', purposes).map(({ value }) => value),
     amount: readDecimal(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: given.tipReadOnly === true,
-    tipMinLength: numberIn(given.tipMinLength) ?? 0,
+    tipMinLength: numberIn(given.tipMinLength),
     billerAccNo: given.billerAccNo,
     refrence2Field: given.refrence2Field,
     fields: fields.map((field) => ({ fieldKey: '', fieldLabel: '', ...field })),
@@ -104,7 +113,7 @@ export function exceeds(code: ScannedCode, choice: Choice): boolean {
 /** Everything is said that the bank wants to know. */
 export const canPay = (code: ScannedCode, choice: Choice): boolean =>
   isPositive(choice.amount) &&
-  new Big(choice.tip).toFixed().length >= code.tipMinLength &&
+  (code.tipMinLength === undefined || new Big(choice.tip).toFixed().length >= code.tipMinLength) &&
   code.sources[choice.selectedCard] !== undefined &&
   !exceeds(code, choice) &&
   (code.purposes.length === 0 || code.purposes.includes(choice.selctedPurposeValue));

@@ -16,8 +16,8 @@ const code: ScannedCode = {
   currencyCode: 'RUB',
   isPropmaPaySetup: false,
   sources: [
-    { accountId: 'a', accountName: 'Platinum', accountNumber: '••1', available: money('100.30') },
-    { accountId: 'b', accountName: 'Savings', accountNumber: '••2', available: money('5000') },
+    { srcuuid: 'a', accountName: 'Platinum', accountNumber: '••1', available: money('100.30') },
+    { srcuuid: 'b', accountName: 'Savings', accountNumber: '••2', available: money('5000') },
   ],
   purposes: ['Food'],
   tipReadOnly: false,
@@ -61,6 +61,13 @@ it("takes a card's credit for what is left on it, and an account's balance where
       availableText(one, (amount = zero) => amount),
     );
   expect([shown(false), shown(true)]).toEqual([['281569.80'], ['50 On deposit']]);
+});
+
+it('pays from what the bank names by its number alone', () => {
+  const account = [{ accountName: 'Gold', accountNumber: '5566' }, { accountName: 'Nobody can name it' }];
+  expect(codeIn({ srcList: [{ account }] }, '••').sources).toMatchObject([
+    { srcuuid: '5566', accountName: 'Gold', accountNumber: '••\u00a05566' },
+  ]);
 });
 
 const kept = (custName: string) => of({ token: 'T', custName, deviceId: 'D', deviceStartTime: '1' });

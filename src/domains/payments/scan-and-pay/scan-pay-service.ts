@@ -96,7 +96,7 @@ export class ScanPayService {
         this.bank.step(flow, 'scanQRRead', { ...scanPayBase, ...phone, content }, { fek }),
       ),
       map(granted),
-      map(codeIn),
+      map((reply) => codeIn(reply, this.store.getGlobalConfig().getMaskCharacter())),
     );
   }
 

@@ -38,12 +38,13 @@ export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> 
   protected rows(available: string) {
     return this.accounts.map((account) => {
       const { sourceAccountCurrencyCode, availableBalance } = account;
-      const money = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
       return {
         account,
         label: nameOf(account),
         spoken: spokenNameOf(account),
-        note: `${available} ${money}`,
+        note:
+          availableBalance &&
+          `${available} ${this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance)}`,
       };
     });
   }

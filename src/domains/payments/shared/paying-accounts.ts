@@ -2,7 +2,7 @@
 import type { payingAccount } from '#bank/records/paying-account';
 import type { Received } from '#bank/fields';
 import { type Decimal, readDecimal } from '#base/money';
-import { spokenAccountNumber } from '#base/text';
+import { masked, spokenAccountNumber } from '#base/text';
 import type { Having } from '#core/calls/reply';
 
 export interface PayingAccount {
@@ -11,26 +11,26 @@ export interface PayingAccount {
   /** Masked. */
   readonly displaySourceAccountNumber: string;
   readonly sourceAccountCurrencyCode: string;
-  readonly availableBalance: Decimal;
+  /** Nothing where the bank doesn't say: it checks whether there is enough. */
+  readonly availableBalance?: Decimal;
 }
 
-/** Nothing for an account of which the bank doesn't say what is in it: nobody could tell what it can pay. */
+/** Nothing for an account of which the bank doesn't say in what money it is kept. */
 export function payingAccountIn({
   sourceAccountId,
   productName = '',
-  displaySourceAccountNumber = '',
+  displaySourceAccountNumber,
   sourceAccountCurrencyCode,
-  availableBalance: told,
+  availableBalance,
 }: Having<'sourceAccountId', Received<typeof payingAccount>>): readonly PayingAccount[] {
-  const availableBalance = readDecimal(told);
-  if (!sourceAccountCurrencyCode || !availableBalance) return [];
+  if (!sourceAccountCurrencyCode) return [];
   return [
     {
       sourceAccountId,
       productName,
-      displaySourceAccountNumber,
+      displaySourceAccountNumber: masked(displaySourceAccountNumber),
       sourceAccountCurrencyCode,
-      availableBalance,
+      availableBalance: readDecimal(availableBalance),
     },
   ];
 }

@@ -6,7 +6,7 @@ import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { needed, numberIn } from '#core/calls/reply';
 import type { Line } from '#lumora/providers/views';
-import type { Timed } from '#business/live-quote';
+import { type Timed, usualSeconds } from '#business/live-quote';
 
 interface Party {
   readonly accountId: string;
@@ -57,7 +57,7 @@ export interface Quote extends Timed {
 /** Reads the rate that the bank has promised. */
 export const quoteIn = (given: Received<typeof promisedRate>): Quote => ({
   quoteId: given.quoteId,
-  validFor: numberIn(given.validFor) ?? 30,
+  validFor: numberIn(given.validFor) ?? usualSeconds,
   rate: needed(readDecimal(given.rate)),
   sourceAmount: needed(readDecimal(given.sourceAmount)),
   destinationAmount: needed(readDecimal(given.destinationAmount)),

@@ -100,7 +100,9 @@ function review(call: FormCall): object {
   requirePairing(call);
   const { fields, customer, market } = call;
   const { payee, bill, ...code } = readCode(call);
-  const from = oneOf(sourcesFor(payee, call), fields['srcuuid']);
+  const sources = sourcesFor(payee, call);
+  const { srcuuid } = fields;
+  const from = oneOf(sources, sources.find((one) => masked(one) === srcuuid)?.id ?? srcuuid);
   const tip = Number(fields['TIP']) === 0 ? new Big(0) : amountOf(fields['TIP'], from.currency);
   const price = amountOf(fields['AMOUNT'], from.currency);
   if ((code.amount && !price.eq(code.amount)) || (!payee.takesTips && !tip.eq(code.tip ?? 0)))

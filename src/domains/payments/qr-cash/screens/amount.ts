@@ -5,6 +5,7 @@ import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import { isPositive, readDecimal } from '#base/money';
 import { fillInName, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -136,7 +137,7 @@ export class JetcoCWAmountEnt200Component {
     this.service.accounts().pipe(
       tap((accounts) => {
         const id = this.state.selectedAccount?.sourceAccountId;
-        this.state.selectedAccount = accounts.find((one) => one.sourceAccountId === id) ?? accounts[0];
+        this.state.selectedAccount = proposed(accounts, (one) => one.sourceAccountId === id);
       }),
     ),
   );
@@ -221,8 +222,9 @@ export class JetcoCWAmountEnt200Component {
   }
 
   private get isBeyondAccount(): boolean {
-    const { selectedAccount, selectedAmount = 0 } = this.state;
-    return selectedAccount !== undefined && new Big(selectedAmount).gt(selectedAccount.availableBalance);
+    const { selectedAccount, selectedAmount } = this.state;
+    const available = selectedAccount?.availableBalance;
+    return Boolean(selectedAmount && available) && new Big(selectedAmount ?? 0).gt(available ?? 0);
   }
 
   private withdrawalCallApiErrorMsgHandler(failure: unknown, texts: AmountTexts): void {

@@ -71,7 +71,7 @@ export class PayButton {
     this.failure = undefined;
     const order = {
       content,
-      srcuuid: source.accountId,
+      srcuuid: source.srcuuid,
       AMOUNT: amount,
       TIP: tip,
       purposeOfTransfer: selctedPurposeValue,
