@@ -28,7 +28,6 @@ export interface CustomerValues {
   isNavFromPNS: boolean;
   /** Offers must be fetched again: a step has changed what the customer can be offered. */
   nboRefreshRequired: boolean;
-  businessPrimaryCurrency: string;
   /** Cloaked numbers of the customer's cards, for when the profile names none. */
   cloakAccounts: readonly string[];
 

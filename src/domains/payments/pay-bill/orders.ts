@@ -82,17 +82,17 @@ export function registeredBill(
   };
 }
 
+/** Only accounts in the currency of the payment can pay it. */
 export function typedInBill(
   order: Order,
   features: FunctionsEligible,
-  transactionCurrencyCode: string,
 ): Request<'payments/adhocBillPaymentPreprocess'>['body'] {
   const { recipient, source, amount, note } = order;
   const isKept = recipient.payeeType === 'new';
   return {
     billPaymentPayee: { payeeEnrollmentFlag: isKept, payeeNickName: isKept ? recipient.nickName : '' },
     sourceAccountId: source.sourceAccountId,
-    transactionCurrencyCode,
+    transactionCurrencyCode: source.sourceAccountCurrencyCode,
     transactionAmount: amount,
     merchantNumber: recipient.id,
     remarks: note.trim(),

@@ -14,7 +14,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
-import { paymentCurrency } from '../shared/currency';
+import { usualCurrency } from '../shared/currency';
 import { type Quote, quoteIn, whereToLookFor, type Wish } from '../shared/payment';
 import { type Order, registeredBill, signedAs, transactionKindOf, typedInBill } from './orders';
 import {
@@ -52,6 +52,8 @@ export interface PayableBill {
   readonly recipient: Recipient;
   readonly currency: string;
   readonly sources: readonly SourceAccount[];
+  /** The one that pays unless he chooses another: the first on the payee's list. */
+  readonly payerId?: string;
 }
 
 interface Reviewed {
@@ -75,6 +77,10 @@ export class PayBillService {
 
   private get features() {
     return this.store.getGlobalConfig().functionsEligible;
+  }
+
+  private get mask(): string {
+    return this.store.getGlobalConfig().getMaskCharacter();
   }
 
   /** Those that can be paid, of all pages. */
@@ -118,15 +124,17 @@ export class PayBillService {
     return this.bank.call('payments/mpayBillDetails', { uri: [id] }).pipe(readBy(billDetailsIn), map(rsData));
   }
 
-  /** From where this bill can be paid, in the order of the customer's accounts. */
-  sourcesOf({ payeeType, id, paymentType }: Recipient): Observable<readonly SourceAccount[]> {
+  /** From where this bill can be paid in this currency, in the order of the customer's accounts. */
+  sourcesOf(
+    { payeeType, id, paymentType }: Recipient,
+    currency: string,
+  ): Observable<readonly SourceAccount[]> {
     const fitting =
       payeeType === 'existing'
         ? this.getSourceAccountsByPayeeId(id).pipe(
             map((all) => all.filter((one) => isValidSourceAccGroup(one, paymentType))),
           )
         : this.apiAdHocSourceAccount();
-    const currency = paymentCurrency(this.store, this.utils);
     return forkJoin([fitting, this.companionCards()]).pipe(
       map(([all, companions]) =>
         sortCardsByCustProfile(
@@ -164,8 +172,9 @@ export class PayBillService {
           );
           return {
             recipient,
-            currency: payee.payeeAccountCurrencyCode || paymentCurrency(this.store, this.utils),
+            currency: payee.payeeAccountCurrencyCode || usualCurrency(this.store, this.utils),
             sources: sortCardsByCustProfile(sources, this.store.getCustomerProfile()),
+            payerId: sources.map(({ sourceAccountId }) => sourceAccountId).at(0),
           };
         }),
       ),
@@ -177,13 +186,20 @@ export class PayBillService {
   }
 
   private getSourceList(): Observable<SourceList> {
-    return this.bank.call('payments/getBillPaymentSourceAccounts').pipe(readBy(sourceListIn), map(rsData));
+    return this.bank.call('payments/getBillPaymentSourceAccounts').pipe(
+      readBy((reply) => sourceListIn(reply, this.mask)),
+      map(rsData),
+    );
   }
 
   private apiAdHocSourceAccount(): Observable<readonly SourceAccount[]> {
     return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
       map(rsData),
-      map(({ sourceAccounts }) => having('sourceAccountId', sourceAccounts).map(sourceIn).filter(isCard)),
+      map(({ sourceAccounts }) =>
+        having('sourceAccountId', sourceAccounts)
+          .map((one) => sourceIn(one, this.mask))
+          .filter(isCard),
+      ),
     );
   }
 
@@ -250,7 +266,7 @@ export class PayBillService {
   }
 
   private reviewTypedIn(order: Order): Observable<ServiceReply<Reviewed> | null> {
-    const body = typedInBill(order, this.features, paymentCurrency(this.store, this.utils));
+    const body = typedInBill(order, this.features);
     return this.bank
       .call('payments/adhocBillPaymentPreprocess', { body })
       .pipe(readBy((given) => reviewedIn(given, '')));

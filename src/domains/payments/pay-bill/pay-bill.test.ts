@@ -130,7 +130,7 @@ it.each<[Order, FunctionsEligible, object, string[]]>([
   ],
 ])('asks the bank for %j under %j', (one, features, has, lacks) => {
   const isRegistered = one.recipient.payeeType === 'existing';
-  const request = isRegistered ? registeredBill(one, features) : typedInBill(one, features, 'RUB');
+  const request = isRegistered ? registeredBill(one, features) : typedInBill(one, features);
   expect(request).toMatchObject(has);
   expect(Object.keys(request).filter((name) => lacks.includes(name))).toEqual([]);
 });

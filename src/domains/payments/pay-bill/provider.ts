@@ -3,13 +3,13 @@ import { map } from 'rxjs';
 import { today } from '#base/days';
 import type { CallFailure } from '#core/calls/failure';
 import { PaymentProvider } from '../shared/payment-provider';
-import type { Destination, PaymentOrder, Wish } from '../shared/payment';
+import type { Destination, PaymentOrder, Source, Wish } from '../shared/payment';
 import { refusalText, text } from './page-texts';
 import { type PayableBill, PayBillService } from './pay-bill-service';
 import { shownReference } from './payees';
 import { refusalOf, refusalReason } from './refusals';
 
-interface Bill extends Destination, Pick<PayableBill, 'recipient'> {
+interface Bill extends Destination, Pick<PayableBill, 'recipient' | 'payerId'> {
   /** Its sources, as the bank has listed them. */
   readonly accounts: PayableBill['sources'];
 }
@@ -43,15 +43,20 @@ export class PayBillsFdm extends PaymentProvider<Bill> {
     );
   }
 
+  protected override isProposed({ accountId }: Source, { payerId }: Bill): boolean {
+    return accountId === payerId;
+  }
+
   protected override refusal(why: CallFailure) {
     const known = why.status === null ? undefined : refusalOf(why);
     if (!known) return super.refusal(why);
     return { key: 'refused', args: { reason: refusalReason(known, this.refusals) } } as const;
   }
 
-  private destinationOf({ recipient, currency, sources }: PayableBill): Bill {
+  private destinationOf({ recipient, currency, sources, payerId }: PayableBill): Bill {
     return {
       recipient,
+      payerId,
       accounts: sources,
       accountId: recipient.id,
       accountName: recipient.nickName,

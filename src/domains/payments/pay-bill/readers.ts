@@ -1,6 +1,7 @@
 /** Makes the records of paying bills from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { masked } from '#base/text';
 import { type Having, having } from '#core/calls/reply';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
@@ -51,22 +52,26 @@ type Given = Reply<'payments/getBillPaymentSourceAccounts'>;
 
 export const sourceIn = (
   given: Having<'sourceAccountId', EntryOf<Given['sourceAccounts']>>,
+  mask: string,
 ): SourceAccount => ({
-  displaySourceAccountNumber: '',
   sourceAccountCurrencyCode: '',
   ...given,
+  displaySourceAccountNumber: masked(given.displaySourceAccountNumber, mask),
   accountGroup: String(given.accountGroup ?? ''),
   availableBalance: readDecimal(given.availableBalance),
 });
 
-export const sourceListIn = ({ payeeSourceAccountCombinations, sourceAccounts }: Given): SourceList => ({
+export const sourceListIn = (
+  { payeeSourceAccountCombinations, sourceAccounts }: Given,
+  mask: string,
+): SourceList => ({
   payeeSourceAccountCombinations: having('payeeId', payeeSourceAccountCombinations).map(
     ({ payeeId, sourceAccountIds }) => ({
       payeeId,
       sourceAccountIds: having('sourceAccountId', sourceAccountIds),
     }),
   ),
-  sourceAccounts: having('sourceAccountId', sourceAccounts).map(sourceIn),
+  sourceAccounts: having('sourceAccountId', sourceAccounts).map((one) => sourceIn(one, mask)),
 });
 
 export const companionsIn = ({ cardDetails }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>

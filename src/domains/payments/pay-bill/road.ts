@@ -34,6 +34,8 @@ interface Bill {
 }
 
 interface Payment extends Bill {
+  /** In which he pays, where the way that led here has said so. */
+  businessPrimaryCurrency?: string;
   readonly payment: Submission<Receipt>;
   /** What was confirmed last, as the review showed it. */
   sent?: Order & { readonly fee?: Decimal; readonly dueDate?: Day; readonly billTypeDesc?: string };

@@ -9,7 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { paymentCurrency } from '../shared/currency';
+import { usualCurrency } from '../shared/currency';
 import { isLater, type Quote, quoteIn, type Recurrence, whereToLookFor, type Wish } from '../shared/payment';
 import type { PayableCard, SourceAccount } from './accounts';
 import { type Eligibility, eligibilityIn, type Receipt, receiptIn, sourcesIn } from './readers';
@@ -45,13 +45,14 @@ export class CardPaymentApiService {
   private readonly utils = inject(AppUtils);
   private readonly steps = inject(Steps);
 
-  /** The cards that can be paid now. */
-  loadCards(): Observable<readonly PayableCard[]> {
+  /** The cards that can be paid now. Others find them in the store, with the accounts in his usual currency. */
+  loadCards(currency?: string): Observable<readonly PayableCard[]> {
+    const usual = usualCurrency(this.store, this.utils);
     return this.getCardSourceEligibility().pipe(
       map((eligibility) => {
-        const cards = this.payCardResponseHandler(eligibility);
+        const cards = this.payCardResponseHandler(eligibility, usual);
         this.updateCustStore(eligibility, cards);
-        return cards;
+        return currency ? this.payCardResponseHandler(eligibility, currency) : cards;
       }),
     );
   }
@@ -63,20 +64,25 @@ export class CardPaymentApiService {
 
   getCardSourceEligibility(): Observable<Eligibility> {
     const profile = this.store.getCustomerProfile();
+    const mask = this.store.getGlobalConfig().getMaskCharacter();
     return this.bank.call('payments/getCardPaymentSourceAccounts').pipe(
       readBy(({ CardPaymentsSrcAcctEligibilityResponse }) =>
-        eligibilityIn(needed(CardPaymentsSrcAcctEligibilityResponse), profile),
+        eligibilityIn(needed(CardPaymentsSrcAcctEligibilityResponse), profile, mask),
       ),
       map(rsData),
     );
   }
 
-  /** Those that some account can pay. */
-  private payCardResponseHandler(eligibility: Eligibility): readonly PayableCard[] {
+  /** Those that some account can pay in this currency. */
+  private payCardResponseHandler(eligibility: Eligibility, currency: string): readonly PayableCard[] {
     return eligibility.cards
       .map((card) => ({
         ...card,
-        personalSourceAccountIds: this.setValidPersonalAcc(card.personalSourceAccountIds, eligibility),
+        personalSourceAccountIds: this.setValidPersonalAcc(
+          card.personalSourceAccountIds,
+          eligibility,
+          currency,
+        ),
         draweeSourceAccountIds: this.setValidDraweeAcc(card.draweeSourceAccountIds, eligibility),
       }))
       .filter((card) => card.personalSourceAccountIds.length + card.draweeSourceAccountIds.length > 0);
@@ -86,8 +92,8 @@ export class CardPaymentApiService {
   private setValidPersonalAcc(
     ids: readonly string[],
     { personalSourceAccounts = [] }: Eligibility,
+    currency: string,
   ): readonly string[] {
-    const currency = paymentCurrency(this.store, this.utils);
     return ids.filter((id) =>
       personalSourceAccounts.some((one) => one.accountId === id && one.currencyCode === currency),
     );
@@ -104,7 +110,6 @@ export class CardPaymentApiService {
     { personalSourceAccounts, draweeSourceAccounts }: Eligibility,
     cards: readonly PayableCard[],
   ): void {
-    this.store.addCustStore('businessPrimaryCurrency', paymentCurrency(this.store, this.utils));
     this.store.addCustStore('CardPaymentDestAccounts', cards);
     this.store.addCustStore('CardPaymentDraweeSourceAccounts', draweeSourceAccounts);
     this.store.addCustStore('CardPaymentPersonalSourceAccounts', personalSourceAccounts);
@@ -155,8 +160,9 @@ const prepareCardPreprocessPaymentRequest = ({ source, date, ...input }: Payment
     destinationAccountId: input.destinationAccountId,
     chargeBearer: 'OUR',
     remarks: input.remarks,
-    transferPurpose: input.transferPurpose,
-    subTransferPurpose: input.transferPurpose_sub,
+    // Nothing of what nobody was asked for.
+    transferPurpose: input.transferPurpose || undefined,
+    subTransferPurpose: input.transferPurpose_sub || undefined,
     paymentSource: source.isDrawee ? 'DRAWEE' : 'PERSONAL',
     ...(isLater(date)
       ? { paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: { scheduleDate: date } }

@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { masked } from '#base/text';
 import { type Having, having } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
@@ -28,18 +29,19 @@ type Found = NonNullable<
 export const eligibilityIn = (
   { cardDetails, personalSourceAccounts, draweeSourceAccounts }: Found,
   profile: CustomerProfile | undefined,
+  mask?: string,
 ): Eligibility => ({
   cards: having('accountId', cardDetails).flatMap((card) => cardIn(card, profile)),
   personalSourceAccounts:
     personalSourceAccounts &&
     having('accountId', personalSourceAccounts).map((account) => ({
-      ...payerIn(account, profile),
+      ...payerIn(account, mask, profile),
       isDrawee: false,
     })),
   draweeSourceAccounts:
     draweeSourceAccounts &&
     having('accountId', draweeSourceAccounts).map((account) => ({
-      ...payerIn(account),
+      ...payerIn(account, mask),
       isDrawee: true,
       bankName: account.bankDetails?.bankName,
     })),
@@ -84,6 +86,7 @@ const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']
 /** The profile knows his accounts here, not those at other banks. */
 function payerIn(
   given: Having<'accountId', EntryOf<Found['personalSourceAccounts']>>,
+  mask?: string,
   profile?: CustomerProfile,
 ): Omit<SourceAccount, 'isDrawee'> {
   const { accountId, currencyCode, accountNickName, productName = '' } = given;
@@ -91,7 +94,7 @@ function payerIn(
   return {
     accountId,
     accountName: known?.accountName ?? accountNickName ?? productName,
-    displayAccountNumber: known?.accountNumber ?? given.displayAccountNumber ?? '',
+    displayAccountNumber: known?.accountNumber ?? masked(given.displayAccountNumber, mask),
     currencyCode: currencyCode ?? known?.currency ?? '',
     availableBalance: readDecimal(given.availableBalance),
     availableCredit: readDecimal(given.availableCredit),

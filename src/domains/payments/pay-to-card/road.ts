@@ -32,6 +32,8 @@ interface CardBill {
 }
 
 interface Payment extends CardBill {
+  /** In which he pays, where the way that led here has said so. */
+  businessPrimaryCurrency?: string;
   readonly payment: Submission<Receipt>;
   /** What was confirmed last, whatever has been changed in the form since. */
   sent?: {
@@ -67,8 +69,8 @@ export const payToCardRoad = new Road(
   ['/epp/eppbooking_150'],
 );
 
-export const beginWith = (card: PayableCard | undefined): void =>
-  void Object.assign(payToCardRoad.state, emptyBill(), { card });
+export const beginWith = (card: PayableCard | undefined, businessPrimaryCurrency?: string): void =>
+  void Object.assign(payToCardRoad.state, emptyBill(), { card, businessPrimaryCurrency });
 
 /** Who comes back from a payment that was made begins another. */
 export const beginAnew: CanActivateFn = () => {
@@ -80,13 +82,15 @@ export const beginAnew: CanActivateFn = () => {
 export const takeNamedCard: ResolveFn<PayableCard | undefined> = ({ queryParamMap }) => {
   const { state } = payToCardRoad;
   const cardId = queryParamMap.get(cardInAddress);
-  if (!cardId || state.card?.cardId === cardId) return state.card;
+  const currency = queryParamMap.get('businessPrimaryCurrency') || undefined;
+  const isSame = state.card?.cardId === cardId && state.businessPrimaryCurrency === currency;
+  if (!cardId || isSame) return state.card;
   return inject(CardPaymentApiService)
-    .loadCards()
+    .loadCards(currency)
     .pipe(
       map((cards) => {
         const card = cards.find((one) => one.cardId === cardId);
-        beginWith(card);
+        beginWith(card, currency);
         return card;
       }),
       // The choice of the card says what is wrong.

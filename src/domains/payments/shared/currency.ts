@@ -1,8 +1,6 @@
 import type { AppUtils } from '#core/market/app-utils';
 import type { AppStore } from '#core/stores/app-store';
 
-/** The only one in which the customer pays. */
-export const paymentCurrency = (store: AppStore, utils: AppUtils): string =>
-  store.getCustStore('businessPrimaryCurrency') ||
-  store.getCustomerProfile()?.businessPrimaryCurrency ||
-  utils.getLocalCurrency();
+/** The only one in which the customer pays, unless a payment begins with another one. */
+export const usualCurrency = (store: AppStore, utils: AppUtils): string =>
+  store.getCustomerProfile()?.businessPrimaryCurrency || utils.getLocalCurrency();

@@ -126,6 +126,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
       }),
     ]).pipe(map((conditions) => conditions.every(Boolean)));
 
+  /** Until the customer chooses another. */
+  protected isProposed({ currency }: Source, destination: To): boolean {
+    return currency === destination.currency;
+  }
+
   /** What is wrong with an amount. */
   protected faultText(fault: Fault): string {
     return this.words[`Err_${fault}`];
@@ -154,7 +159,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const { destinations, destination: before } = this.road.state;
     const destination = destinations?.find(({ accountId }) => accountId === id);
     if (!destination || destination === before) return;
-    const source = proposed(destination.sources, ({ currency }) => currency === destination.currency);
+    const source = proposed(destination.sources, (one) => this.isProposed(one, destination));
     this.road.begin({ destinations, destination, source });
   }
 

@@ -154,8 +154,7 @@ export class ChoosePayee {
   private readonly wayBack = inject(WayBack);
   private readonly shared = inject(SharedService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly store = inject(AppStore);
-  private readonly config = this.store.getGlobalConfig();
+  private readonly config = inject(AppStore).getGlobalConfig();
   readonly utils = inject(AppUtils);
   private readonly origin = paymentOrigin();
 
@@ -192,8 +191,7 @@ export class ChoosePayee {
 
   constructor() {
     const { queryParamMap: address } = inject(ActivatedRoute).snapshot;
-    const currency = address.get('businessPrimaryCurrency');
-    if (currency) this.store.addCustStore('businessPrimaryCurrency', currency);
+    payBillRoad.state.businessPrimaryCurrency = address.get('businessPrimaryCurrency') ?? undefined;
     if (address.get('tabStatus') === 'tab2') this.tab = 'billers';
     tellStep(this.analytics, 'selectOrganisation', 'start');
   }
@@ -281,8 +279,8 @@ export class ChoosePayee {
 
   leave(): void {
     this.logger.logMsgToServer('Clicked cancel at payee selection page');
-    const action = tags.action('Select Organisation', 'Bill Pay:Cancel button clicked');
-    this.analytics.triggerSiteCatalyst('ACTION', ...action);
+    const [tag, label] = tags.action('Select Organisation', 'Bill Pay:Cancel button clicked');
+    this.analytics.triggerSiteCatalyst('ACTION', { ...tag, site_name: 'Banking' }, label);
     this.wayBack.leave(this.origin);
   }
 }

@@ -1,6 +1,7 @@
 import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { settings } from '#base/settings';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -30,9 +31,12 @@ import { loadTexts, type Texts } from '../texts';
             <call-us
               [text]="texts.Txt_PayBillErrDesc11"
               [label]="texts.Lbl_PayBillErrZorvPhone"
-              [number]="texts.Tel_ZorvphoneContact"
+              [number]="texts.Tel_ZorvphoneContact || numbers.customerService"
             />
-            <call-us [text]="texts.Txt_PayBillErrDesc16" [number]="texts.Txt_PayBillErrDesc17" />
+            <call-us
+              [text]="texts.Txt_PayBillErrDesc16"
+              [number]="texts.Txt_PayBillErrDesc17 || numbers.textTelephone"
+            />
             @if (texts.Txt_PayBillErrDesc18) {
               <p>{{ texts.Txt_PayBillErrDesc18 }}</p>
             }
@@ -51,6 +55,7 @@ export class PaymentFailure {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(AppStore);
   readonly texts$ = loadTexts('PayBill_900');
+  readonly numbers = settings.links;
   private readonly origin = paymentOrigin();
   private readonly errorCode = this.address.get('errorCode');
   /** The bank's own words. */

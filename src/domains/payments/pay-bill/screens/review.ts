@@ -6,6 +6,7 @@ import { EMPTY, type Subscription, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
@@ -15,7 +16,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { paymentCurrency } from '../../shared/currency';
+import { usualCurrency } from '../../shared/currency';
 import { leadToFailure } from '../../shared/failure';
 import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
@@ -183,7 +184,7 @@ export class ReviewBill {
   readonly state = payBillRoad.state;
   private readonly config = this.store.getGlobalConfig();
   private readonly features = this.config.functionsEligible;
-  readonly currency = paymentCurrency(this.store, this.utils);
+  readonly currency = this.state.businessPrimaryCurrency || usualCurrency(this.store, this.utils);
   readonly origin = paymentOrigin();
   /** Characters in a note. */
   readonly most = this.config.getMaxLength_Comment();
@@ -202,7 +203,7 @@ export class ReviewBill {
   readonly sources = new Loading(() =>
     this.state.recipient
       ? this.service
-          .sourcesOf(this.state.recipient)
+          .sourcesOf(this.state.recipient, this.currency)
           .pipe(tap(({ length }) => length || this.fail({ customCode: 'noValidSourceAccounts' })))
       : EMPTY,
   );
@@ -212,7 +213,7 @@ export class ReviewBill {
 
   get source(): SourceAccount | undefined {
     const { value: all = [] } = this.sources;
-    return all.find((one) => one.sourceAccountId === this.state.source?.sourceAccountId) ?? all[0];
+    return proposed(all, (one) => one.sourceAccountId === this.state.source?.sourceAccountId);
   }
 
   get amtExceed(): boolean {
@@ -232,11 +233,12 @@ export class ReviewBill {
   get references(): readonly string[] {
     const { recipient, references = [] } = this.state;
     const shown = (reference: string) => shownReference(reference, this.config);
-    if (references.length === 0)
-      return [recipient?.refNo1, recipient?.refNo2].flatMap((one) => (one ? [shown(one)] : []));
-    return references.map(({ additionalBillReferenceName: name, customerMerchantReferenceNumber: number }) =>
-      joined(' ', name, shown(number)),
+    const told = references.flatMap(
+      ({ additionalBillReferenceName: name, customerMerchantReferenceNumber: number }) =>
+        number ? [joined(' ', name, shown(number))] : [],
     );
+    if (told.length > 0) return told;
+    return [recipient?.refNo1, recipient?.refNo2].flatMap((one) => (one ? [shown(one)] : []));
   }
 
   get hasFee(): boolean {

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import type { Day } from '#base/days';
 import { isPositive } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
@@ -133,7 +134,7 @@ export class ReviewPayment {
 
   /** Until he chooses, the first that can pay it all. */
   get source() {
-    return this.state.source ?? this.sources.find((one) => !this.isTooMuchFor(one)) ?? this.sources[0];
+    return this.state.source ?? proposed(this.sources, (one) => !this.isTooMuchFor(one));
   }
 
   get amtExceed(): boolean {
