@@ -287,7 +287,7 @@ it('sets up again what has ended, as it was', async () => {
   expect(await field('Amount').inputValue()).toBe('1,800.00');
   await press('Continue');
   await tap(row(/^Platinum/));
-  await tap(page.getByText('No fee, and no rewards'));
+  await tap(page.getByText('No service fee, and no rewards'));
   await press('Continue');
   await confirm();
   await giveCodeByMessage();

@@ -1,7 +1,8 @@
 /** Makes the records of paying by card from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { having, type Having, needed, numberIn, rsData } from '#core/calls/reply';
+import { type Having, needed, numberIn, rsData } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { TOLLWAY_CONST } from '../shared/tollway-const';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
@@ -75,28 +76,36 @@ export function payingCardIn(
   };
 }
 
-const planIn = (given: NonNullable<EnrolmentReply['easyPaymentPlan']>): EasyPaymentPlan => ({
-  tenor: numberIn(given.tenor) ?? 0,
-  monthlyInstallment: readDecimal(given.monthlyInstallment),
-  effectiveInterestRate: readDecimal(given.effectiveInterestRate),
-  nominalInterestRate: readDecimal(given.nominalInterestRate),
-  reducingBalanceInterestRate: readDecimal(given.reducingBalanceInterestRate),
-});
-
 /** A plan goes by its months. */
+function planIn(given: NonNullable<EnrolmentReply['easyPaymentPlan']>): readonly EasyPaymentPlan[] {
+  const tenor = numberIn(given.tenor);
+  if (!tenor) return [];
+  return [
+    {
+      tenor,
+      monthlyInstallment: readDecimal(given.monthlyInstallment),
+      effectiveInterestRate: readDecimal(given.effectiveInterestRate),
+      nominalInterestRate: readDecimal(given.nominalInterestRate),
+      reducingBalanceInterestRate: readDecimal(given.reducingBalanceInterestRate),
+    },
+  ];
+}
+
 export const feesIn = ({ easyPaymentPlans, ...given }: Reply<'payments/crdCardPaymentsEnrlFees'>): Fees => ({
   serviceFee: readDecimal(given.serviceFee),
   recurringFeeAmount: readDecimal(given.recurringFeeAmount),
   lumpSumFeeAmount: readDecimal(given.lumpSumFeeAmount),
   easyPaymentPlans:
     easyPaymentPlans &&
-    having('tenor', easyPaymentPlans).map((plan): InstalmentPlan => ({
-      ...planIn(plan),
-      loanBookingFee: readDecimal(plan.loanBookingFee),
-      oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
-      totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
-      initialFee: readDecimal(plan.initialFee),
-    })),
+    Array.from(easyPaymentPlans).flatMap((plan) =>
+      planIn(plan).map((known): InstalmentPlan => ({
+        ...known,
+        loanBookingFee: readDecimal(plan.loanBookingFee),
+        oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
+        totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
+        initialFee: readDecimal(plan.initialFee),
+      })),
+    ),
 });
 
 export const instalmentIn = (
@@ -158,16 +167,20 @@ export function enrolmentIn(given: Having<'enrollmentReferenceNumber', Enrolment
       BeneficiaryBankIdentificationCode: '',
       ...account,
     },
+    futureDatedTransaction: { scheduleDate: readDay(given.futureDatedTransaction?.scheduleDate) },
     standingInstruction: order && {
-      ...order,
+      nextPaymentDate: readDay(order.nextPaymentDate),
+      standingInstructionStartDate: readDay(order.standingInstructionStartDate),
+      standingInstructionEndDate: readDay(order.standingInstructionEndDate),
       standingInstructionDuration: numberIn(order.standingInstructionDuration),
     },
-    paymentScheduleDates: given.paymentScheduleDates?.flatMap(({ paymentScheduleDate }) =>
-      paymentScheduleDate ? { paymentScheduleDate } : [],
-    ),
+    paymentScheduleDates: given.paymentScheduleDates?.flatMap((planned) => {
+      const paymentScheduleDate = readDay(planned.paymentScheduleDate);
+      return paymentScheduleDate ? { paymentScheduleDate } : [];
+    }),
     transactionAmount: readDecimal(given.transactionAmount),
     transactionFee: readDecimal(given.transactionFee),
     creditCard: { cardId: given.creditCard?.cardId ?? '' },
-    easyPaymentPlan: easyPaymentPlan && planIn(easyPaymentPlan),
+    easyPaymentPlan: easyPaymentPlan && planIn(easyPaymentPlan)[0],
   };
 }

@@ -158,11 +158,7 @@ export class TollwayManageFdm extends PayByCardProvider {
     return ['', 'A'].includes(this.walk.state.status);
   }
 
-  /** What merchants of the network want to know has to be said anew. */
-  canSetUpAgain = () =>
-    !this.isActive &&
-    canSetUpAgain(this.appStore) &&
-    this.walk.state.enrolment?.paymentTransferType !== 'AXS_MERCHANT';
+  canSetUpAgain = () => !this.isActive && canSetUpAgain(this.appStore);
   canCancel = () => this.isActive;
 
   instruction = () =>

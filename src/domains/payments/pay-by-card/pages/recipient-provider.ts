@@ -1,4 +1,5 @@
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -16,7 +17,7 @@ import {
   purposeTabs,
   tabOf,
 } from '../set-up/groups';
-import { faultIn, type Field } from '../set-up/merchant-fields';
+import { faultIn, type Field, isNumeric } from '../set-up/merchant-fields';
 import {
   accountRules,
   condominiumField,
@@ -299,14 +300,13 @@ export class TollwayFdm extends PayByCardProvider {
         kvPayload: id,
       };
     const typed = fieldView({ value, error });
-    const isNumeric = inputType === 'number';
     return {
       ...typed,
       titleText: fieldName,
       maxLength,
       inputList: {
         ...typed.inputList,
-        ...(isNumeric && { inputMode: 'numeric', restrictType: 'NumericOnly' }),
+        ...(isNumeric(field) && { inputMode: 'numeric', restrictType: 'NumericOnly' }),
       },
       kvPayload: id,
     };
@@ -339,7 +339,8 @@ export class TollwayFdm extends PayByCardProvider {
       const label = this.bankText.Hdr_TollwayReg_BankList_Bank;
       return this.withLoader(this.service.getBankList()).pipe(
         map((banks) => {
-          const options = banks.map(({ bankName }) => ({ value: bankName, label: bankName }));
+          // Two banks may have one name.
+          const options = banks.map(({ bankName }, place) => ({ value: String(place), label: bankName }));
           this.road.set({ banks });
           return this.showList({ id, label, options });
         }),
@@ -361,8 +362,8 @@ export class TollwayFdm extends PayByCardProvider {
 
   pickerOptions() {
     const { id, options } = this.road.need('picking');
-    const { bank, inputs } = this.road.state;
-    const chosen = id === bankField ? bank?.bankName : inputs[id];
+    const { banks = [], bank, inputs } = this.road.state;
+    const chosen = id === bankField ? String(banks.findIndex((one) => isSame(one, bank))) : inputs[id];
     return options.map(({ value, label }) => ({
       title: label,
       isChosen: value === chosen,
@@ -381,8 +382,7 @@ export class TollwayFdm extends PayByCardProvider {
       );
     }
     const { banks = [], faults } = this.road.state;
-    const bank = banks.find(({ bankName }) => bankName === input);
-    return of(this.road.set({ bank, faults: { ...faults, branchCode: '' } }));
+    return of(this.road.set({ bank: banks[Number(input)], faults: { ...faults, branchCode: '' } }));
   }
 
   isToBeFound = () => this.road.live((state) => isToBeFound(state));

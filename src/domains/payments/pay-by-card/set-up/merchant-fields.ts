@@ -21,15 +21,16 @@ export interface Field {
 const charactersOf = (allowedCharacters = ''): readonly string[] =>
   allowedCharacters.split('|').map((part) => part.trim().replace(/^(\w) ?- ?(\w)$/, '$1-$2'));
 
-/** Digits and nothing else, however often they are named. */
-function isNumeric(allowedCharacters?: string): boolean {
+/** For design-system pages: digits and nothing else, however often they are named. */
+export function isNumeric({ inputType, allowedCharacters }: Field): boolean {
   const parts = charactersOf(allowedCharacters).filter(Boolean);
-  return parts.length > 0 && parts.every((part) => part === '0-9');
+  return inputType === 'number' || (parts.length > 0 && parts.every((part) => part === '0-9'));
 }
 
 function inputTypeOf({ listFieldName, listFieldValue, fieldValue, allowedCharacters }: RequiredDetail) {
   if (listFieldName && listFieldValue) return 'dropdown';
-  if (fieldValue === 'numeric' || isNumeric(allowedCharacters)) return 'number';
+  // Letter by letter: "0-9 " lets blanks stand between the digits.
+  if (fieldValue === 'numeric' || allowedCharacters === '0-9') return 'number';
   return allowedCharacters === "0-9|'.'" ? 'numberwithDot' : 'text';
 }
 
@@ -64,7 +65,8 @@ function patternOf(allowedCharacters?: string): RegExp | undefined {
   const parts = charactersOf(allowedCharacters).map((part) => /^(\w-\w|'(.)')$/.exec(part));
   if (parts.length === 0 || parts.some((part) => !part)) return undefined;
   const set = parts.map((part) => part?.[2]?.replace(/[\\\]^-]/, '\\$&') ?? part?.[1]).join('');
-  return new RegExp(`^[${set}]*$`, 'u');
+  const blank = /(^|\|) | (\||$)/.test(allowedCharacters ?? '') ? ' ' : '';
+  return new RegExp(`^[${set}${blank}]*$`, 'u');
 }
 
 export type Fault = 'missing' | 'tooShort' | 'wrong';

@@ -136,7 +136,7 @@ export function fieldsOf(
   const places = convertToRefDataArray(merchant);
   const shown = setInputDisplaySeq(places, display);
   if (!isCondominium(setUp)) return shown;
-  const number: Field = places[0]?.[0] ?? {
+  const number: Field = places.flat().find(({ id }) => id === condominiumField) ?? {
     id: condominiumField,
     fieldName: texts.Lbl_CondominiumNumber,
     inputType: 'number',

@@ -1,5 +1,6 @@
 /** What the customer is asked about whom he pays, and what the bank tells of him. */
 import { map, type Observable, of } from 'rxjs';
+import { onlyOne } from '#base/told';
 import type { Bank } from '#business/api/payments-api';
 import { customerTypeOf } from '#core/market/customer-type';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
@@ -36,7 +37,7 @@ export function learnLimit(
   service: TollwayDataService,
 ): Observable<Pick<SetUp, 'creditLimit'>> {
   const places = customerTypeOf(profile) === 'OVONLY' ? [categories.loans, categories.cards] : [];
-  const [line] = places.flatMap((category) => accountsIn(profile, category));
+  const line = onlyOne(places.flatMap((category) => accountsIn(profile, category)));
   return line
     ? service.getAccountDetails(line.cloakedAccountNo).pipe(map((creditLimit) => ({ creditLimit })))
     : of({});

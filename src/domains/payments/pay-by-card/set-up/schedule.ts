@@ -53,11 +53,13 @@ export function scheduleOf(
   { paymentScheduleType: type, standingInstruction }: Enrolment,
   startDate: Day,
 ): Schedule {
-  if (type === 'FUTURE_DATE') return { type: 'FUTURE_DATE', startDate, frequency: 'MONTHLY' };
+  const frequency = type === 'FUTURE_DATE_RECURRING' ? 'MONTHLY' : frequencies.find((one) => one === type);
+  // Of what isn't known to repeat, one payment is enough.
+  if (!frequency) return { type: 'FUTURE_DATE', startDate, frequency: 'MONTHLY' };
   return {
     type: 'FUTURE_DATE_RECURRING',
     startDate,
-    frequency: frequencies.find((one) => one === type) ?? 'MONTHLY',
+    frequency,
     count: standingInstruction?.standingInstructionDuration,
   };
 }

@@ -11,7 +11,7 @@ import {
 } from '../texts/postlogin.en.json';
 import { feesFor, refusalOf, reviewedFee } from './fees';
 import { faceOf, type MerchantGroup, purposesOf } from './groups';
-import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
+import { convertToRefDataArray, faultIn, isNumeric, setInputDisplaySeq } from './merchant-fields';
 import { accountRules, fieldsOf, isIban, validateRecipNameFormat } from './payee';
 import { withInput } from './questions';
 import { generateConfirmReq } from './request';
@@ -69,7 +69,7 @@ it.each([
 });
 
 it.each([
-  [{ option: 'NO_FEE_NO_REWARD' }, 'No fee'],
+  [{ option: 'NO_FEE_NO_REWARD' }, 'No service fee'],
   [{ option: 'ONE_TIME', amount: amount('12') }, 'A service fee of 12 with this payment'],
   [{ option: 'EPP', amount: amount('12'), percent: amount('3') }, 'A service fee of 12 once'],
   [{ option: 'EPP', percent: amount('3') }, 'A service fee of 3% once'],
@@ -183,17 +183,19 @@ it("asks for a merchant's details by their kinds, in the order that is wanted", 
 });
 
 it.each([
-  ['0-9', 'number'],
-  ['0 - 9| 0-9', 'number'],
-  ['0-9|A-Z', 'text'],
-  ["0-9|'-'", 'text'],
-  ['', 'text'],
-])('takes "%s" as %s', (allowedCharacters, inputType) => {
+  ['0-9', 'number', true],
+  ['0-9 ', 'text', true],
+  ['0 - 9| 0-9', 'text', true],
+  ['0-9|A-Z', 'text', false],
+  ["0-9|'-'", 'text', false],
+  ['', 'text', false],
+])('takes "%s" as %s, and on pages for digits alone: %s', (allowedCharacters, inputType, hasDigitsAlone) => {
   const [[field] = []] = convertToRefDataArray({
     ...merchant,
     accountIdentifierData: { fieldName: 'Account', allowedCharacters },
   });
-  expect(field?.inputType).toBe(inputType);
+  expect([field?.inputType, field && isNumeric(field)]).toEqual([inputType, hasDigitsAlone]);
+  if (allowedCharacters === '0-9 ') expect(field && faultIn(field, '12 34 56')).toBeUndefined();
 });
 
 it.each([

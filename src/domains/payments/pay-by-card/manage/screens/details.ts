@@ -38,7 +38,7 @@ import { TollwayManageService } from '../tollway-manage-service';
           }
         </main>
         @if (payment.value?.enrolment; as enrolment) {
-          @if (isActive || canSetUpAgain(enrolment)) {
+          @if (isActive || canSetUpAgain) {
             <div class="page-actions">
               <notice-box kind="bad" [text]="error" />
               <zorv-button
@@ -81,6 +81,7 @@ export class EnrolmentDetails {
   protected readonly texts$ = loadTexts('TollwayManage_110');
   protected readonly sheetTexts$ = loadTexts('TollwayManage_600');
   protected readonly warningText = warningText;
+  protected readonly canSetUpAgain = canSetUpAgain(this.store);
   protected readonly isActive = ['', 'A'].includes(this.inquiryType);
   protected readonly payment = new Loading(() =>
     forkJoin({
@@ -97,11 +98,6 @@ export class EnrolmentDetails {
 
   constructor() {
     this.analytics.openPage(tollwaymanage110);
-  }
-
-  /** What merchants of the network want to know has to be said anew. */
-  protected canSetUpAgain({ paymentTransferType }: Enrolment): boolean {
-    return canSetUpAgain(this.store) && paymentTransferType !== 'AXS_MERCHANT';
   }
 
   protected fee({ transactionFee }: Enrolment): string {

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { steps } from '../road';
@@ -18,18 +19,20 @@ import { loadTexts } from '../texts';
             [text]="texts.Err_UnableToCancel_Desc2"
             [hasFailed]="true"
           />
+          @let number = texts.Err_UnableToCancel_Desc7 || numbers.customerService;
           <div class="page-message">
             <call-us
               [text]="texts.Err_UnableToCancel_Desc3"
               [label]="texts.Err_UnableToCancel_Desc4"
-              [number]="texts.Err_UnableToCancel_Desc7"
+              [number]="number"
             />
             <p>{{ texts.Err_UnableToCancel_Desc5 }}</p>
             <p>
-              {{ texts.Err_UnableToCancel_Desc6 }} <strong>{{ texts.Err_UnableToCancel_Desc7 }}</strong>
+              {{ texts.Err_UnableToCancel_Desc6 }} <strong>{{ number }}</strong>
             </p>
             <p>
-              {{ texts.Err_UnableToCancel_Desc8 }} <strong>{{ texts.Err_UnableToCancel_Desc9 }}</strong>
+              {{ texts.Err_UnableToCancel_Desc8 }}
+              <strong>{{ texts.Err_UnableToCancel_Desc9 || numbers.textTelephone }}</strong>
             </p>
           </div>
         </main>
@@ -43,6 +46,7 @@ import { loadTexts } from '../texts';
 export class PaymentNotCancelled {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('TollwayManage_900');
+  protected readonly numbers = settings.links;
 
   protected goToList(): void {
     this.animation.routingService('forward', '', steps.list, { replaceUrl: true });
