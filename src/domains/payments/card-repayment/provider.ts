@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { map } from 'rxjs';
 import { currencyDecimals, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
@@ -33,7 +34,8 @@ interface Draft {
   readonly isFromOtherBank: boolean;
   readonly bank?: Bank;
   readonly number: string;
-  readonly option: PaymentOption;
+  /** Nothing while the app doesn't know the card's. */
+  readonly option?: PaymentOption;
   readonly percentage: string;
   /** The most that is collected for a statement. */
   readonly typed: string;
@@ -125,12 +127,12 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     const { detail, debitAccounts = [] } = this.road.state;
     const card = this.road.need('card');
     const { amountPaymentOption, paymentPercentage: percentage = '' } = detail?.paymentPlan ?? {};
-    const option = optionsInOrder.find((one) => one === amountPaymentOption) ?? 'CURRENT_AMOUNT_DUE';
+    const option = detail ? optionsInOrder.find((one) => one === amountPaymentOption) : 'CURRENT_AMOUNT_DUE';
     // An account that pays is not replaced behind the customer's back, also where the list lacks it.
     const account = detail
       ? debitAccounts.find(({ accId }) => accId === detail.debitAccountId)
-      : debitAccounts[0];
-    const most = detail?.maximumAmount ?? card.creditLimit;
+      : proposed(debitAccounts, ({ currencyCode }) => currencyCode === card.currencyCode);
+    const most = detail ? detail.maximumAmount : card.creditLimit;
     this.road.set({
       draft: {
         account,
@@ -245,7 +247,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       }),
     );
 
-  planField = () => this.road.live(({ draft }) => ({ chosen: draft && this.planName(draft.option) }));
+  planField = () => this.road.live(({ draft }) => ({ chosen: draft?.option && this.planName(draft.option) }));
 
   plans = () =>
     this.road.live(({ draft }) =>
@@ -291,7 +293,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.road.live((state) => {
       const { card, draft } = state;
       const request = this.requestIn(state);
-      if (!card || !draft || !request) return undefined;
+      if (!card || !draft?.option || !request) return undefined;
       const { account, bank, option } = draft;
       const { accountNumber, maximumAmount } = request.debitFrom;
       const plan = this.planName(option, request.paymentPlan.paymentPercentage);
@@ -326,9 +328,10 @@ export class CardRepaymentFdm extends LumoraProviderBase {
 
   /** What the form comes to, once nothing is missing. */
   private requestIn({ card, detail, draft }: Repayment): RepaymentRequest | undefined {
-    const debitFrom = card && draft && this.debitFrom(card, draft);
+    const debitFrom = card && draft && this.debitFrom(card, draft, detail);
     const paymentPercentage = readPercentage(draft?.percentage ?? '');
-    if (!debitFrom || (draft.option === 'STATEMENT_PERCENTAGE' && !paymentPercentage)) return undefined;
+    if (!debitFrom || !draft.option || (draft.option === 'STATEMENT_PERCENTAGE' && !paymentPercentage))
+      return undefined;
     return {
       accountId: card.accountId,
       registrationReferenceId: detail?.registrationReferenceId,
@@ -340,8 +343,10 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     };
   }
 
-  private debitFrom({ currencyCode, creditLimit }: Enrolment, draft: Draft) {
+  private debitFrom({ currencyCode, creditLimit }: Enrolment, draft: Draft, detail?: EnrolmentDetail) {
     const { account, bank, number, typed } = draft;
+    // A card whose bound the bank hasn't told keeps it.
+    if (account && !typed && detail && !detail.maximumAmount) return { accountId: account.accId };
     if (account) {
       const maximumAmount = this.appUtils.readTyped(typed);
       const isAllowed =

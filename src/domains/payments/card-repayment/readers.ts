@@ -33,8 +33,8 @@ export function enrolmentsIn(
       ...others.map((card) => cardIn(card)),
     ],
     debitAccounts: having('accountId', debitAccounts).map(({ accountId }) => {
-      const { accountName, accountNumber } = knownBy(profile, accountId);
-      return { accId: accountId, accountName, displayAccountNumber: accountNumber };
+      const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+      return { accId: accountId, accountName, displayAccountNumber: accountNumber, currencyCode: currency };
     }),
   };
 }
@@ -46,7 +46,9 @@ function enrolmentIn(
   const { productName = '', displayCardNumber = '', creditorDetails } = told;
   const creditorId = creditorDetails?.accountId ?? '';
   return {
-    ...(card ? cardIn(card) : { accountId: creditorId, productName, displayCardNumber, currencyCode: '' }),
+    ...(card
+      ? cardIn(card)
+      : { accountId: creditorId, productName: plain(productName), displayCardNumber, currencyCode: '' }),
     ...registrationIn(told),
     creditorId,
   };

@@ -22,10 +22,14 @@ export interface Enrolment extends Registration {
   readonly creditLimit?: Decimal;
 }
 
+export interface DebitAccount extends SourceAccount {
+  readonly currencyCode: string;
+}
+
 export interface Enrolments {
   readonly enrollList: readonly Enrolment[];
   /** Those that can pay. */
-  readonly debitAccounts: readonly SourceAccount[];
+  readonly debitAccounts: readonly DebitAccount[];
 }
 
 /** In the order in which they are offered, with the ending of their texts' names. */
