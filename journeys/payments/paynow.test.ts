@@ -43,6 +43,7 @@ it('links a number, changes its account and unlinks it', async () => {
   await lookAtBothSizes('accounts');
   await tapRow(/Everyday Account/);
   await press('Choose');
+  await read('Please enter a nickname.');
   await fill({ Nickname: 'Robin <b>' });
   await read(/Please use 2 to 35/);
   await tapRow(/PayNow terms/);

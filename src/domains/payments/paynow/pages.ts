@@ -117,6 +117,7 @@ export const link = formPage({
     way(linkText.Lnk_Terms, open('lvq-pg-paynow-terms'), { icon: 'c-document' }),
     consent(registration.terms, tell(registration.agree)),
   ],
+  note: registration.whatIsMissing,
   submit: [
     linkText.Btn_Link,
     tagged(registration.linkTag, call(registration.link, outcomes('lvq-pg-paynow-linked'))),

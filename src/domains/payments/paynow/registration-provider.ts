@@ -62,6 +62,16 @@ export class PayNowRegistrationFdm extends PayNowProvider {
         (!this.hasNickname() || isNickname(nickname, this.nicknameRules)),
     );
 
+  /** Why the button is still off. What is wrong with a nickname stands at its field. */
+  whatIsMissing = () =>
+    this.road.live(({ account, hasAgreed, nickname = '' }) => {
+      const { Txt_NoAccount, Txt_NoNickname, Txt_NotAgreed } = this.linkText;
+      if (!account) return Txt_NoAccount;
+      const isNamed = !this.hasNickname() || nickname.trim() || !this.nicknameRules.isMandate;
+      if (!isNamed) return Txt_NoNickname;
+      return hasAgreed ? undefined : Txt_NotAgreed;
+    });
+
   link() {
     const account = this.road.need('account');
     const nickname = this.road.state.nickname?.trim() || undefined;

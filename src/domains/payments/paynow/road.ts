@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { onlyOne } from '#base/told';
 import { Flow } from '#lumora/providers/flow';
 import type { SourceAccount } from '../shared/source-account';
 import type { Proxy, ProxyList } from './proxies';
@@ -25,7 +26,7 @@ export class PayNowRoad extends Flow<PayNow> {
   /** Nothing that was chosen for another number stays. Its only account chooses itself. */
   take(proxy: Proxy): void {
     const { accountProxyDetails, sourceAccounts = [] } = this.state;
-    const account = proxy.account ?? (sourceAccounts.length === 1 ? sourceAccounts[0] : undefined);
+    const account = proxy.account ?? onlyOne(sourceAccounts);
     this.begin({ accountProxyDetails, sourceAccounts, proxy, account });
   }
 }
