@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -223,9 +225,11 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   protected override refusal(why: CallFailure): ReturnType<typeof refused> {
     const own = this.reasonFor(why);
+    const number = settings.links.customerService.replaceAll(' ', '\u00a0');
+    const Err_CHAT_FIRST = fillIn(this.text.Err_CHAT_FIRST, { number });
     const outcome = own
       ? ({ key: 'refused', args: { reason: own } } as const)
-      : refused(why, { ...this.words, ...this.text }, this.text.serverUnavailable);
+      : refused(why, { ...this.words, ...this.text, Err_CHAT_FIRST }, this.text.serverUnavailable);
     this.form.set({ error: { errorCode: why.customCode, errorMessage: outcome.args?.reason ?? '' } });
     return outcome;
   }

@@ -35,6 +35,9 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
             [hasFailed]="hasFailed"
             [isPending]="!isDone"
           />
+          @if (sent.end === 'CHAT_FIRST') {
+            <call-us [text]="texts.Txt_Call" />
+          }
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
