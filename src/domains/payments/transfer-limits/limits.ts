@@ -96,7 +96,7 @@ export const limitsIn = (
       (one) => one.customerCurrentLimitType === limitType,
     );
     if (!bank && !own) return [];
-    const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount ?? 0);
+    const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount);
     return [
       {
         limitType,
@@ -120,12 +120,15 @@ const parts = [
 export function faultOf(amount: Decimal, { limitType, minLimit, maxLimit }: Limit, all: readonly Limit[]) {
   const wanted = new Big(amount);
   const inner = parts.find(({ whole }) => whole === limitType);
-  if (inner && all.some(({ limitType: type, current = 0 }) => type === inner.part && wanted.lt(current)))
+  if (
+    inner &&
+    all.some(({ limitType: type, current }) => type === inner.part && current && wanted.lt(current))
+  )
     return inner.tooLittle;
   if (wanted.lt(minLimit)) return 'minimum';
   if (maxLimit && wanted.gt(maxLimit)) return 'maximum';
   const whole = parts.find(({ part }) => part === limitType)?.whole;
-  return all.some(({ limitType: type, current = wanted }) => type === whole && wanted.gt(current))
+  return all.some(({ limitType: type, current }) => type === whole && current && wanted.gt(current))
     ? 'Err_sublimitCheckFailed'
     : undefined;
 }

@@ -103,8 +103,8 @@ export class LimitManageFdm extends LumoraProviderBase {
   enterAmount({ payload: typed }: Tap<string>): void {
     const chosen = this.road.need('chosen');
     const amount = this.appUtils.readTyped(typed);
-    const isAllowed =
-      amount && !new Big(amount).eq(chosen.current ?? -1) && !faultOf(amount, chosen, this.road.state.limits);
+    const isAsNow = amount && chosen.current && new Big(amount).eq(chosen.current);
+    const isAllowed = amount && !isAsNow && !faultOf(amount, chosen, this.road.state.limits);
     this.road.set({ typed, amount: isAllowed ? amount : undefined });
   }
 

@@ -1,4 +1,5 @@
 import { accountLabel } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { accountOptions, type Bank, bankOptions, type OwnAccount } from './own-accounts';
@@ -34,6 +35,6 @@ export abstract class OwnAccountsProvider<Other extends Bank> extends LumoraProv
 
   /** Where there is one account only, it is the one. */
   protected get onlyAccount(): OwnAccount | undefined {
-    return this.checkAvailableSrcAccountFlag() ? undefined : this.choice.state.accounts?.[0];
+    return onlyOne(this.choice.state.accounts ?? []);
   }
 }

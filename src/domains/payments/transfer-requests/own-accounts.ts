@@ -59,7 +59,8 @@ export function boundPassed(
   { minAmount, maxAmount }: AmountRules,
 ): 'minAmount' | 'maxAmount' | undefined {
   if (!typed) return undefined;
-  const figure = new Big(amount ?? -1);
+  if (!amount) return minAmount && 'minAmount';
+  const figure = new Big(amount);
   if (maxAmount && figure.gt(maxAmount)) return 'maxAmount';
   return minAmount && !figure.eq(0) && figure.lt(minAmount) ? 'minAmount' : undefined;
 }

@@ -139,8 +139,8 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   }
 
   sentMessage() {
-    const { status = 'PENDING' } = this.road.need('receipt');
-    return fillIn(lookUp(this.text, `Txt_Sent_${status}`, this.text.Txt_Sent_PENDING), {
+    const { status } = this.road.need('receipt');
+    return fillIn(lookUp(this.text, `Txt_Sent_${status ?? ''}`, this.text.Txt_Sent_PENDING), {
       bank: this.choice.need('bank').bankName,
     });
   }

@@ -3,7 +3,7 @@ import { isPaymentPriotyAlertApplicable, usualWay } from './destinations';
 import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
 
 const rules = {
-  fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', additionalField: '^\\d+$' },
+  fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', bankCode: '^\\d*$', additionalField: '^\\d+$' },
   additionalField: { least: 3, most: 10 },
   messages: { PT5: '^[a-z ]*$' },
 };
@@ -12,6 +12,8 @@ it.each<[FieldId, Answers, boolean]>([
   ['nationalID', { nationalID: '123456 ' }, true],
   ['nationalID', { nationalID: '12345' }, false],
   ['nationalID', {}, false],
+  ['bankCode', {}, true],
+  ['taxId', {}, false],
   ['cardNumber', { cardNumber: '4111 1111 1111 1111' }, true],
   ['remarks', { remarks: ' ' }, true],
   ['remarks', { remarks: 'rent' }, true],

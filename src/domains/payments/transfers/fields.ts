@@ -162,9 +162,15 @@ export const plain = (id: FieldId, answer = ''): string =>
 
 export function isValid(id: FieldId, answers: Answers, flow: Flow, rules: TransferRules): boolean {
   const text = plain(id, answers[id]);
-  if (!text) return fieldOf(id).isOptional === true;
-  if (id === 'additionalField' && !isLongEnough(text, rules.additionalField)) return false;
-  return new RegExp(patternFor(id, flow, rules)).test(text);
+  const pattern = patternFor(id, flow, rules);
+  const isMatch = new RegExp(pattern).test(text);
+  if (!text)
+    return (
+      fieldOf(id).isOptional === true ||
+      // The bank's partners may do without some of what they ask for.
+      (pattern !== '' && isMatch && farthreadFields.some((one) => one === id))
+    );
+  return isMatch && (id !== 'additionalField' || isLongEnough(text, rules.additionalField));
 }
 
 const isLongEnough = ({ length }: string, { least = 0, most = Infinity }: AdditionalField = {}): boolean =>

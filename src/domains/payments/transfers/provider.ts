@@ -283,11 +283,12 @@ export class PaymentFdm extends TransferFormProvider {
 
   protected override furtherLines(): readonly Line[] {
     const { fee } = this;
+    const arrival = this.getDateDesc();
     return [
       ...(this.road.state.destination?.facts ?? []),
       ...this.linesFor('transfer'),
       ...this.linesFor('farthread'),
-      { title: this.text.Lbl_Arrival, value: this.getDateDesc() },
+      ...(arrival ? [{ title: this.text.Lbl_Arrival, value: arrival }] : []),
       ...(fee ? [{ title: this.text.Lbl_Fee, value: fee }] : []),
     ];
   }

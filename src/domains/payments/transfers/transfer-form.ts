@@ -142,8 +142,8 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     return this.feeOf(this.way);
   }
 
-  /** When the money is there, from the day on which it leaves: in the market's words, if it has some. */
-  protected getDateDesc(): string {
+  /** When the money is there, from the day on which it leaves. Of some ways only the market can say it. */
+  protected getDateDesc(): string | undefined {
     const { destination, date, recurrence } = this.road.state;
     const words = this.flowRules?.detailsPage?.paymentDetailsSection?.date;
     const { C01, C02, C03, CHATS } = PAYMENT_CONST.PT2;
@@ -164,7 +164,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
       destination?.flow === 'PT2' ? arrival : undefined,
       undefined,
     );
-    return told ?? this.ownWords[`Txt_${arrival}`] ?? arrival;
+    return told ?? this.ownWords[`Txt_${arrival}`];
   }
 
   /** On which it travels. Within the bank there is but one. */

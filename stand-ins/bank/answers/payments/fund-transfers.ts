@@ -346,7 +346,20 @@ const flowRule = (flow: Flow, transferLimitTooltip: string) => ({
 export const fundTransfers: Answers = {
   rules: {
     texts: {
-      payment: { CRB_SOF_Amount_200: { Txt_CRB200_Reference: 'Their bank asks for 3 to 10 digits.' } },
+      payment: {
+        CRB_SOF_Amount_200: { Txt_CRB200_Reference: 'Their bank asks for 3 to 10 digits.' },
+        transfer: {
+          Txt_FARTHREAD: 'Within one working day',
+          Txt_SWIFT: 'Within three working days',
+          Txt_PriorityAlert: 'All but large amounts can go at once, and for free.',
+        },
+        payment: {
+          landingPage: {
+            Lbl_Pmt100_BannerHeaderAbroad: 'Transfers abroad',
+            Txt_Pmt100_BannerTextAbroad: 'Money for banks abroad arrives within three working days.',
+          },
+        },
+      },
     },
     lumora: {
       paymentBanners: ['Fraud', 'Abroad'],
