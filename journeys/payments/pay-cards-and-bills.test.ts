@@ -1,6 +1,6 @@
 /** A customer pays a card and a bill from accounts in any currency. */
 import { expect, it } from 'vitest';
-import { addDays, showDay, today } from '#base/days';
+import { addDays, showDay, today, yearOf } from '#base/days';
 import {
   balance,
   bank,
@@ -74,6 +74,7 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await fill({ Amount: '50' });
   await tapRow(/^When/);
   const later = addDays(today(), 1);
+  if (yearOf(later) !== yearOf(today())) await press(String(yearOf(later)));
   await press(showDay(later, 'D MMMM YYYY'));
   await press('Set');
   await tapRow(/Repeat/);
