@@ -160,6 +160,17 @@ it('tells the customer that too many codes were wrong, and leaves the screen as 
   expect(told).toEqual([9000, 9010]);
 });
 
+it('leaves it to a page that wants to say so itself', () => {
+  const [notices, refused] = [vi.fn(), vi.fn()];
+  TestBed.inject(ErrorNotices).errors.subscribe(notices);
+  stepUp.begin({ group: 'rewardsRedeem', screen: 'any' }, true).subscribe({ error: refused });
+  reply(granted({ challenge }));
+  submit('111111');
+  reply(refusal('CHALLENGE_OVER'));
+  expect(refused).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ customCode: 'CHALLENGE_OVER' }));
+  expect(notices).not.toHaveBeenCalled();
+});
+
 it.each([
   ['the sheet is closed', () => mfa.clearMfaState()],
   ['the keypad leads back', () => stepUp.leaveSoon()],

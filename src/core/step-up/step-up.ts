@@ -29,6 +29,8 @@ interface ProtectedOperation {
 interface Asker {
   readonly caller: Subscriber<boolean>;
   readonly operation: ProtectedOperation;
+  /** Its page says itself what has become of it after too many wrong codes. */
+  readonly hearsOfLoss: boolean;
 }
 
 /** What an open challenge has to tell the customer. */
@@ -59,6 +61,7 @@ export class StepUp {
   private readonly token = inject(PhoneToken);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   @Lasts('session') private operation?: ProtectedOperation = undefined;
+  @Lasts('session') private hearsOfLoss = false;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
   @Lasts('session') private aside?: Asker = undefined;
   /** What is under way. It stops with the challenge, so that an answer that comes later changes nothing. */
@@ -91,12 +94,15 @@ export class StepUp {
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
    * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to
    * one for something else, and one that nobody waits for any longer ends: both as if the customer had left.
+   *
+   * @param hearsOfLoss: after too many wrong codes it fails, too, and the customer is not told by the way.
    */
-  begin(operation: ProtectedOperation): Observable<boolean> {
+  begin(operation: ProtectedOperation, hearsOfLoss = false): Observable<boolean> {
     return new Observable((caller) => {
-      if (!this.takeOver({ caller, operation })) {
+      const asker = { caller, operation, hearsOfLoss };
+      if (!this.takeOver(asker)) {
         this.leave();
-        this.ask({ caller, operation });
+        this.ask(asker);
       }
       return () => {
         if (this.aside?.caller === caller) this.aside = undefined;
@@ -116,9 +122,9 @@ export class StepUp {
 
   /** The pending challenge makes room for another. Its caller waits on until `takeUp`. */
   putAside(): void {
-    const { caller, operation } = this;
+    const { caller, operation, hearsOfLoss } = this;
     if (!caller || !operation) return;
-    this.aside = { caller, operation };
+    this.aside = { caller, operation, hearsOfLoss };
     this.caller = undefined;
     this.work?.unsubscribe();
     this.show(undefined);
@@ -198,9 +204,10 @@ export class StepUp {
       .subscribe(() => this.leave());
   }
 
-  private ask({ caller, operation }: Asker, news?: StepUpNews): void {
+  private ask({ caller, operation, hearsOfLoss }: Asker, news?: StepUpNews): void {
     this.caller = caller;
     this.operation = operation;
+    this.hearsOfLoss = hearsOfLoss;
     this.work = this.controller
       .call('interdiction/start', { body: operation })
       .pipe(
@@ -218,8 +225,8 @@ export class StepUp {
   }
 
   private askAgain(): void {
-    const { caller, operation } = this;
-    if (caller && operation) this.ask({ caller, operation }, 'sentAgain');
+    const { caller, operation, hearsOfLoss } = this;
+    if (caller && operation) this.ask({ caller, operation, hearsOfLoss }, 'sentAgain');
   }
 
   private wait<Answer>(
@@ -234,7 +241,10 @@ export class StepUp {
       next,
       error: (error: unknown) => {
         const refusal = isRefusal(error) ? error : undefined;
-        if (refusal?.customCode === challengeOver) return this.isInDoubt ? this.askAgain() : this.lose();
+        if (refusal?.customCode === challengeOver) {
+          if (this.isInDoubt) return this.askAgain();
+          return this.hearsOfLoss ? this.fail(error) : this.lose();
+        }
         // There is nobody left to try.
         if (refusal?.status === 401) return this.fail(error);
         // The phone refuses a wrong unlock code by itself, before the bank hears of anything.

@@ -88,9 +88,20 @@ class Draft<Values extends object> {
     private readonly before: (cover: Cover) => Observable<Readonly<Values>>,
   ) {}
 
-  /** The proof that the bank wants for this screen or operation. */
-  stepUp(screen: string, rule: { readonly group?: string; readonly transactionKind?: string } = {}) {
-    return this.pass(() => this.injector.get(StepUp).begin({ group: 'authentication', screen, ...rule }));
+  /**
+   * The proof that the bank wants for this screen or operation. With `hearsOfLoss`, too many wrong codes are a refusal
+   * of which the page tells.
+   */
+  stepUp(
+    screen: string,
+    {
+      hearsOfLoss,
+      ...rule
+    }: { readonly group?: string; readonly transactionKind?: string; readonly hearsOfLoss?: true } = {},
+  ) {
+    return this.pass(() =>
+      this.injector.get(StepUp).begin({ group: 'authentication', screen, ...rule }, hearsOfLoss),
+    );
   }
 
   /** The signature on the phone, where the phone's rule wants one. Without a function code the phone is not asked. */

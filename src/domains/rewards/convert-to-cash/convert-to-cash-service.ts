@@ -49,12 +49,13 @@ export class ConvertToCashService {
     if (!programDetails) return undefined;
     const { conversionRate, minimumRedemptionAmount } = programDetails;
     const hasDecimals = this.common.getFeatureRuleByKey('isConvertToCashAmtInDecimal') === true;
+    const least = Number(minimumRedemptionAmount);
     return {
       conversionRate,
       currency,
       hasDecimals,
       // Nobody converts nothing.
-      lowerLimit: Math.max(Number(minimumRedemptionAmount), hasDecimals ? 0.01 : 1),
+      lowerLimit: hasDecimals ? Math.max(least, 0.01) : Math.max(Math.ceil(least), 1),
       upperLimit: mostFor(needed(balance), conversionRate, hasDecimals ? 2 : 0),
       canSlide: this.canSlide(cardId),
     };
@@ -63,7 +64,7 @@ export class ConvertToCashService {
   selectAndCreditRedemption(redemption: Redemption): Plan<Receipt> {
     return this.steps
       .given(redemption)
-      .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem' })
+      .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem', hearsOfLoss: true })
       .request(
         (body) =>
           this.bank

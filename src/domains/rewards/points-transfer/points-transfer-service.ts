@@ -47,7 +47,7 @@ export class PointsTransferService {
   apiRewardsPointsTransferAdd(order: TransferOrder, whereToLook: string): Plan<Receipt> {
     return this.steps
       .given(order)
-      .stepUp('PointsTransferRedemption', { group: 'pointsTransfer' })
+      .stepUp('PointsTransferRedemption', { group: 'pointsTransfer', hearsOfLoss: true })
       .request(
         (body) =>
           this.bank

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import Big from 'big.js';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
@@ -85,9 +86,11 @@ export class AmountEntry implements OnInit {
     this.amountChange.emit((this.amount = isInRange ? amount : undefined));
   }
 
+  /** Without decimals it is cut to what the field shows. */
   protected slide(value: number): void {
-    this.typed = this.inBox(value);
-    this.amountChange.emit((this.amount = readDecimal(value)));
+    const amount = new Big(value).round(2).round(this.hasDecimals ? 2 : 0, Big.roundDown);
+    this.typed = this.inBox(amount.toNumber());
+    this.amountChange.emit((this.amount = readDecimal(amount)));
   }
 
   protected written(value: number): string {

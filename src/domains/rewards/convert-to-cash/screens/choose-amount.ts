@@ -10,6 +10,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
+import { StepUpDenied } from '#core/step-up/step-up';
 import { AmountEntry } from '../../shared/amount-entry';
 import { CardBalance } from '../../shared/card-balance';
 import { earnedWords } from '../../shared/earned-words';
@@ -136,8 +137,8 @@ export class ConvertToCash {
     this.state.sent = sent;
     redemption.send(this.service.selectAndCreditRedemption(sent)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
-        // Nothing for what he can't mend here.
-        this.problem = reasonIn(outcome.why, texts) ?? '';
+        // Nothing for what he can't mend here, and where he hasn't proved that it is he.
+        this.problem = outcome.why instanceof StepUpDenied ? '' : (reasonIn(outcome.why, texts) ?? '');
         if (!this.problem) this.animation.routingService('forward', '', steps.failure);
         else if (outcome.why.status !== null) this.found.again();
       }
