@@ -6,7 +6,7 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { factsOf } from './facts';
 import { noticeOf } from './failures';
-import { allDone, needsAgreement, type TransactionItem } from './items';
+import { allDone, isSameDeal, needsAgreement, refreshed, type TransactionItem } from './items';
 import { Notation } from './notation';
 import { toLines } from './order-lines';
 import { ordersIn } from './readers';
@@ -35,32 +35,51 @@ it.each([
   expect(allDone({ ...item, ...changes })).toBe(expected);
 });
 
+const toldOf = (...orders: readonly object[]) => ordersIn(orders as Parameters<typeof ordersIn>[0]);
+const account = (currencyCode: string, amount: string) => ({
+  productCode: 'savings',
+  displayAccountNumber: '••••7718',
+  currencyCode,
+  amount,
+});
+const sides = { sourceAccount: account('RUB', '8550'), destinationAccount: account('USD', '100') };
+const exchanges = toldOf(
+  {
+    ...item,
+    fxOrderWatch: {
+      buySellIndicator: 'BUY',
+      transactionClassificationIndicator: '',
+      fxOrderLeg: [{ targetRate: '85.5', valueDate: '0001-01-01', ...sides }],
+    },
+  },
+  { ...item, ...sides, fxTrade: { buySellIndicator: 'BUY', settlementForeignExchangeRate: '85.5' } },
+);
+const factsIn = (order: TransactionItem) =>
+  factsOf(order, texts, TestBed.inject(Notation)).map(({ label, lines: [line] }) => [label, line]);
+
 it('says what is bought at which rate, and no date that the bank has not set', () => {
-  const account = (currencyCode: string, amount: string) => ({
-    productCode: 'savings',
-    displayAccountNumber: '••••7718',
-    currencyCode,
-    amount: amount as Decimal,
-  });
-  const fxOrderWatch = {
-    buySellIndicator: 'BUY',
-    transactionClassificationIndicator: '',
-    fxOrderLeg: [
-      {
-        targetRate: '85.5' as Decimal,
-        valueDate: '0001-01-01',
-        sourceAccount: account('RUB', '8550'),
-        destinationAccount: account('USD', '100'),
-      },
-    ],
-  } as const;
-  const facts = factsOf({ ...item, fxOrderWatch }, texts, TestBed.inject(Notation));
-  expect(facts.map(({ label, lines: [line] }) => [label, line])).toEqual([
-    ['You buy', 'USD\u00a0100,00'],
-    ['You sell', 'RUB\u00a08\u00a0550,00'],
-    ['Rate', '1 USD = 85,5 RUB'],
-    ['Order date', '5 Mar 2024'],
-  ]);
+  for (const order of exchanges)
+    expect(factsIn(order)).toEqual([
+      ['You buy', 'USD\u00a0100,00'],
+      ['You sell', 'RUB\u00a08\u00a0550,00'],
+      ['Rate', '1 USD = 85,5 RUB'],
+      ['Order date', '03/05/2024'],
+    ]);
+});
+
+it('keeps what the bank leaves out when it tells the rate anew', () => {
+  const detailsWith = (rate: string) =>
+    toldOf(
+      { ...item, fxOrderWatch: { fxOrderLeg: [{ targetRate: rate }] } },
+      { orderDetails: item.orderDetails, fxTrade: { settlementForeignExchangeRate: rate } },
+    );
+  for (const [place, order] of exchanges.entries()) {
+    const [same, moved] = ['85.50', '86'].map((rate) => refreshed(order, detailsWith(rate)[place]!));
+    expect([isSameDeal(same!, order), isSameDeal(moved!, order)]).toEqual([true, false]);
+    expect(factsIn(moved!)).toEqual(
+      factsIn(order).map(([label, line]) => [label, line?.replace('85,5 RUB', '86 RUB')]),
+    );
+  }
 });
 
 it('dates what is decided by its order, and says what arrives in the other currency', () => {

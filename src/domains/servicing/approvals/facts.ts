@@ -33,7 +33,7 @@ type Row = readonly [
 
 export function factsOf(item: TransactionItem, texts: Texts, notation: Notation): readonly Fact[] {
   const { fxOrderWatch, fxTrade, orderDetails } = item;
-  const orderedOn = (fxTrade ?? fxOrderWatch) && notation.showDay(orderDetails.orderTimeStamp);
+  const orderedOn = (fxTrade ?? fxOrderWatch) && notation.showOrderDay(orderDetails.orderTimeStamp);
   return filled([
     fundsOf(item, texts),
     ...accountsOf(item, texts, notation),
@@ -65,6 +65,7 @@ const reasonRow = ({ orderDetails }: TransactionItem, texts: Texts): Row => [
 function termsOf(item: TransactionItem, texts: Texts, notation: Notation): readonly Row[] {
   const { fxOrderWatch, fxTrade, bellquayBooking } = item;
   const [valueDate, lastDay] = [valueDateOf(item), watchedUntil(item)];
+  const wasWatched = fxOrderWatch && !isPending(item);
   return [
     [texts.Lbl_IPP_Instalments, instalmentsOf(item, texts, notation)],
     [texts.Txt_BQ_Account_Number, bellquayBooking?.displayBellquayNumber],
@@ -77,11 +78,11 @@ function termsOf(item: TransactionItem, texts: Texts, notation: Notation): reado
       'Indicative_InterestRate',
     ],
     [
-      fxOrderWatch && !isPending(item) ? texts.Txt_valDate_FXOW : texts.Txt_ValDate,
-      valueDate && notation.showDay(valueDate),
+      wasWatched ? texts.Txt_valDate_FXOW : texts.Txt_ValDate,
+      wasWatched ? notation.showOrderDay(valueDate) : notation.showDay(valueDate),
       'ValDate',
     ],
-    [texts.Txt_ExpiryDate, lastDay && notation.showDay(lastDay)],
+    [texts.Txt_ExpiryDate, notation.showDay(lastDay)],
   ];
 }
 
@@ -131,6 +132,8 @@ function instalmentsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelp
   return fillIn(texts.Txt_IPP_Instalments, { count: plan.numberOfInstalments, instalment });
 }
 
+const hasRate = (item: TransactionItem): boolean => Boolean(priceOf(item) && fxSidesOf(item));
+
 /** Of the currency that the order is about, for one and for a hundred. */
 function ratesOf(item: TransactionItem, texts: Texts, { amountFormatter }: Notation): readonly string[] {
   const [about, other] = fxSidesOf(item) ?? [];
@@ -175,7 +178,7 @@ export function disclaimersOf(item: TransactionItem, texts: Texts): readonly str
     texts.Txt_Disclaimer_Desc1,
     ...(item.productReference === 'FXOW'
       ? [texts.Txt_Scrolldown_Desc3, texts.Txt_Approve_Desc]
-      : [texts.Txt_Scrolldown_Desc, texts.Txt_Approve_Desc_FXT]),
+      : [hasRate(item) ? texts.Txt_Scrolldown_Desc : texts.Txt_RefreshFirst, texts.Txt_Approve_Desc_FXT]),
   ];
 }
 

@@ -1,6 +1,8 @@
 /** What an adviser has prepared for the customer, as the bank has it. Nothing here knows a screen. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { isPlainObject } from '#base/same';
+import { numberIn } from '#base/told';
 import type { Heard } from '#base/words';
 
 /** An account on one side of an order. */
@@ -118,23 +120,29 @@ export const priceOf = ({ fxTrade, fxOrderWatch, bellquayBooking }: TransactionI
   fxOrderWatch?.fxOrderLeg?.[0]?.targetRate ??
   bellquayBooking?.interestRate;
 
-/** The order as the bank has it by now. What its detail leaves out is as before. */
-export function refreshed(before: TransactionItem, detail: TransactionItem): TransactionItem {
-  const { bellquayBooking, fxTrade, fxOrderWatch, sourceAccount, destinationAccount } = detail;
-  return {
-    ...before,
-    transaction: {
-      ...before.transaction,
-      transactionPostingStatus:
-        detail.transaction.transactionPostingStatus || before.transaction.transactionPostingStatus,
-    },
-    sourceAccount: sourceAccount ?? before.sourceAccount,
-    destinationAccount: destinationAccount ?? before.destinationAccount,
-    bellquayBooking: bellquayBooking ?? before.bellquayBooking,
-    fxTrade: fxTrade ?? before.fxTrade,
-    fxOrderWatch: fxOrderWatch ?? before.fxOrderWatch,
-  };
+const isList = (value: unknown): value is readonly unknown[] => Array.isArray(value);
+
+/** A record with what the bank tells of it anew. What it leaves out, at whatever depth, is as before. */
+function renewed<Value>(before: Value, told: Value): Value;
+function renewed(before: unknown, told: unknown): unknown {
+  if (told === undefined || told === '') return before;
+  if (isList(told) && isList(before))
+    return told.length === 0 ? before : told.map((one, place) => renewed(before[place], one));
+  if (!isPlainObject(told) || !isPlainObject(before)) return told;
+  const anew = Object.entries(told).map(([name, value]) => [name, renewed(before[name], value)] as const);
+  return { ...before, ...Object.fromEntries(anew) };
 }
+
+/** The order as the bank has it by now. */
+export const refreshed = (before: TransactionItem, detail: TransactionItem): TransactionItem => ({
+  ...before,
+  transaction: renewed(before.transaction, detail.transaction),
+  sourceAccount: renewed(before.sourceAccount, detail.sourceAccount),
+  destinationAccount: renewed(before.destinationAccount, detail.destinationAccount),
+  bellquayBooking: renewed(before.bellquayBooking, detail.bellquayBooking),
+  fxTrade: renewed(before.fxTrade, detail.fxTrade),
+  fxOrderWatch: renewed(before.fxOrderWatch, detail.fxOrderWatch),
+});
 
 /** Whether it is still what the customer has seen. */
 export const isSameDeal = (one: TransactionItem, other: TransactionItem): boolean =>
@@ -142,22 +150,22 @@ export const isSameDeal = (one: TransactionItem, other: TransactionItem): boolea
 
 const dealIn = (item: TransactionItem): string =>
   [
-    priceOf(item),
     item.bellquayBooking?.displayBellquayNumber,
     valueDateOf(item),
     watchedUntil(item),
-    ...(fxSidesOf(item) ?? []).map(([, { amount }]) => amount),
+    ...[
+      priceOf(item),
+      item.transaction.transactionAmount,
+      ...(fxSidesOf(item) ?? []).map(([, { amount }]) => amount),
+    ].map(numberIn),
   ].join('|');
 
-/** The bank has a date of its own for none. */
-const realDay = (day: Day | undefined) => (day === '0001-01-01' ? undefined : day);
-
 export const valueDateOf = ({ fxTrade, fxOrderWatch }: TransactionItem): Day | undefined =>
-  realDay(fxTrade?.valueDate ?? fxOrderWatch?.fxOrderLeg?.[0]?.valueDate);
+  fxTrade?.valueDate ?? fxOrderWatch?.fxOrderLeg?.[0]?.valueDate;
 
 /** Until then the market has time to reach the customer's rate. */
 export const watchedUntil = ({ fxOrderWatch }: TransactionItem): Day | undefined =>
-  realDay(fxOrderWatch?.fxOrderLeg?.[0]?.expiryDate);
+  fxOrderWatch?.fxOrderLeg?.[0]?.expiryDate;
 
 /** What is bought and what is sold, the one that the order is about first. The account that pays is the one sold. */
 export function getfxBuySellDetail(

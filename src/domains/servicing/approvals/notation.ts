@@ -24,6 +24,9 @@ export class Notation {
   /** "5 Mar 2024". Of a time, it is the day. */
   readonly showDay = (day: Day | undefined): string => this.show(day, 'D MMM YYYY');
 
+  /** "03/05/2024" in every market: when an order was placed, and what its day was once it is decided. */
+  readonly showOrderDay = (day: string | undefined): string => getDateString(day, 'MM/dd/yyyy');
+
   /** "05 MAR, 02:07 PM", until when or since when: it lies within weeks. */
   readonly showMoment = (timestamp: string | undefined): string =>
     this.show(timestamp, 'DD MMM', ', hh:mm a').toUpperCase();

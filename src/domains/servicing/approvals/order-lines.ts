@@ -1,7 +1,7 @@
 /** How the design-system pages tell of an order, row by row. */
 import type { Line } from '#lumora/providers/views';
 import { deadlineLabel, furtherFactsOf } from './facts';
-import { isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
+import { fxSidesOf, isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
 import type { Notation } from './notation';
 import { documentTitle } from './order-papers';
 import { type Texts, textFor } from './texts';
@@ -56,12 +56,13 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
   const { currencyCode, amount, displayAccountNumber } = account;
+  const sentOn = fxSidesOf(item) ? undefined : amountOf(item, wording);
   const to = [
     { title: texts.Lbl_ApprvlMgr_Name, value: item.customer?.customerName },
     {
       title: texts.Lbl_AppvlMgr_Amount,
-      // What changes currency arrives as another amount.
-      value: amount ? notation.formatCurrencyHelper(currencyCode, amount) : amountOf(item, wording),
+      // What changes currency arrives as another amount, which only the bank knows.
+      value: amount ? notation.formatCurrencyHelper(currencyCode, amount) : sentOn,
     },
     { title: texts.Lbl_AppvlMgr_Account_No, value: displayAccountNumber },
   ];

@@ -158,14 +158,14 @@ export class AuthCornerFdm extends LumoraProviderBase {
     );
   }
 
-  disclaimers() {
-    const item = this.visit.need('item');
-    if (!hasRisks(item)) return undefined;
-    return disclaimersOf(item, this.text).map((desc, index) => ({
-      sectionTitle: index === 0 ? this.text.Txt_Disclaimer : undefined,
-      desc,
-    }));
-  }
+  disclaimers = () =>
+    this.visit.live(({ item }) => {
+      if (!item || !hasRisks(item)) return undefined;
+      return disclaimersOf(item, this.text).map((desc, index) => ({
+        sectionTitle: index === 0 ? this.text.Txt_Disclaimer : undefined,
+        desc,
+      }));
+    });
 
   riskPapers = () =>
     this.visit.need('item').bellquayBooking &&

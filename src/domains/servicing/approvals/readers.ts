@@ -1,5 +1,6 @@
 /** Makes orders of what the bank says of them. What it doesn't say is left out on the screens, too. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { needed, numberIn } from '#core/calls/reply';
 import type { AccountSide, TransactionItem } from './items';
@@ -45,6 +46,8 @@ const exchangeIn = ({ fxTrade, fxOrderWatch }: Order) => ({
   fxTrade: fxTrade && {
     ...fxTrade,
     interestRate: readDecimal(fxTrade.interestRate),
+    // The bank's "0001-01-01" is no day.
+    valueDate: readDay(fxTrade.valueDate),
     settlementForeignExchangeRate: readDecimal(fxTrade.settlementForeignExchangeRate),
   },
   fxOrderWatch: fxOrderWatch && {
@@ -52,6 +55,8 @@ const exchangeIn = ({ fxTrade, fxOrderWatch }: Order) => ({
     fxOrderLeg: fxOrderWatch.fxOrderLeg?.map((leg) => ({
       ...leg,
       targetRate: readDecimal(leg.targetRate),
+      expiryDate: readDay(leg.expiryDate),
+      valueDate: readDay(leg.valueDate),
       sourceAccount: sideIn(leg.sourceAccount),
       destinationAccount: sideIn(leg.destinationAccount),
     })),
