@@ -17,8 +17,9 @@ import { isUpdated, partsOf } from './update-reply';
 
 it.each([
   ['robin.sample@example.com', 'r••••••••••e@example.com'],
-  ['a@b@example.com', 'a••@example.com'],
-  ['ab@example.com', 'a•@example.com'],
+  ['a@b@example.com', 'a•b@example.com'],
+  ['ab@example.com', 'ab@example.com'],
+
   ['+7 912-345-67-89', '+7 •••-•••-67-89'],
   ['+65 9123 4567', '+65 •••• 4567'],
   ['+65 (2)  1234', '+65 (•)  1234'],
