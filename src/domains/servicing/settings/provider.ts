@@ -1,8 +1,11 @@
 import { inject } from '@angular/core';
 import { map, of, tap } from 'rxjs';
+import { AppService } from '#core/app/app-service';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
+import { visit } from '#lumora/providers/visit';
 import { entries, type EntryId, entryOf, sectionIcons } from './entries';
 import { readFavourites } from './favourites';
 import { entriesBelow } from './menu';
@@ -18,11 +21,16 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** Milliseconds until the page stands still. */
+const timeToShow = 315;
+
 /** The menu with its search, and the way into each feature. */
 export class ProfileSettingsFdm extends SettingsProvider {
   private readonly menus = inject(OfferedMenus);
   private readonly storage = inject(StorageService);
   private readonly pages = inject(LumoraPages);
+  private readonly app = inject(AppService);
+  private readonly phone = inject(BridgeService);
   private readonly searchText = this.texts(searchText);
 
   getProfileSettingsMenu = () => this.loadMenu().pipe(map(() => (this.isDesktop ? 'wide' : 'shown')));
@@ -49,9 +57,15 @@ export class ProfileSettingsFdm extends SettingsProvider {
     );
   }
 
-  /** The customer is back from wherever the settings have led him. */
+  /** The customer may be back from where the phone has shown the page smaller, or its bar in another colour. */
   profileSettingsPageRender(): void {
     this.appStore.addCustStore('isNavFromPNS', false);
+    this.app.showWebView().subscribe();
+    visit.scope.after(timeToShow, () => {
+      this.phone.setWebViewAsFullScreen(true);
+      this.app.setDefaultStatusBarColor();
+      this.app.screenLoaded().subscribe();
+    });
   }
 
   getQuickSearch = () => this.live(({ keyword }) => ({ value: keyword }));
