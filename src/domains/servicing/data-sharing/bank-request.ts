@@ -1,10 +1,8 @@
 import { Injectable } from '@angular/core';
-import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
-import type { Bank, Consent, ConsentResult, HandOver } from './consents';
+import type { Bank, Consent, ConsentResult } from './consents';
 
 interface Request {
-  readonly order: Submission<HandOver>;
   /** Code of the bank that the customer wants to link again. */
   readonly wanted?: string;
   /** Codes of the banks that are linked already. */
@@ -22,6 +20,6 @@ interface Request {
 @Injectable({ providedIn: 'root' })
 export class BankRequest extends Flow<Request> {
   constructor() {
-    super((scope) => ({ order: new Submission(scope) }));
+    super(() => ({}));
   }
 }

@@ -9,8 +9,6 @@ import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
 import { entriesIn, having, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { Steps } from '#core/step-up/steps';
-import type { Plan } from '#core/step-up/submission';
 
 export interface Bank {
   readonly bankId: string;
@@ -36,11 +34,6 @@ interface ExternalAccount {
 
 /** What has come of his latest visit at another bank. */
 export type ConsentResult = Reply<'iadsConsentDashboard/consentResult'> & { readonly bankCode: string };
-
-export interface HandOver {
-  /** Where the other bank asks the customer. */
-  readonly redirectUrl: string;
-}
 
 /** Accounts at another bank show here, or those here show elsewhere. */
 export type Direction = 'incoming' | 'outgoing';
@@ -84,7 +77,6 @@ const flowIdentifier = 'HK_IADS_CN_FLOW_CONSENTS';
 @Injectable({ providedIn: 'root' })
 export class DataSharing extends ApiBase {
   private readonly common = inject(CommonService);
-  private readonly steps = inject(Steps);
 
   /** Those that can be linked now. */
   iadsList(banks: readonly Bank[]): readonly Bank[] {
@@ -113,19 +105,15 @@ export class DataSharing extends ApiBase {
     );
   }
 
-  /** From then on the other bank expects the customer. */
-  askBank(bankCode: string, renewed: Consent | undefined, whereToLook: string): Plan<HandOver> {
+  /** From then on the other bank expects the customer. Nothing is shared before he has agreed there. */
+  askBank(bankCode: string, renewed: Consent | undefined) {
     const body = { bankCode, flowIdentifier };
-    return this.steps
-      .given()
-      .request(
-        () =>
-          (renewed
-            ? this.call('iadsConsentDashboard/consentRenewCreate', { uri: [renewed.consentId], body })
-            : this.call('iadsConsentDashboard/consentCreate', { body })
-          ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
-        { whereToLook: { text: whereToLook } },
-      );
+    const request = renewed
+      ? this.call('iadsConsentDashboard/consentRenewCreate', { uri: [renewed.consentId], body })
+      : this.call('iadsConsentDashboard/consentCreate', { body });
+    return request.pipe(
+      readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) })),
+    );
   }
 
   /** Nothing: he has been at none. */

@@ -76,7 +76,6 @@ export const leaving = confirmSheet({
       call(iads.consentRenewCreation, {
         success: open('lvq-pg-iads-waiting'),
         refused: replace('lvq-pg-iads-failed'),
-        unknown: start,
       }),
     ),
   ],

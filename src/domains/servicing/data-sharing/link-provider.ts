@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { EMPTY, finalize } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
@@ -17,6 +18,8 @@ export class IadsLinkFdm extends LumoraProviderBase {
   private readonly consentText = this.texts(consentText);
   private readonly renewedText = this.texts(renewedText);
   private readonly banksText = this.texts(banksText);
+  /** A second tap would open the other bank twice. */
+  private isAsking = false;
 
   /** Whoever links a bank again finds it chosen. */
   getIadsRelink() {
@@ -77,17 +80,17 @@ export class IadsLinkFdm extends LumoraProviderBase {
 
   /** The customer answers at the other bank, which brings him back by link. */
   consentRenewCreation() {
+    if (this.isAsking) return EMPTY;
+    this.isAsking = true;
     const { bankId, bankTitle: awaited } = this.request.need('bank');
-    const { order, renewed } = this.request.state;
-    return this.send(this.sharing.askBank(bankId, renewed, this.text.Txt_WhereToLook), {
-      once: order,
+    return this.load(this.sharing.askBank(bankId, this.request.state.renewed), {
       ok: ({ redirectUrl }) => {
         this.commonService.openInBrowser(redirectUrl);
         this.request.set({ awaited });
         return 'success';
       },
       failed: (why) => refused(why, this.text),
-    });
+    }).pipe(finalize(() => (this.isAsking = false)));
   }
 
   isAwaited = () => this.request.has('awaited');
