@@ -6,6 +6,7 @@ import {
   isDestination,
   isReason,
   type OwnAccount,
+  reasonsIn,
 } from './closure';
 
 it.each([
@@ -19,6 +20,12 @@ it.each([
   expect(areRemarks(text)).toBe(isReadable);
   expect(isReason({ reason: 'OTHER', remarks: text })).toBe(isReadable);
   expect(isReason({ reason: 'FEES', remarks: text })).toBe(true);
+});
+
+it('lets the customer write under the last reason of a list that has names alone', () => {
+  const keysOf = (...list: Parameters<typeof reasonsIn>[0]) => reasonsIn(list).map(({ key }) => key);
+  expect(keysOf({ name: 'Fees' }, { name: 'Others' })).toEqual(['Fees', 'OTHER']);
+  expect(keysOf({ name: 'Others', key: 'OTHER' }, { name: 'Fees', key: 'FEES' })).toEqual(['OTHER', 'FEES']);
 });
 
 it.each([

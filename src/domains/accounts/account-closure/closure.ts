@@ -83,6 +83,13 @@ export function getAccountName(
 
 export const otherReason = 'OTHER';
 
+/** A market's own list may have names alone: then the last of them is for all other reasons. */
+export const reasonsIn = (list: readonly { readonly key?: string; readonly name: string }[]) =>
+  list.map(({ name, key }, place) => ({
+    name,
+    key: key ?? (place === list.length - 1 ? otherReason : name),
+  }));
+
 export const hasMoney = ({ totalBalance }: OwnAccount): boolean => isPositive(totalBalance);
 
 /** Nothing can be paid into an account that sleeps. */

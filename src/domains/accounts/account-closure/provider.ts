@@ -21,6 +21,7 @@ import {
   isReason,
   otherReason,
   type OwnAccount,
+  reasonsIn,
   type Receipt,
   withStraightQuotes,
 } from './closure';
@@ -337,10 +338,8 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(currency, totalBalance);
   }
 
-  /** A market's own may have names alone. */
   private get reasons() {
-    const told: readonly { readonly key?: string; readonly name: string }[] = this.text.ReasonList;
-    return told.map(({ name, key = name }) => ({ name, key }));
+    return reasonsIn(this.text.ReasonList);
   }
 
   private reasonIn({ reason, remarks }: Choices): string | undefined {
