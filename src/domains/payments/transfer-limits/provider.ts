@@ -161,7 +161,9 @@ export class LimitManageFdm extends LumoraProviderBase {
       .some(({ relationshipType = '' }) => blockedRelationships.includes(relationshipType));
   }
 
+  /** Whole amounts without decimals. A limit that has some is not rounded to more than can be sent. */
   private formatValue(amount: Decimal | undefined): string {
-    return withCurrency(this.appUtils.getLocalCurrency(), this.appUtils.formatAmount(amount, 0));
+    const written = this.appUtils.formatAmount(amount, Number(amount) % 1 ? undefined : 0);
+    return amount ? withCurrency(this.appUtils.getLocalCurrency(), written) : written;
   }
 }
