@@ -100,8 +100,8 @@ export class SwitchList {
       const start = `${dayOf(deStartDate)}${texts.Txt_LockCardOverseasUse_Activate_Desc3}`;
       return `${texts.Txt_LockCardOverseasUse_Activate_Desc2} ${start} ${end}`;
     }
-    const limit = contactlessUpperLimit ? formatAmt(contactlessUpperLimit, this.utils) : '';
-    return fillIn(texts[labels[name].about], { limit });
+    if (name === 'contactless' && !contactlessUpperLimit) return texts.Txt_Contactless_NoLimit;
+    return fillIn(texts[labels[name].about], { limit: formatAmt(contactlessUpperLimit, this.utils) });
   }
 
   protected turn(name: CardSwitch, isOn: boolean, texts: Texts): void {
