@@ -115,7 +115,7 @@ it('changes one of the orders, hears what that means, and approves them all once
   for (const warning of [
     "This isn't what your adviser suggested",
     'Too much in one place',
-    'Most of your money',
+    'Much of your money',
   ]) {
     await title(warning).waitFor();
     await lookAtBothSizes(warning);
@@ -223,7 +223,7 @@ it('comes from the approvals, renews his profile first, and rejects what he does
   await press('Try again');
   await tapRow(/^Bonds for Jordan Ashby You/);
   await title('Please talk to us first').waitFor();
-  await read(/or call \+1 202 555 0142 at any hour/);
+  await read(/or call \+1 202 555 0142 and we'll help you/);
   await lookAtBothSizes('care');
   assess(customer, 'investment', { SCHOOLING: 1, FOLLOWING: 0 });
   await press('Close');

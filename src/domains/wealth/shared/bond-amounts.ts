@@ -44,9 +44,11 @@ type Notes = ReturnType<typeof amountNotes>;
           (focusInEmitter)="typing = 'amount'"
           (focusOutEmitter)="typing = undefined"
         />
-        @for (hint of hintsIn(notes, texts.Txt_Whole, wrong); track hint) {
-          <small>{{ hint }}</small>
-        }
+        <small>
+          @for (hint of hintsIn(notes, texts.Txt_Whole, wrong); track hint) {
+            <span>{{ hint }}</span>
+          }
+        </small>
       </div>
       <notice-box kind="warn" [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''" />
       <div>
@@ -77,8 +79,12 @@ type Notes = ReturnType<typeof amountNotes>;
     }
 
     small {
-      display: block;
       color: var(--ink-soft);
+    }
+
+    small,
+    span {
+      display: block;
     }
   `,
 })
