@@ -1,7 +1,7 @@
 /** What the customer hears before he approves an order, and why the bank hasn't done what he wanted. With markup. */
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Caution } from './records';
 import type content from './texts/ebonds.en.json';
 
@@ -90,11 +90,12 @@ export function cautionIn(caution: Caution, texts: CautionTexts): Told {
 
 /** @param otherwise Said where nobody knows a reason. */
 export function refusalIn(
-  { customCode, customMessage }: CallFailure,
+  why: CallFailure,
   texts: RefusalTexts,
   cautions: CautionTexts,
   otherwise = texts.Err_eBondsDS_Generic_Txt1,
 ): Told {
+  const { customCode, customMessage } = why;
   const hotline = texts.Err_eBondsDS_Hotline;
   const visibility = {
     title: texts.Err_eBondsDS_ZJQV_Hdr,
@@ -121,7 +122,8 @@ export function refusalIn(
     4205: visibility,
     4207: visibility,
   };
-  const reason = lookUp(texts, `Err_${customCode}`, '') || customMessage;
+  const reason =
+    lookUp(texts, `Err_${customCode}`, '') || reasonIn(why, { Txt_Refusals: {} }) || customMessage;
   return lookUp(known, customCode, {
     title: '',
     text: reason || calling(otherwise, hotline, texts.Err_eBondsDS_Generic_Txt2),

@@ -1,6 +1,6 @@
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, reasonIn } from '#core/calls/failure';
 import type { Texts } from './texts';
 
 /** He has not said yet whether the bank may see all that he owns. Only that, and nobody's advice, helps here. */
@@ -8,10 +8,11 @@ export const visibility = 'zjqvcheckFailed';
 
 /** Why nothing was ordered, and who helps. */
 export function refusalText(why: unknown, texts: Texts): string {
-  const { customCode, status } = why instanceof CallFailure ? why : { customCode: '', status: undefined };
-  if (status === null) return texts.Err_Offline;
-  if (customCode === visibility) return texts.Txt_Visibility;
-  const reason = lookUp(texts, `Txt_eCDErrorDesc_${customCode}`, undefined);
+  const failure = why instanceof CallFailure ? why : undefined;
+  if (failure?.status === null) return texts.Err_Offline;
+  if (failure?.customCode === visibility) return texts.Txt_Visibility;
+  const usual = failure && reasonIn(failure, { Txt_Refusals: {} });
+  const reason = lookUp(texts, `Txt_eCDErrorDesc_${failure?.customCode ?? ''}`, usual);
   const { Txt_eCDRecapGenericErr_RelationshipManager: manager } = texts;
   return reason
     ? joined(

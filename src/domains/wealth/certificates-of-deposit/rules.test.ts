@@ -22,6 +22,7 @@ const refusal = (code: string) => new CallFailure(200, JSON.stringify({ code }))
 it.each([
   ['one with words', refusal('CLOSED'), /^The reason: .* your relationship manager will help you\.$/],
   ['want of a declaration', refusal('zjqvcheckFailed'), texts.Txt_Visibility],
+  ['want of a code', refusal('CHALLENGE_OVER'), /^The reason: You haven't confirmed it/],
   ['one without words', refusal('4711'), /^Please try again later/],
   ['a broken line', new CallFailure(null, ''), texts.Err_Offline],
   ['a fault of the app', new Error(), /^Please try again later/],
