@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { type Decimal, showPercent } from '#base/money';
+import { type Decimal, isPositive, showPercent } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -54,7 +55,8 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   getTrenchesListFromResponse() {
     return this.load(this.certificates.getTranchesList(), {
       ok: ({ tranches, payers }) => {
-        this.road.begin({ tranches, payers, payer: payers[0] });
+        const isFresh = ({ freshFundAmount }: SourceAccount) => isPositive(freshFundAmount);
+        this.road.begin({ tranches, payers, payer: proposed(payers, isFresh) });
         return payers.length > 0 ? 'options' : 'noAccount';
       },
       failed: ({ customCode }) => (customCode === 'NO_ACCOUNT' ? 'noAccount' : 'error'),
@@ -201,7 +203,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   };
 
   navigateToBookingConfirm() {
-    return this.send(this.certificates.book(), {
+    return this.send(this.certificates.book(this.text.Txt_WhereToLook), {
       once: this.road.state.order,
       ok: () => 'booked',
       failed: (why) => refused(why, this.text),
@@ -231,7 +233,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   }
 
   private hasLimit(amount: Decimal | undefined): boolean {
-    return Number(amount ?? 0) > 0;
+    return isPositive(amount);
   }
 
   /** The bank takes certificates in the market's own currency. */

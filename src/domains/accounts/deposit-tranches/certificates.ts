@@ -62,7 +62,8 @@ export class Certificates extends ApiBase {
 
   getCodListDisplay(): Observable<CertificateList> {
     return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' })).pipe(
-      map(granted),
+      // What the bank lists shows, whatever it says beside it.
+      map((reply) => (reply?.codAccountInfo ? reply : granted(reply))),
       map(({ codAccountInfo = [], ...reply }) => ({
         ...reply,
         certificates: codAccountInfo.map(({ accountName = '', accountNo = '', ...more }) => ({
@@ -110,7 +111,7 @@ export class Certificates extends ApiBase {
   }
 
   /** What was reviewed last. */
-  book(): Plan<BookedCertificate> {
+  book(text: string): Plan<BookedCertificate> {
     return this.steps
       .given()
       .stepUp('ktro_common_noForm', { group })
@@ -122,7 +123,7 @@ export class Certificates extends ApiBase {
               ...{ ...reply, ...factsIn(fieldInfoList), reference: referenceIn(headerData) },
             })),
           ),
-        { whereToLook: 'accounts', endsAt: ['navigateToCODConfirm'] },
+        { whereToLook: { text }, endsAt: ['navigateToCODConfirm'] },
       );
   }
 
@@ -209,7 +210,8 @@ const hearingComplaints = <Reply extends FormReply>(reply: Reply): Reply =>
 
 /** With less, nobody knows whether it was booked. */
 function wholeYes<Reply extends FormReply>(reply: Reply): Reply {
-  if (reply.transID && reply.errorCode && reply.errorMsg === undefined) return reply;
+  const { status, transID, errorCode, errorMsg } = reply;
+  if (status === 'success' && transID && errorCode && errorMsg === undefined) return reply;
   throw new CallFailure(200, '');
 }
 

@@ -25,7 +25,7 @@ import type {
   PreprocessedDeal,
   TenorCode,
 } from './records';
-import { currencyIn, tenorIn } from './rules';
+import { tenorIn } from './rules';
 
 @Injectable({ providedIn: 'root' })
 export class BellquayDeposits extends ApiBase {
@@ -37,8 +37,9 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/eligibility').pipe(
       readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
         relationshipDetails: relationshipDetails.flatMap((one) => {
-          const [first] = having('relationshipId', one.accountDetails);
-          return first ? [relationshipIn(first.relationshipId, one, details, profile)] : [];
+          const { relationshipId } =
+            Array.from(one.accountDetails ?? []).find((told) => told.relationshipId) ?? {};
+          return relationshipId ? [relationshipIn(relationshipId, one, details, profile)] : [];
         }),
         vcStatus,
       })),
@@ -62,13 +63,13 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/customRate', { body: wish }).pipe(readBy(customRateIn));
   }
 
-  preprocess(wish: DealWish) {
+  /** @param chosen what the customer has read of it before, for what the bank doesn't repeat. */
+  preprocess(wish: DealWish, chosen: ChosenTerms) {
     return this.call('premiumDeposits/preprocess', { body: wish }).pipe(
       readBy((told): PreprocessedDeal => ({
         controlFlowId: needed(told.controlFlowId),
-        premiumDepositDetails: { ...detailsIn(told.premiumDepositDetails ?? {}), ...pairIn(wish) },
-        // Without a word on it, the bank stands by them for as long as it usually does.
-        rateValidity: numberIn(told.rateValidity) ?? 60,
+        premiumDepositDetails: dealIn(detailsIn(told.premiumDepositDetails ?? {}), wish, chosen),
+        rateValidity: numberIn(told.rateValidity),
         riskLevelCode: told.riskLevelCode ?? '',
         concentrationReasons: having('reasonCode', told.concentrationReasons).map(
           ({ reasonCode, reasonText = reasonCode }) => ({ reasonCode, reasonText }),
@@ -86,9 +87,9 @@ export class BellquayDeposits extends ApiBase {
 
   getHoldingPremiumDeposits(query: HoldingsQuery) {
     return this.call('premiumDeposits/getHoldingPremiumDeposits', { body: query }).pipe(
-      readBy(({ premiumDeposits: told, hasMore = false }): HoldingsPage => ({
+      readBy(({ premiumDeposits: told, hasMore }): HoldingsPage => ({
         premiumDeposits: having('accountId', told).map(holdingIn),
-        hasMore,
+        hasMore: hasMore === true,
       })),
     );
   }
@@ -101,9 +102,19 @@ type ToldOffer = Reply<'premiumDeposits/customRate'>;
 type ToldHolding = EntryOf<Reply<'premiumDeposits/getHoldingPremiumDeposits'>['premiumDeposits']>;
 type ToldDetails = NonNullable<Reply<'premiumDeposits/preprocess'>['premiumDepositDetails']>;
 
-const pairIn = ({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair): CurrencyPair => ({
-  baseCurrencyCode,
-  alternateCurrencyCode,
+export type ChosenTerms = Pick<PremiumDepositDetails, 'interestRate' | 'strikePrice' | 'breakEvenRate'>;
+
+const dealIn = (
+  told: ReturnType<typeof detailsIn>,
+  { baseCurrencyCode, alternateCurrencyCode, principalAmount }: DealWish,
+  chosen: ChosenTerms,
+): PremiumDepositDetails => ({
+  ...told,
+  ...{ baseCurrencyCode, alternateCurrencyCode },
+  principalAmount: told.principalAmount ?? principalAmount,
+  interestRate: told.interestRate ?? chosen.interestRate,
+  strikePrice: told.strikePrice ?? chosen.strikePrice,
+  breakEvenRate: told.breakEvenRate ?? chosen.breakEvenRate,
 });
 
 function relationshipIn(
@@ -122,20 +133,19 @@ function relationshipIn(
       detail &&
       (detail.verifyEntries ?? []).map(({ verifyType, successFlag }) => ({
         verifyType: verifyType === 'RISK_PROFILE' ? 'RISK_PROFILE' : 'CKA',
-        successFlag: successFlag ?? false,
+        successFlag: successFlag === true,
       })),
     umbrellaAccountId: told.depositUmbrellaAccountKey?.umbrellaAccountId,
     accountDetails: having('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
   };
 }
 
-/** One in a currency without such deposits is left out. */
 function accountIn(
   { accountId, ...told }: ToldAccount & { readonly accountId: string },
   profile: CustomerProfile | undefined,
 ): readonly BellquayAccount[] {
   const known = accountBy(profile, accountId);
-  const accountCurrencyCode = currencyIn(told.accountCurrencyCode ?? known?.currency);
+  const accountCurrencyCode = told.accountCurrencyCode ?? known?.currency;
   if (!accountCurrencyCode) return [];
   return [
     {

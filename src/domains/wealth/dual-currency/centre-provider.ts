@@ -1,7 +1,10 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
+import { joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { Entry, Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
 import { NativeEntry } from '../shared/native-entry';
 import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, BellquayRelationship } from './records';
@@ -17,6 +20,7 @@ declare module '#core/market/rule-service' {
 }
 
 const menuSteps = ['SetupanewBellquay', 'History', 'InformationCentre'] as const;
+type MenuStep = (typeof menuSteps)[number];
 
 /** Where pages of the bank's site stand, by what leads there. */
 const links = {
@@ -60,8 +64,8 @@ export class BellquayCentreFdm extends BellquayProvider {
     );
   }
 
-  /** The rest is the market's. What it has marked as "Bau" leads to older pages, which stand elsewhere. */
-  getBellquayDetail = () => [
+  /** The rest is the market's. What it has marked as "Bau" leads to older pages, which aren't here. */
+  getBellquayDetail = (): readonly (Line & Tap<MenuStep>)[] => [
     {
       title: this.menuWords.Hdr_Bellquay_SetUp,
       note: this.words.Txt_SetUp,
@@ -69,15 +73,14 @@ export class BellquayCentreFdm extends BellquayProvider {
       payload: 'SetupanewBellquay',
     },
     ...this.menuWords['lvq-pg-bellquay-item-list']
-      .filter(({ flag }) => flag.includes('normal'))
-      .map(({ title, payload, flag }) => ({
-        title,
-        imageIcon: payload === 'History' ? 'c-history' : 'c-info',
-        payload: flag.includes('Bau') ? `Bau${payload}` : payload,
-      })),
+      .filter(({ flag }) => flag.includes('normal') && !flag.includes('Bau'))
+      .flatMap(({ title, payload: told }) => {
+        const payload = menuSteps.find((step) => step === told);
+        return payload ? [{ title, imageIcon: payload === 'History' ? 'c-history' : 'c-info', payload }] : [];
+      }),
   ];
 
-  chooseItem = ({ payload }: Tap<string>) => menuSteps.find((step) => step === payload) ?? 'noop';
+  chooseItem = ({ payload }: Tap<MenuStep>) => payload;
 
   // What is due soon
 
@@ -86,8 +89,10 @@ export class BellquayCentreFdm extends BellquayProvider {
   soonRows = () =>
     this.state.live(({ soon }) =>
       soon.map((holding) => ({
-        title: this.money(holding.baseCurrencyCode, holding.principalAmount),
-        note: `${this.pairText(holding)} · ${showDay(holding.maturityDate)}`,
+        title: holding.principalAmount
+          ? this.money(holding.baseCurrencyCode, holding.principalAmount)
+          : holding.displayAccountNumber,
+        note: joined(' · ', this.pairText(holding), showDay(holding.maturityDate)),
         payload: holding,
       })),
     );
@@ -102,8 +107,8 @@ export class BellquayCentreFdm extends BellquayProvider {
 
   relationshipView = () =>
     this.visit.live(({ chosenId }) => {
-      const [first] = this.visit.chosen;
-      return { chosen: chosenId && first ? first.relationshipTitle : this.words.Txt_All };
+      const chosen = chosenId && onlyOne(this.visit.chosen);
+      return { chosen: chosen ? chosen.relationshipTitle : this.words.Txt_All };
     });
 
   beginPicking(): void {

@@ -1,6 +1,6 @@
 import { type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn, joined, spellDigitsForScreenReader } from '#base/text';
+import { fillIn, isTold, joined, spellDigitsForScreenReader } from '#base/text';
 import { lookUp } from '#base/words';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -9,7 +9,7 @@ import { a11yHeaderText } from '#lumora/providers/a11y';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { BellquayProvider } from './provider-base';
-import type { BellquayHolding, Currency, HoldingsQuery } from './records';
+import type { BellquayHolding, HoldingsQuery } from './records';
 import { currencies } from './rules';
 import * as tags from './tags';
 import { historyText, holdingsText, holdingText } from './texts';
@@ -149,7 +149,9 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       holdings.map((holding) => {
         const values = { pair: this.pairText(holding), date: showDay(holding.maturityDate) };
         return {
-          title: this.money(holding.baseCurrencyCode, holding.principalAmount),
+          title: holding.principalAmount
+            ? this.money(holding.baseCurrencyCode, holding.principalAmount)
+            : holding.displayAccountNumber,
           note: fillIn(categoryCode === 'ACTIVE' ? this.text.Txt_Ends : this.text.Txt_Ended, values),
           value: this.percent(holding.interestRate),
           payload: holding,
@@ -214,7 +216,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       ...this.getBQDetails(this.reviewWords.Lbl_Disposal, holding.disposalAccountId),
       ...this.riskLines(holding.riskLevelCode),
       { title: this.reviewWords.Lbl_Reference, value: holding.orderReferenceId },
-    ];
+    ].filter(({ value }) => isTold(value));
   };
 
   // What the analytics hear
@@ -266,7 +268,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       value,
     });
     /** No deposit has the same currency twice. */
-    const currenciesBut = (other?: Currency) => [
+    const currenciesBut = (other?: string) => [
       { title: this.text.Txt_All },
       ...currencies
         .filter((one) => one !== other)

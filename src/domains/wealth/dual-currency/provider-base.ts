@@ -43,6 +43,7 @@ export abstract class BellquayProvider extends LumoraProviderBase {
   protected termsLines(details: PremiumDepositDetails, tenor: TenorCode | undefined): readonly Line[] {
     const { baseCurrencyCode, principalAmount, interestRate, interestAmount, valueDate, maturityDate } =
       details;
+    const interest = fillIn(this.reviewWords.Txt_Interest, { percent: this.percent(interestRate) });
     const dates = { from: showDay(valueDate), until: showDay(maturityDate) };
     return [
       {
@@ -50,11 +51,13 @@ export abstract class BellquayProvider extends LumoraProviderBase {
         value: this.money(baseCurrencyCode, principalAmount),
         note: this.pairText(details),
       },
-      {
-        title: this.reviewWords.Lbl_Interest,
-        value: this.money(baseCurrencyCode, interestAmount),
-        note: fillIn(this.reviewWords.Txt_Interest, { percent: this.percent(interestRate) }),
-      },
+      interestAmount
+        ? {
+            title: this.reviewWords.Lbl_Interest,
+            value: this.money(baseCurrencyCode, interestAmount),
+            note: interest,
+          }
+        : { title: this.reviewWords.Lbl_Interest, value: interest },
       { title: this.reviewWords.Lbl_Strike, value: this.figure(details.strikePrice) },
       { title: this.reviewWords.Lbl_BreakEven, value: this.figure(details.breakEvenRate) },
       {

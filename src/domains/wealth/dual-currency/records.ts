@@ -4,9 +4,6 @@ import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
 
-/** Those that such deposits are made of. */
-export type Currency = 'AUD' | 'EUR' | 'GBP' | 'HKD' | 'JPY' | 'SGD' | 'USD';
-
 /** "WEEK_1", "MONTH_3". */
 export type TenorCode = `${'WEEK' | 'MONTH'}_${number}`;
 
@@ -14,7 +11,7 @@ export interface BellquayAccount {
   readonly accountId: string;
   readonly accountName: string;
   readonly displayAccountNumber: string;
-  readonly accountCurrencyCode: Currency;
+  readonly accountCurrencyCode: string;
   /** Where the bank doesn't tell it, it judges by itself whether there is enough. */
   readonly availableBalance?: Decimal;
   /** The least that can be placed in its currency, where the bank tells it. */
@@ -45,8 +42,8 @@ export interface BellquayEntry {
 }
 
 export interface CurrencyPair {
-  readonly baseCurrencyCode: Currency;
-  readonly alternateCurrencyCode: Currency;
+  readonly baseCurrencyCode: string;
+  readonly alternateCurrencyCode: string;
 }
 
 export interface OfferedRate {
@@ -111,8 +108,8 @@ export interface ConcentrationReason {
 export interface PreprocessedDeal {
   readonly controlFlowId: string;
   readonly premiumDepositDetails: PremiumDepositDetails;
-  /** For so many seconds the bank stands by its rates. */
-  readonly rateValidity: number;
+  /** For so many seconds the bank stands by its rates, where it says so. */
+  readonly rateValidity?: number;
   readonly riskLevelCode: string;
   /** Where too much of what the customer has would lie in such deposits: why he may want it all the same. */
   readonly concentrationReasons: readonly ConcentrationReason[];
@@ -143,8 +140,8 @@ export interface HoldingsQuery {
   readonly page: number;
   readonly showMaturingSoonDealOnlyFlag: boolean;
   readonly statusCode?: HoldingStatus;
-  readonly baseCurrencyCode?: Currency;
-  readonly alternateCurrencyCode?: Currency;
+  readonly baseCurrencyCode?: string;
+  readonly alternateCurrencyCode?: string;
   /** By the day of their end. Without it, the latest order comes first. */
   readonly sortByDirection?: 'ASCENDING' | 'DESCENDING';
 }

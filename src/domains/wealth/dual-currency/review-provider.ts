@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { defer, map, takeWhile, tap, timer } from 'rxjs';
-import { fillIn } from '#base/text';
+import { defer, map, of, takeWhile, tap, timer } from 'rxjs';
+import { fillIn, isTold } from '#base/text';
 import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
@@ -73,6 +73,7 @@ export class BellquayReviewFdm extends BellquayProvider {
   startTimer = () =>
     defer(() => {
       const { endsAt } = this.road.state;
+      if (!endsAt) return of('');
       return timer(0, 1000).pipe(
         map(() => Math.max(0, Math.ceil((endsAt - Date.now()) / 1000))),
         takeWhile((left) => left > 0, true),
@@ -104,7 +105,7 @@ export class BellquayReviewFdm extends BellquayProvider {
         note: disposal?.displayAccountNumber,
       },
       ...this.riskLines(riskLevelCode),
-    ];
+    ].filter(({ value }) => isTold(value));
   };
 
   payouts = () => {
@@ -118,7 +119,7 @@ export class BellquayReviewFdm extends BellquayProvider {
         title: this.reviewWords.Lbl_Alternate,
         value: this.money(details.alternateCurrencyCode, details.alternateMaturityAmount),
       },
-    ];
+    ].filter(({ value }) => isTold(value));
   };
 
   getEBQConfirmMaturityTips = () => {
@@ -160,7 +161,7 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   confirm() {
     const { order, reason, endsAt } = this.road.state;
-    if (Date.now() >= endsAt) return 'expired' as const;
+    if (endsAt && Date.now() >= endsAt) return 'expired' as const;
     return this.send(this.deposits.place(this.road.need('reviewed'), reason?.reasonCode), {
       once: order,
       ok: () => 'placed',

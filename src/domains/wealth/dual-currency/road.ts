@@ -9,7 +9,7 @@ import type {
   BellquayHolding,
   BellquayRelationship,
   ConcentrationReason,
-  Currency,
+  CustomRate,
   OfferedRate,
   PairRates,
   PlacedDeal,
@@ -43,18 +43,20 @@ interface Walk {
   readonly hasLeftAmount: boolean;
   /** The amount for which he has chosen all that follows. */
   readonly settled?: Decimal;
-  readonly alternate?: Currency;
+  readonly alternate?: string;
   readonly rates?: PairRates;
   readonly tenor: TenorCode;
   /** He takes one of the rates on offer, or goes by a strike price of his own. */
   readonly method: 'offered' | 'own';
   readonly offer?: OfferedRate;
   readonly own?: OwnTerms;
+  /** What comes of them, by the bank's word. */
+  readonly customRate?: CustomRate;
   readonly disposal?: BellquayAccount;
   /** What the bank makes of just this deposit, ... */
   readonly reviewed?: PreprocessedDeal;
-  /** ... and until when. */
-  readonly endsAt: number;
+  /** ... and until when, where it says so. */
+  readonly endsAt?: number;
   readonly reason?: ConcentrationReason;
   /** The two declarations before the order. */
   readonly hasRead: boolean;
@@ -74,7 +76,6 @@ export class DealRoad extends Flow<Walk> {
       hasLeftAmount: false,
       tenor: 'WEEK_1',
       method: 'offered',
-      endsAt: 0,
       hasRead: false,
       hasDecided: false,
       isSummaryShown: false,

@@ -1,21 +1,17 @@
 /** The rules of deposits in two currencies. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import type {
   BellquayAccount,
   BellquayRelationship,
-  Currency,
   OfferedRate,
   OwnStrike,
   PairRates,
   TenorCode,
 } from './records';
 
-/** In the order in which they are offered. */
-export const currencies: readonly Currency[] = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
-
-export const currencyIn = (code: string | undefined): Currency | undefined =>
-  currencies.find((one) => one === code);
+/** Beside that of the account, in the order in which they are offered. */
+export const currencies = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'] as const;
 
 const isTenor = (code: string): code is TenorCode => /^(?:WEEK|MONTH)_[1-9]\d*$/.test(code);
 
@@ -44,9 +40,8 @@ export function faultIn(
   amount: Decimal | undefined,
   { minimumAmount, availableBalance }: BellquayAccount,
 ): 'tooLittle' | 'tooMuch' | undefined {
-  const placed = new Big(amount ?? 0);
-  if (placed.lte(0) || (minimumAmount && placed.lt(minimumAmount))) return 'tooLittle';
-  return availableBalance && placed.gt(availableBalance) ? 'tooMuch' : undefined;
+  if (!isPositive(amount) || (minimumAmount && new Big(amount).lt(minimumAmount))) return 'tooLittle';
+  return availableBalance && new Big(amount).gt(availableBalance) ? 'tooMuch' : undefined;
 }
 
 export const ratesFor = (rates: PairRates | undefined, tenor?: TenorCode): readonly OfferedRate[] =>

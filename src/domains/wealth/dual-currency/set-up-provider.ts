@@ -8,6 +8,7 @@ import {
   of,
   startWith,
   switchMap,
+  tap,
   timer,
 } from 'rxjs';
 import { decimalsOf } from '#base/money';
@@ -22,8 +23,9 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { NativeEntry } from '../shared/native-entry';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { vcValidationCheck } from '../shared/vc-validation';
+import type { ChosenTerms } from './bellquay-deposits';
 import { BellquayProvider } from './provider-base';
-import type { BellquayAccount, Currency, OfferedRate, OwnStrike, TenorCode, VerifyType } from './records';
+import type { BellquayAccount, OfferedRate, OwnStrike, TenorCode, VerifyType } from './records';
 import { DealRoad, type Ticks } from './road';
 import {
   currencies,
@@ -243,7 +245,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
       }));
   };
 
-  ebqAlternateCurrencyEvent = ({ payload }: Tap<Currency>): Observable<void> => this.findRates(payload);
+  ebqAlternateCurrencyEvent = ({ payload }: Tap<string>): Observable<void> => this.findRates(payload);
 
   hasRates = () => this.road.has('rates');
 
@@ -353,6 +355,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
               )
             : of(null),
         ),
+        tap((rate) => this.road.set({ customRate: rate ?? undefined })),
         map((rate) => {
           const { strikePrice, breakEvenRate } = rate?.currencyOptionDetails ?? {};
           return [
@@ -398,11 +401,12 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const { wish } = this;
     if (!wish) return undefined;
     let isOutdated = false;
-    return this.load(this.deposits.preprocess(wish), {
+    return this.load(this.deposits.preprocess(wish, this.chosenTerms), {
       ok: (reviewed) => {
         // The customer may have typed on while the bank was asked. That he has left a field changes nothing.
         if (!isSame(this.wish, wish)) return undefined;
-        this.road.change({ reviewed, endsAt: Date.now() + reviewed.rateValidity * 1000 });
+        const { rateValidity } = reviewed;
+        this.road.change({ reviewed, endsAt: rateValidity && Date.now() + rateValidity * 1000 });
         return reviewed.concentrationReasons.length > 0 ? 'concentration' : 'review';
       },
       failed: (why) => {
@@ -446,7 +450,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return tags.sheetTaps.rate(`${offer ? this.interestText(offer) : ''}:Apply`);
   };
 
-  private findRates(alternate: Currency): Observable<void> {
+  private findRates(alternate: string): Observable<void> {
     const { account } = this.road.state;
     const baseCurrencyCode = this.road.need('account').accountCurrencyCode;
     return this.load(this.deposits.getRates({ baseCurrencyCode, alternateCurrencyCode: alternate }), {
@@ -493,8 +497,12 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return { ...this.formWords, ...this.text };
   }
 
-  private currencyName = (code: Currency): string =>
-    this.isInApp ? this.appWords[`Txt_eBQ_CCYName_${code}`] : this.currencyWords[`Txt_CCYName_${code}`];
+  private currencyName(code: string): string {
+    const name: unknown = this.isInApp
+      ? Reflect.get(this.appWords, `Txt_eBQ_CCYName_${code}`)
+      : Reflect.get(this.currencyWords, `Txt_CCYName_${code}`);
+    return typeof name === 'string' && name ? name : code;
+  }
 
   private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
     return {
@@ -529,6 +537,14 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const { method, offer, own } = this.road.state;
     if (method === 'own') return own?.value && ownStrike(own.field, own.value);
     return offer && { strikePrice: offer.currencyOptionDetails.strikePrice };
+  }
+
+  /** What he has chosen, or what the bank gives for his own terms. */
+  private get chosenTerms(): ChosenTerms {
+    const { method, offer, own, customRate } = this.road.state;
+    const rate = method === 'own' ? customRate : offer;
+    const mine = method === 'own' && own?.value ? ownStrike(own.field, own.value) : {};
+    return { interestRate: rate?.interestRate, ...rate?.currencyOptionDetails, ...mine };
   }
 
   private get wish() {

@@ -172,6 +172,22 @@ export const depositTranches: Answers = {
       },
     },
   },
+  markets: {
+    HK: {
+      texts: {
+        postlogin: {
+          ManageCOD_Page200: {
+            Txt_ManageCOD_content1:
+              'The deposit is yet to mature. Within 14 days of its booking you keep what it has earned. After that, money that you withdraw has earned 0.5% a year.',
+          },
+          bookCertificate: {
+            Txt_EarlyBreak:
+              'You withdraw money before the certificate matures. Within 14 days you keep what it has earned. After that, it has earned 0.5% a year.',
+          },
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Accounts',
