@@ -7,7 +7,7 @@ const confirmed = {
   fields: {
     FROM_ACCOUNT: text,
     TO_ACCOUNT: text,
-    /** Of the card that is paid, as the customer knows it. */
+    /** By which the bank knows the card: its number, or the same as in `TO_ACCOUNT`. */
     CARDACCOUNTNUMBER: text,
     CURRENCY: text,
     /** As it was typed. */

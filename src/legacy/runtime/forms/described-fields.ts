@@ -35,6 +35,7 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   CURRENCYOPTIONS: { label: commonTexts.fieldCurrency },
   ACCOUNTNUMBER: { label: commonTexts.fieldAccount },
   SORTCODE: { label: commonTexts.fieldBank, type: 'BANK' },
+  BIC: { label: commonTexts.fieldBank, type: 'BANK' },
   BANKNAME: { label: commonTexts.fieldBankName },
   TRANSFERDATE: { label: commonTexts.fieldDate, type: 'DATE' },
   TRANSFERTYPE: { label: commonTexts.fieldCharges },
@@ -47,8 +48,14 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   WATERNUMBER: { label: commonTexts.fieldWater },
 };
 
+/** For a field that nobody has named: "PURPOSE" is "Purpose", "taxOffice" is "Tax office". */
+const inWords = (key: string): string => {
+  const words = key.replace(/([a-z])(?=[A-Z])|[_-]+/g, '$1 ').toLowerCase();
+  return words.charAt(0).toUpperCase() + words.slice(1);
+};
+
 function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): DescribedField {
-  const { label = '', type } = usual[told.fieldKey] ?? {};
+  const { label = inWords(told.fieldKey), type } = usual[told.fieldKey] ?? {};
   const isList = told.fieldDispType === 'DROPDOWN';
   return {
     fieldLabel: label,
@@ -87,16 +94,23 @@ export const describedFacts = (fields: readonly DescribedField[]): readonly Fact
     return [{ label, value: chosen?.value ?? fieldValue }, ...describedFacts(set)];
   });
 
-/** What the customer has entered in fields that are drawn there, for when the bank doesn't repeat it. */
-export function enteredFacts(placeId: string): readonly Fact[] {
+/**
+ * What the customer has entered in fields that are drawn there, for when the bank doesn't repeat it. `known` are those
+ * that stand elsewhere.
+ */
+export function enteredFacts(placeId: string, known: readonly string[] = []): readonly Fact[] {
   const fields = document.querySelectorAll<TextField>(
     `#${placeId} :is(input:not([type=hidden], [type=radio]), textarea, :checked)`,
   );
-  return Array.from(fields, (field) => {
-    const label = field.labels?.[0]?.textContent.trim() ?? '';
-    const question = field.closest('.field-sets')?.querySelector('legend')?.textContent;
-    return question ? { label: question, value: label } : { label, value: field.value };
-  }).filter(({ value }) => value);
+  const isMeant = (field: TextField) => !known.includes(field.id) && !field.closest('.step-field[hidden]');
+  return Array.from(fields)
+    .filter(isMeant)
+    .map((field) => {
+      const label = field.labels?.[0]?.textContent.trim() ?? '';
+      const question = field.closest('.field-sets')?.querySelector('legend')?.textContent;
+      return question ? { label: question, value: label } : { label, value: field.value };
+    })
+    .filter(({ value }) => value);
 }
 
 /** Nothing can be chosen there: the only value stands in the field, which is no worse for it. */

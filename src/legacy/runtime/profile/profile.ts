@@ -1,4 +1,4 @@
-import type { BankAmount } from '#base/money';
+import { type BankAmount, readDecimal } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
@@ -88,10 +88,21 @@ export const isActiveCard = (account: Account): boolean =>
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 
+/** A lock keeps nobody from paying what he owes, and neither does the loss of the card. */
+const isPayableCard = (account: Account): boolean =>
+  isActiveCard(account) ||
+  (isCard(account) &&
+    (account.productAccountStatusCode === 'LOCK' ||
+      Number(readDecimal(account.balInfo?.[0]?.balanceValue)) > 0));
+
 export const payingAccounts = own(isPayingAccount);
+export const ownCards = own(isCard);
 export const activeCards = own(isActiveCard);
+export const payableCards = own(isPayableCard);
 /** A bill can be paid by card, too. */
 export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
+/** To which he can move money. */
+export const ownTargets = (): readonly Account[] => [...payingAccounts(), ...payableCards()];
 
 /** With its balances under the name by which all pages know them. */
 export function withBalances<Told extends Account>(told: Told): Told {

@@ -97,6 +97,11 @@ export function askToAuthorise<Reply = FormReply>(order: Order<Reply>): void {
   if (step) orders.set(step, order as object as Order);
 }
 
+/** Takes back an earlier last look: what the customer says from now on is not for that order. */
+export function endLastLook(): void {
+  for (const id of [review, pinStep]) document.getElementById(id)?.remove();
+}
+
 /** The bank has reckoned anew, with a new rate say. The customer sees it before he goes on; what he has typed stays. */
 export function showNewFacts(facts: readonly Fact[]): void {
   draw('kettro-verification', renderFacts(facts));

@@ -11,7 +11,13 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { bankField, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
+import {
+  bankField as anyBank,
+  choicesIn,
+  rulesFor,
+  takeDescribed,
+  textField,
+} from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
@@ -82,6 +88,7 @@ const workIn = remember((): Work => ({ charges: [], isForOthers: false }));
 const templateName = textField('TEMPLATENAME', 'Name of the template', { MaxLength: '20' });
 const payeeName = textField('PAYEENAME', 'Name of the payee', { MaxLength: '40' });
 const purpose = textField('PAYMENTDETAILS', 'What it is for', { MaxLength: '60' });
+const bankField: DescribedField = { ...anyBank, fieldKey: 'BIC' };
 const amountField: DescribedField = { fieldKey: 'AMOUNT', fieldLabel: 'Amount', fieldDispType: 'AMOUNT' };
 
 /** Whom a template can be for. */
@@ -251,7 +258,7 @@ function fieldsOf({ flow, market }: FormCall, form: FormOf): readonly DescribedF
   const known: Readonly<Record<string, string | undefined>> = {
     TEMPLATENAME: name,
     PAYEENAME: to.name,
-    SORTCODE: to.bank?.code,
+    BIC: to.bank?.code,
     AMOUNT: decimalText(amount, currency),
     PAYMENTDETAILS: why,
   };
@@ -319,8 +326,8 @@ function templateOrder(call: FormCall, form: Exclude<FormOf, { charge: Charge }>
   const from = sourceOf(call);
   const sum = sumIn(call, from, call.market.currency);
   const entered = takeDescribed(fieldsOf(call, form), call.fields, sum.currency);
-  const { TEMPLATENAME: name = '', PAYEENAME = '', SORTCODE, PAYMENTDETAILS = '' } = entered;
-  const bank = SORTCODE ? bankWithCode(SORTCODE) : undefined;
+  const { TEMPLATENAME: name = '', PAYEENAME = '', BIC, PAYMENTDETAILS = '' } = entered;
+  const bank = BIC ? bankWithCode(BIC) : undefined;
   if (bank?.country) throw new Refusal('ABROAD', 'Please choose a bank in this country.');
   if (kind && templatesOf(call).some((one) => one !== earlier && one.name === name))
     throw new Refusal('NAME_TAKEN', 'You have a template of this name already.');

@@ -360,11 +360,9 @@ function selectPayee(call: FormCall) {
   const [from, to] = [sourceOf(call), targetOf(call)];
   checkSource(from, to);
   const { plan } = changed(call.flow);
-  const payee = told(call, to);
   return {
     fieldType: withPlan(describedFor(call, from, to), from, to, plan),
-    // The app would propose his currency in place of the one that was planned.
-    selectedPayee: plan && isPlannedFor(to, plan) ? { ...payee, additionalPayeeInfo: [] } : payee,
+    selectedPayee: told(call, to),
   };
 }
 

@@ -6,10 +6,11 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { enteredFacts } from '#legacy/runtime/forms/described-fields';
 import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
-import { showResult } from '#legacy/runtime/steps/result';
+import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
@@ -20,13 +21,23 @@ import { texts } from './texts';
 type Review = Omit<StepReply<typeof screen, 'authorize'>, 'amount' | 'source'> & {
   readonly amount?: BankAmount;
   readonly source?: Account;
+  /** What the company wants to know of the bill. */
+  readonly others?: readonly Fact[];
 };
 
-const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) => [
+const factsOf = ({
+  source,
+  beneficiary,
+  amount,
+  currency = '',
+  billNumber,
+  others = [],
+  referenceNo,
+}: Review) => [
   { label: paymentTexts.amount, value: showMoney(amount, currency) },
   { label: paymentTexts.from, value: labelOf(source) },
   { label: paymentTexts.to, value: beneficiary },
-  { label: texts.billNumber, value: billNumber },
+  ...(billNumber ? [{ label: texts.billNumber, value: billNumber }] : others),
   { label: paymentTexts.reference, value: referenceNo },
 ];
 
@@ -39,6 +50,7 @@ function entered(): Review {
     beneficiary: payee?.payeeDesc,
     amount: amountIn('AMOUNT'),
     currency: billCurrency(),
+    others: enteredFacts('obp-fields', ['AMOUNT']),
   };
 }
 

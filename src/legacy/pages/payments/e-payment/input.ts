@@ -126,9 +126,8 @@ export function paymentData(entered: Decimal) {
 /** As the customer confirms it. */
 export function recapData(entered: Decimal) {
   const { amount: AMOUNT, currency: CURRENCY, withCurrency, TO_ACCOUNT, ...from } = paymentData(entered);
-  const own = road.state.setUp.cardList?.find(({ accountId }) => accountId === TO_ACCOUNT);
-  const CARDACCOUNTNUMBER = own?.accountNumber ?? TO_ACCOUNT;
-  return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
+  // Of a customer's card only a masked number is known here.
+  return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER: TO_ACCOUNT, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
 }
 
 const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value ?? '';

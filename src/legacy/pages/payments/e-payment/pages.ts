@@ -5,7 +5,7 @@ import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { activeCards, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
+import { payableCards, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { leaveRoad } from '#legacy/runtime/steps/send';
@@ -22,7 +22,7 @@ function start(show: () => void): Promise<void> {
   return begin(starting, (reply) => {
     // Visitors have to know the numbers.
     road.state.setUp = isSignedOn()
-      ? withAccounts(reply, { cardList: activeCards, accounts: payingAccounts })
+      ? withAccounts(reply, { cardList: payableCards, accounts: payingAccounts })
       : reply;
     browserFunc.setHashValue('epay-input');
     show();

@@ -3,14 +3,14 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { activeCards, withAccounts } from '#legacy/runtime/profile/profile';
+import { payableCards, withAccounts } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { follow, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import './payment-slips.css';
 import { road, screen } from './road';
-import { enableInOrder, navigateToAmountSelection, showSetUp, slipData } from './set-up';
+import { enableInOrder, enteredSlip, navigateToAmountSelection, showSetUp, slipData } from './set-up';
 import { savePicture, showSlip } from './slip';
 
 export function open(): Promise<void> {
@@ -18,14 +18,17 @@ export function open(): Promise<void> {
   const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('payslip');
-    showSetUp(isSignedOn() ? withAccounts(reply, { cardList: activeCards }) : reply);
+    showSetUp(isSignedOn() ? withAccounts(reply, { cardList: payableCards }) : reply);
   });
 }
 
 function generate(): Promise<void> {
   const { fields, secrets } = slipData();
+  const entered = enteredSlip();
   const step = bankStep(screen, 'generate', fields);
-  return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), showSlip);
+  return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), (slip) =>
+    showSlip({ ...entered, ...slip }),
+  );
 }
 
 bind(document, {

@@ -1,5 +1,6 @@
 /** One payment slip: its flow at the bank. */
 import type { StepReply } from '#bank/calls';
+import type { BankAmount } from '#base/money';
 import { FormFlow, type Secrets } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
@@ -11,7 +12,7 @@ export const form = 'payslip-form';
 export const screen = 'paySlipGeneration/ktro_common_noForm';
 
 export type SetUp = WithAccounts<StepReply<typeof screen, ''>, 'cardList'>;
-export type Slip = StepReply<typeof screen, 'generate'>;
+export type Slip = Omit<StepReply<typeof screen, 'generate'>, 'amount'> & { readonly amount?: BankAmount };
 /** Which card it is for. Visitors show that they hold it. */
 export interface Held {
   readonly fields: Readonly<Record<string, string>>;

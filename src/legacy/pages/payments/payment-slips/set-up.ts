@@ -1,7 +1,8 @@
 /** Which card is to be paid, and how much. Customers choose one of theirs; visitors show that they hold it. */
+import { readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { textIn } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
@@ -90,6 +91,13 @@ export function enableInOrder(): void {
   clearAmount();
   enableDisableContinueBtn('pay-slip-generation-presignon-setup-target', 'barcodeContinue');
 }
+
+/** As the customer reads it, for a bank that doesn't repeat it. */
+export const enteredSlip = () => ({
+  cardName: (fieldWithId(card) ?? fieldWithId('CARDNO'))?.value,
+  amount: readDecimal(textIn(amount)),
+  currency: KT.getMoneyFormat().currency,
+});
 
 /** For the bank, which makes the slip. */
 export function slipData() {

@@ -1,11 +1,12 @@
 /** The form for a new template, for a changed one, and for a charge of the state's. */
 import type { DescribedField } from '#base/described-field';
 import { readDecimal } from '#base/money';
+import { joined } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { textIn } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { describedIn, enteredFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
@@ -16,37 +17,39 @@ import { paymentTexts } from '../shared/texts';
 import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderForm from './entry-form.hbs';
-import { verify } from './review';
-import { page, road, screen, steps } from './road';
+import { type Review, verify } from './review';
+import { type Charge, page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const source = 'swipecrtAccElement';
-const [amount, currency, bank] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
+const [amount, currency, bank] = ['AMOUNT', 'CURRENCYOPTIONS', 'BIC'] as const;
+const [payee, purpose, templateName] = ['PAYEENAME', 'PAYMENTDETAILS', 'TEMPLATENAME'] as const;
+const place = 'pntt-create-fields';
 
 interface Entry {
   readonly title: string;
-  readonly text?: string;
   readonly fieldType: readonly DescribedField[];
   /** The step that it leads back to. */
   readonly back: string;
+  /** It is paid by this form. */
+  readonly charge?: Charge;
   /** It is kept, and paid only if the customer wants that as well. */
   readonly isTemplate?: boolean;
 }
 
-export function showEntry({ fieldType, back, ...view }: Entry): void {
+export function showEntry({ fieldType, back, charge, ...view }: Entry): void {
   const { flowData } = road.state;
-  const isCharge = back === steps.charges;
   const choice: DescribedField = {
     fieldKey: currency,
     fieldLabel: texts.currency,
     fieldDispType: 'DROPDOWN',
   };
-  flowData.createFormPage = back;
+  Object.assign(flowData, { createFormPage: back, charge });
   // The state wants its own money.
   flowData.fieldType = fieldType.flatMap((field) =>
-    field.fieldKey === amount && !isCharge ? [field, choice] : [field],
+    field.fieldKey === amount && !charge ? [field, choice] : [field],
   );
-  showSteps(page, renderForm(view));
+  showSteps(page, renderForm({ ...view, text: charge?.description }));
   showFields();
 }
 
@@ -56,7 +59,7 @@ function showFields(): void {
     chosen: flowData.template?.srcuuid,
     moved: () => offerBoth(),
   });
-  showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
+  showDescribedFields(place, flowData.fieldType, landing.currency);
   offerBanks(bank, (entered) => flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }));
   offerBoth(flowData.template?.currency);
 }
@@ -82,6 +85,32 @@ export function clearEntry(): void {
   showFields();
 }
 
+/** As the customer reads it, and of somebody new what he signs. */
+function enteredOrder(isPayment: boolean): Review {
+  const { flowData, landing } = road.state;
+  const { charge, createFormPage } = flowData;
+  const number = createFormPage === steps.number ? flowData.number : undefined;
+  const payeeName = textIn(payee);
+  return {
+    source: accountIn(source),
+    beneficiary: joined(', ', payeeName, fieldWithId(bank)?.value),
+    beneficiaryNumber: charge?.ordinanceNumber ?? number?.shown,
+    ordinanceNumber: charge?.ordinanceNumber,
+    payment: {
+      amount: readDecimal(textIn(amount)) ?? charge?.amount,
+      currency: textIn(currency) || charge?.currency || landing.currency,
+    },
+    purpose: charge?.description ?? textIn(purpose),
+    templateName: textIn(templateName),
+    others: enteredFacts(place, [amount, currency, bank, payee, purpose, templateName]),
+    isPayment,
+    isToOther: true,
+    isAdHocPayeeFlow: isPayment && number !== undefined,
+    payeeName,
+    payeeAccount: number?.typed,
+  };
+}
+
 export const sendEntry = (): Promise<void> => {
   const entries = road.state.flowData.fieldType.map(
     ({ fieldKey }) => [fieldKey, writtenIn(fieldKey)] as const,
@@ -94,16 +123,7 @@ export const sendEntry = (): Promise<void> => {
   });
   return verify({
     asking: road.state.flow.ask({ ...step, viewmode: 'popup' }),
-    entered: {
-      source: accountIn(source),
-      beneficiary: textIn('PAYEENAME'),
-      payment: {
-        amount: readDecimal(textIn(amount)),
-        currency: textIn(currency) || road.state.landing.currency,
-      },
-      isPayment: isPayment || !elementWithId('isPayment', HTMLInputElement),
-      isToOther: true,
-    },
+    entered: enteredOrder(isPayment || !elementWithId('isPayment', HTMLInputElement)),
     from: steps.entry,
     clear: () => {
       showFields();

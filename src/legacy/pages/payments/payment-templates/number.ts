@@ -56,6 +56,8 @@ export const clearNumber = (): void => emptyFields(document.getElementById(steps
 export function sendNumber(): Promise<void> {
   const { flow, flowData } = road.state;
   const numbers = { [account]: textIn(account), [card]: textIn(card) };
+  const used = fieldWithId(numbers[card] ? card : account);
+  flowData.number = used && { shown: used.value, typed: textIn(used.id) };
   SiteCatalystAPI.pnttPaymentMode = numbers[card] ? 'Card Number' : 'Account Number';
   const step = bankStep(screen, 'setUp', { ...numbers, paymentType: flowData.paymentType });
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) => {

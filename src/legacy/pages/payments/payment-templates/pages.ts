@@ -5,7 +5,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { payers, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
+import { ownTargets, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { askToDelete, showDetails } from './details';
@@ -26,7 +26,7 @@ export function open(): Promise<void> {
   return begin(starting, (reply) => {
     browserFunc.setHashValue('pnttLanding');
     const { currency } = KT.getMoneyFormat();
-    showLanding({ currency, ...withAccounts(reply, { accounts: payingAccounts, ownTargets: payers }) });
+    showLanding({ currency, ...withAccounts(reply, { accounts: payingAccounts, ownTargets }) });
   });
 }
 

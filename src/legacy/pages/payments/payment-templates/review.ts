@@ -6,7 +6,7 @@ import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
-import { showResult } from '#legacy/runtime/steps/result';
+import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
@@ -18,11 +18,13 @@ import { texts } from './texts';
 type Told = StepReply<typeof screen, 'authorize'>;
 
 /** What the bank has understood, before and after it is done. */
-interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received'> {
+export interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received'> {
   readonly source?: Account;
   readonly payment?: Money;
   readonly debit?: Money;
   readonly received?: Money;
+  /** What else the customer has entered, where the bank doesn't repeat it. */
+  readonly others?: readonly Fact[];
 }
 
 function factsOf(review: Review) {
@@ -37,7 +39,7 @@ function factsOf(review: Review) {
     { label: texts.purpose, value: review.purpose },
     { label: texts.leavesAccount, value: isPayment ? elsewhere(debit) : undefined },
     { label: paymentTexts.arrives, value: elsewhere(received) },
-    ...describedFacts(describedIn(review.fieldType)),
+    ...(review.fieldType ? describedFacts(describedIn(review.fieldType)) : (review.others ?? [])),
     { label: paymentTexts.reference, value: review.referenceNo },
   ];
 }

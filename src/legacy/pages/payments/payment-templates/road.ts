@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal } from '#base/money';
-import { having } from '#base/told';
+import { type Having, having } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
@@ -40,14 +40,24 @@ export interface Template extends Omit<Listed, 'amount'> {
 export const templatesIn = ({ templates }: Landing): readonly Template[] =>
   having('templateId', templates).map((template) => ({ ...template, amount: readDecimal(template.amount) }));
 
+/** What the state wants to have paid. */
+export type Charge = Having<
+  'ordinanceNumber',
+  EntryOf<StepReply<typeof screen, 'searchCharges'>['finesTaxesList']>
+>;
+
 /** Traffic fines, and taxes. */
 export type GovernmentPayment = 'govPaymentTypeGIBDD' | 'govPaymentTypeTaxes';
 
 interface FlowData {
   /** The template that the customer looks at, pays or changes. */
   template?: Template;
+  /** The one that he is about to pay. */
+  charge?: Charge;
   /** "PT1" for a payment that is no template. */
   paymentType: string;
+  /** Of the account or card that a new template or payment is for: as the customer reads it, and in full. */
+  number?: { readonly shown: string; readonly typed: string };
   /** What the form asks for. */
   fieldType: readonly DescribedField[];
   /** The steps to which the last look, the number and the form lead back. */

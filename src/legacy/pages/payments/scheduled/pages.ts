@@ -1,7 +1,7 @@
 /** Payments that are still to come. Each can be looked at, changed and deleted. */
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { readDecimal, showMoved } from '#base/money';
 import { fillIn } from '#base/text';
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -76,7 +76,12 @@ function vsCallBack({ transactions }: List): void {
 }
 
 function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
-  const rows = road.state.transactions.map((one) => transactionView(one));
+  // Those of several accounts are in several currencies.
+  const rows = road.state.transactions.map((one) =>
+    road.state.uuidfield
+      ? transactionView(one)
+      : { ...transactionView(one), amount: showMoved(showMoney(one.tranAmt, one.tranCurrency), one.tranAmt) },
+  );
   showSteps(page, renderList({ news, rows }), direction);
 }
 

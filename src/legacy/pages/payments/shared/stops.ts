@@ -6,11 +6,18 @@ import { authorizeBtnClick, forgetTyped, refuseInStep } from '#legacy/runtime/st
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { commonTexts } from '#legacy/runtime/texts';
 
+/** What the customer says to a payment like an earlier one. */
+export interface Answer {
+  readonly continueTransaction?: 'true';
+}
+
 interface SetUp {
   /** The step in which the payment was entered. */
   readonly step: string;
   /** Lets the customer enter everything anew. */
   readonly clear: () => void;
+  /** How it goes on although there is one like it. Without this, what stands in the last look is sent. */
+  readonly goOn?: (answer: Answer) => void;
 }
 
 type Stopped = Refusal & { readonly errorPopUpHeader?: string };
@@ -35,13 +42,14 @@ export function stopPayment(refusal: Refusal, setUp: SetUp): void {
   else refuseInStep(refusal);
 }
 
-function verifySureCancel({ errorMsg }: Stopped, { clear }: SetUp): void {
+function verifySureCancel({ errorMsg }: Stopped, { clear, goOn = continueTransactionBtnClick }: SetUp): void {
   showPopup({
     popupid: 'verifyPopup',
     heading: KT.SimilarPayNotifyLabel(),
     content: errorMsg,
     rightLabel: KT.duplicatePTPOpupOkLabel() ?? commonTexts.yes,
-    rightBtnFunc: () => cancelPopup(continueTransactionBtnClick),
+    // For this payment only: the next one like it is asked about again.
+    rightBtnFunc: () => cancelPopup(() => goOn({ continueTransaction: 'true' })),
     leftLabel: KT.duplicatePTPOpupCancelLabel() ?? commonTexts.no,
     leftBtnFunc: () => {
       forgetTyped();
@@ -50,9 +58,7 @@ function verifySureCancel({ errorMsg }: Stopped, { clear }: SetUp): void {
   });
 }
 
-/** For this payment only: the next one like it is asked about again. */
-const continueTransactionBtnClick = (): void =>
-  void authorizeBtnClick({ continueTransaction: 'true' }, 'error');
+const continueTransactionBtnClick = (answer: Answer): void => void authorizeBtnClick({ ...answer }, 'error');
 
 /** A bill is paid once. */
 function duplicateTransForBarcodeFlow(_why: Stopped, { step }: SetUp): void {

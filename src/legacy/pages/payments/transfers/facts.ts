@@ -5,6 +5,7 @@ import { numberIn } from '#base/told';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { type Account, labelOf } from '#legacy/runtime/profile/profile';
+import type { Fact } from '#legacy/runtime/steps/result';
 import type { ToSign } from '#legacy/runtime/steps/signature';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
@@ -14,6 +15,8 @@ import { texts } from './texts';
 /** What the bank says of a payment, before and after it is sent. */
 export type Review = Omit<Told, Sum | 'source'> & { readonly [Name in Sum]?: Money } & {
   readonly source?: Account;
+  /** What else the customer has entered. The bank's review has no place for it. */
+  readonly others?: readonly Fact[];
 };
 
 type Told = StepReply<'PNT_Flow/ktro_pnt_authorize', 'authorize'>;
@@ -44,6 +47,7 @@ export function factsOf(review: Review) {
     { label: texts.repeats, value: review.repeats },
     { label: texts.message, value: review.message },
     { label: texts.email, value: review.email },
+    ...(review.others ?? []),
     { label: paymentTexts.reference, value: referenceNo },
   ];
 }

@@ -1,7 +1,7 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
 import { isSet } from '#base/told';
-import { customerProfile, payers, withAccounts } from '#legacy/runtime/profile/profile';
+import { customerProfile, ownTargets, payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -44,7 +44,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     // Whoever changes a payment has to see which one.
     if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
-    state.setUp = withAccounts(reply, { accounts: payers, ownAccounts: payers });
+    state.setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);

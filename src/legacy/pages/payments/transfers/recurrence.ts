@@ -10,7 +10,10 @@ import { paymentTexts } from '../shared/texts';
 import { road } from './road';
 import { texts } from './texts';
 
-const [rhythm, end, date] = ['RECURRINGFREQUENCY', 'RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
+export const rhythm = 'RECURRINGFREQUENCY';
+const [end, date] = ['RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
+/** What a transfer that doesn't repeat has in place of a rhythm. */
+export const single: readonly string[] = ['', 'ONCE'];
 
 /** Without the fields that the market does not want, and with its word for the first. */
 export const offeredHere = (fields: readonly DescribedField[]): readonly DescribedField[] =>
@@ -27,7 +30,7 @@ export function followRecurrence(): void {
   const chosen = fieldWithId(rhythm);
   const label = document.querySelector(`label[for='${date}']`);
   if (!chosen || !label) return;
-  const isRepeated = !['', 'ONCE'].includes(clearText(chosen));
+  const isRepeated = !single.includes(clearText(chosen));
   const wasRepeated = label.textContent === texts.firstOn;
   fieldWithId(end)?.closest('.step-field')?.toggleAttribute('hidden', !isRepeated);
   label.replaceChildren(isRepeated ? texts.firstOn : paymentTexts.date);

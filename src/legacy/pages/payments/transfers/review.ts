@@ -1,16 +1,16 @@
 /** A last look at the payment, and what may still stand in its way. */
-import { addDays, type Day, today } from '#base/days';
+import type { Day } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { askToAuthorise, showNewFacts } from '#legacy/runtime/steps/authorise';
+import { askToAuthorise, endLastLook, showNewFacts } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { money } from '../shared/money';
-import { backToSetUp, stopPayment } from '../shared/stops';
+import { type Answer, backToSetUp, stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { exchanged, exchangeRate, factsOf, type Review, toSign } from './facts';
 import { page, road, setUpStep } from './road';
@@ -19,13 +19,16 @@ import { texts } from './texts';
 
 type Stopped = Refusal & Review;
 
-/** What the customer has entered, as the bank understands it. */
-export function verify(): Promise<void> {
-  const step = bankStep('PNT_Flow/ktro_pnt_verify', 'verify', paymentData());
+/** What the customer has entered, as the bank understands it, and his answer to what has stopped it. */
+export function verify(answer: Answer = {}): Promise<void> {
+  endLastLook();
+  const entered = enteredPayment();
+  road.state.review = entered;
+  const step = bankStep('PNT_Flow/ktro_pnt_verify', 'verify', { ...paymentData(), ...answer });
   return follow(
     road.state.flow.ask({ ...step, viewmode: 'popup' }),
-    (reply) => showReview({ ...enteredPayment(), ...reply }),
-    stop,
+    (reply) => showReview({ ...entered, ...reply }),
+    (refusal) => stop(refusal, (more) => void verify(more)),
   );
 }
 
@@ -59,17 +62,20 @@ function showReview(review: Review): void {
   });
 }
 
+/** Before there is a last look: asks the bank anew about what stands in the form. */
+type Again = (answer: Answer) => void;
+
 /** By the reply's `transID`: what the customer can do about it. One that offers another day may lack it. */
-const stops: Readonly<Record<string, (why: Stopped) => void>> = {
+const stops: Readonly<Record<string, (why: Stopped, again?: Again) => void>> = {
   cutOffDate: cutoffSureCancel,
   pastCutOff: recalculateForCutOff,
   newRate: showNewRate,
 };
 
-function stop(refusal: Stopped): void {
+function stop(refusal: Stopped, again?: Again): void {
   const answer = stops[refusal.transID ?? (refusal.cutOffDate ? 'cutOffDate' : '')];
-  if (answer) answer(refusal);
-  else stopPayment(refusal, { step: setUpStep, clear: clearFields });
+  if (answer) answer(refusal, again);
+  else stopPayment(refusal, { step: setUpStep, clear: clearFields, goOn: again });
 }
 
 /** The customer takes the next day, and the bank hears of it. */
@@ -92,17 +98,16 @@ function cutoffSureCancel({ errorMsg, cutOffDate }: Stopped): void {
 }
 
 /** The day has ended while the customer was looking at the payment. */
-function recalculateForCutOff({ errorMsg }: Stopped): void {
+function recalculateForCutOff({ errorMsg }: Stopped, again?: Again): void {
   const recap = () =>
     follow(
       road.state.flow.ask({
         ...bankStep('PNT_Flow/ktro_pnt_verify', 'cutoffTimeRecap', {}),
         viewmode: 'popup',
       }),
-      // The bank may not repeat that it is tomorrow now.
-      (reply) =>
-        showReview({ ...road.state.review, isToday: false, paymentdate: addDays(today(), 1), ...reply }),
-      stop,
+      // Which day it is now is for the bank to say.
+      (reply) => showReview({ ...road.state.review, isToday: false, paymentdate: undefined, ...reply }),
+      (refusal) => stop(refusal, again),
     );
   showPopup({
     popupid: 'cutOffRecapPopup',
@@ -116,13 +121,15 @@ function recalculateForCutOff({ errorMsg }: Stopped): void {
 }
 
 /** Whoever doesn't want the new rate goes back: the old one is gone. */
-function showNewRate(renewed: Stopped): void {
-  const review = { ...road.state.review, ...renewed };
+function showNewRate(renewed: Stopped, again?: Again): void {
+  const rate = exchangeRate(renewed);
+  // What was reckoned at the old one is no longer so.
+  const { received, debit, ...entered } = road.state.review;
+  const review = { ...entered, ...renewed, fieldType: rate ? renewed.fieldType : entered.fieldType };
   const arriving = exchanged(review);
-  const content = fillIn(arriving ? texts.newRateArrives : texts.newRateLeaves, {
-    rate: exchangeRate(review),
-    amount: money(arriving ?? review.debit),
-  });
+  const sum = money(arriving ?? review.debit);
+  const sentence = arriving ? texts.newRateArrives : texts.newRateLeaves;
+  const content = fillIn(sum ? sentence : texts.newRateNow, { rate, amount: sum }) || renewed.errorMsg;
   showPopup({
     popupid: 'exchangeRatePopup',
     heading: texts.newRate,
@@ -130,6 +137,7 @@ function showNewRate(renewed: Stopped): void {
     rightLabel: texts.acceptRate,
     rightBtnFunc: () =>
       cancelPopup(() => {
+        if (again) return again({});
         road.state.review = review;
         showNewFacts(factsOf(review));
       }),

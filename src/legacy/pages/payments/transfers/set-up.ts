@@ -10,7 +10,12 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import type { FailureCallback } from '#legacy/runtime/flow/report-failure';
-import { describedIn, largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import {
+  describedIn,
+  enteredFacts,
+  largestAmount,
+  showDescribedFields,
+} from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { isCard } from '#legacy/runtime/profile/profile';
 import { accountOptions, offerPayers, type Option, showOptions } from '#legacy/runtime/pickers/options';
@@ -31,7 +36,7 @@ import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
 import type { Review } from './facts';
-import { followRecurrence, offeredHere } from './recurrence';
+import { followRecurrence, offeredHere, rhythm, single } from './recurrence';
 import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -39,10 +44,11 @@ import { texts } from './texts';
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 const date = 'TRANSFERDATE';
+const [charges, message, email] = ['TRANSFERTYPE', 'PAYMENTDETAILS', 'PAYEEEMAIL'] as const;
 /** The kind of payee that sends bills. */
 const company = '3';
-/** The kind of payment that goes to another country. */
-const abroad = 4;
+/** Kinds of payment, as the phone signs them. */
+const [toOtherBank, bill, abroad] = [2, 3, 4] as const;
 /** Of money that goes abroad. */
 const [speed, usualSpeed] = ['TRANSFEROPTIONSTTSTPKT', '001'] as const;
 
@@ -276,6 +282,8 @@ async function describe(): Promise<void> {
   const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
   await follow(asking, (reply) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
+    // The bank has filled in what the customer has planned.
+    const isPlanned = isPlannedFor(target);
     const described = describedIn(reply.fieldType ?? [{ fieldKey: amount }]);
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
@@ -283,7 +291,7 @@ async function describe(): Promise<void> {
     if (!currencies.includes(typedIn)) for (const key of [amount, currency]) known.delete(key);
     show(
       described.map((field) => {
-        const proposed = { [currency]: local, [speed]: usualSpeed }[field.fieldKey];
+        const proposed = isPlanned ? undefined : { [currency]: local, [speed]: usualSpeed }[field.fieldKey];
         return { ...field, fieldValue: known.get(field.fieldKey) || proposed || field.fieldValue };
       }),
     );
@@ -294,6 +302,12 @@ async function describe(): Promise<void> {
     }
   });
   if ((await asking).kind !== 'done') forgetTarget();
+}
+
+function isPlannedFor({ destuuid, payeeInstanceID }: Target): boolean {
+  const { planned } = road.state.setUp;
+  const to = planned?.destuuid ?? planned?.payeeInstanceID;
+  return to !== undefined && to === (destuuid ?? payeeInstanceID);
 }
 
 /** What a payee abroad is paid in. The last word counts. */
@@ -382,16 +396,37 @@ export function companions() {
   };
 }
 
+/** Nothing for what was left alone, and for what doesn't show. */
+const shownIn = (id: string) => {
+  const field = fieldWithId(id);
+  return field?.closest('.step-field[hidden]') ? undefined : field?.value;
+};
+
+/** What the bank's review names by fields of its own. */
+const named = [
+  ...[amount, currency, bankField, date, rhythm, charges, message, email],
+  ...['PAYEENAME', 'ACCOUNTNUMBER'],
+];
+
+function kindOfPayment(): number | undefined {
+  const { target = {}, fieldType } = road.state;
+  if (isSentAbroad(fieldType)) return abroad;
+  if (target.adhocPayeeType === company || target.Label1) return bill;
+  return fieldType.some(({ fieldKey }) => fieldKey === bankField) ? toOtherBank : undefined;
+}
+
 /** As the customer has entered it. The bank's review may not repeat all of it. */
 export function enteredPayment(): Review {
-  const { setUp, target = {}, currency: paid, fieldType } = road.state;
+  const { setUp, target = {}, currency: paid } = road.state;
   const paymentdate = textIn(date) || today();
   const chosen = fieldWithId(destination)?.value;
   const isAdHocPayeeFlow = !target.destuuid && !target.payeeInstanceID && !target.barcodeValue;
   const payeeName = textIn('PAYEENAME') || chosen;
   return {
     source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
-    beneficiary: isAdHocPayeeFlow ? joined(', ', payeeName, fieldWithId('ACCOUNTNUMBER')?.value) : chosen,
+    beneficiary: isAdHocPayeeFlow
+      ? joined(', ', payeeName, shownIn('ACCOUNTNUMBER'), shownIn(bankField))
+      : chosen,
     payment: { amount: amountIn(amount), currency: paid },
     paymentdate,
     isToday: paymentdate <= today(),
@@ -399,7 +434,12 @@ export function enteredPayment(): Review {
     // Of somebody new, the customer may have to sign it.
     isAdHocPayeeFlow,
     selectedPayee: { payeeName, payeeAccount: textIn('ACCOUNTNUMBER') },
-    appRatingSubappId: isSentAbroad(fieldType) ? abroad : undefined,
+    appRatingSubappId: kindOfPayment(),
+    repeats: single.includes(textIn(rhythm)) ? undefined : shownIn(rhythm),
+    charges: shownIn(charges),
+    message: shownIn(message),
+    email: shownIn(email),
+    others: enteredFacts(place, named),
   };
 }
 

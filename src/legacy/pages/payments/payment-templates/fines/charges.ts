@@ -1,6 +1,5 @@
 /** What the state wants: the customer pays one charge after another. */
-import type { EntryOf, StepReply } from '#bank/calls';
-import { type Having, having } from '#base/told';
+import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -13,14 +12,12 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showEntry } from '../entry-form';
-import { page, road, screen, steps } from '../road';
+import { type Charge, page, road, screen, steps } from '../road';
 import { texts } from '../texts';
 import { governmentTexts } from './kinds';
 import renderList from './list.hbs';
 import { type Remembered, rememberedNumbers, rememberNumber } from './remembered';
 import { enteredNumbers, watchNumbers } from './set-up';
-
-type Charge = Having<'ordinanceNumber', EntryOf<StepReply<typeof screen, 'searchCharges'>['finesTaxesList']>>;
 
 /** Goes with the visit. */
 const found = road.keep((): { search: Readonly<Record<string, string>>; charges: readonly Charge[] } => ({
@@ -106,7 +103,7 @@ export function payCharge({ dataset }: HTMLElement): Promise<void> {
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
     showEntry({
       title: texts.payCharge,
-      text: charge.description,
+      charge,
       fieldType: describedIn(fieldType),
       back: steps.charges,
     }),
