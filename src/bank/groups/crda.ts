@@ -26,10 +26,14 @@ const next = {
   /** Those of a partner, which can be activated together. */
   listofCostcoCards: [card],
 
-  /** The card that pays out cash abroad: how many days can follow on the first, and the event that drops them. */
+  /** For visitors: the ids under which the holder can sign on. */
+  userIdList: [text],
+
+  /** The card that pays out cash abroad: how many days can follow on the first. */
   cardNo: text,
   maxDays: number,
-  cancelEvent: text,
+  /** The event that drops them, under the name that `eiName` gives. */
+  _eventId: text,
 };
 
 /** The card's id, or several with commas between. */
@@ -63,10 +67,7 @@ export const crda = {
     /** Which cards of a partner are activated together. */
     partnerCards: { fields: { cardNo }, reply: next },
     /** Activates what the holder has looked at. */
-    confirmActivation: {
-      /** For visitors: the ids under which the holder can sign on. */
-      reply: { cardList: [card], userIdList: [text] },
-    },
+    confirmActivation: { reply: next },
 
     /** The cards that can pay out cash abroad. */
     cardList: { reply: next },
@@ -79,7 +80,7 @@ export const crda = {
   'crda/ktro_crda_crdaExpDateContinue': {
     crdtExpirydatevalidate: { fields: { EXPIRYDATE: text }, reply: next },
   },
-  /** The card of the list that is to be activated, or several. */
+  /** Activates the card of the list, or several. The bank may want to know more first. */
   'crda/ktro_crda_crdaExpDateActivation': {
     PostExpirydatedetails: { fields: { cardNo, status: word('A') }, reply: next },
   },

@@ -4,37 +4,44 @@ import type { RowStep } from '#legacy/runtime/flow/form-flow';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
-import { aboutToActivate } from './completion';
+import { aboutToActivate, showConfirmation, showUserIds } from './completion';
 import { showExpiryDate } from './expiry-date';
 import { ask, type Next, nextIn, show, type Told } from './flow';
-import { showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
+import { showOverseasConfirm, showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
 import { showPartnerCards } from './partner-cards';
 import { showPin } from './pin';
 import renderVerify from './verify.hbs';
 
-const steps: Readonly<Record<string, (reply: Next) => void>> = {
+const steps: Readonly<Record<string, (next: Next, told: Told) => void>> = {
   'crda-input-validate': showCardDetails,
   'crda-expiry-date': showExpiryDate,
   'crda-secPin': showPin,
-  'crda-cardActivationList': (reply) => showCards(reply),
+  'crda-cardActivationList': (next) => showCards(next),
   'crda-cardActivationCostcoList': showPartnerCards,
   'crda-cardListVerifyScreen': showVerify,
   'crda-statusView': showStatus,
   'OS-ScheOrRescheView': showSchedule,
   scheduleVerify: showScheduleVerify,
+  overseasConfirm: ({ card }) => showOverseasConfirm(card),
+  'crda-confirmation': (_, told) => showConfirmation(told),
+  'crda-linkToEnroll': (_, { userIdList }) => showUserIds(userIdList),
 };
 
-function showVerify({ cards }: Next): void {
-  aboutToActivate(cards);
+function showVerify({ cards: told }: Next): void {
+  const cards = aboutToActivate(told);
   const facts = cards.map((card) => ({ label: card.accountName, value: card.accountNumber }));
   show('crda-cardListVerifyScreen', renderVerify({ facts }));
 }
 
 function crdaCallBack(told: Told): void {
   const showStep = steps[viewAfter(told) ?? ''];
-  if (showStep) showStep(nextIn(told));
+  if (showStep) showStep(nextIn(told), told);
   else showRefusal(told);
 }
 
 /** Tells the bank of something that changes nothing yet. */
 export const send = (step: RowStep<'crda', Told>): void => ask(step, crdaCallBack);
+
+/** The bank has activated the cards, unless it wants to know more first. */
+export const activated = (told: Told): void =>
+  viewAfter(told) ? crdaCallBack(told) : showConfirmation(told);

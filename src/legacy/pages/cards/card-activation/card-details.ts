@@ -5,6 +5,7 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { askedField, askedFields } from '#legacy/runtime/steps/asked-fields';
 import { follow } from '#legacy/runtime/steps/send';
+import { commonTexts } from '#legacy/runtime/texts';
 import renderCheck from './card-check.hbs';
 import renderDetails from './card-details.hbs';
 import renderTip from './cvv-tip.hbs';
@@ -28,11 +29,21 @@ const looks: Readonly<Record<string, object>> = {
   },
 };
 
+/** Where the bank doesn't say what it wants to know. */
+const usualFields = () => [
+  ...(road.state.checkedNumber ? [] : [askedField('CARDNO', texts.cardNumber)]),
+  askedField('NAME', texts.nameOnCard),
+  askedField('ZIPCODE', commonTexts.fieldZipCode),
+  askedField('SSNTXN', texts.taxNumber),
+  askedField('SECURITYWORD', texts.securityWord),
+];
+
 export const showCardCheck = (): void =>
   show('card-check', renderCheck({ ...wayBack(), cardNumber: askedField('CARDNO', texts.cardNumber) }));
 
 export function showCardDetails({ fields: asked }: Next): void {
-  const fields = askedFields(asked).map((field) => ({ ...field, ...looks[field.id] }));
+  const told = askedFields(asked);
+  const fields = (told.length > 0 ? told : usualFields()).map((field) => ({ ...field, ...looks[field.id] }));
   const hasWord = fields.some(({ id }) => id === 'SECURITYWORD');
   show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
   // The details are those of a single card.

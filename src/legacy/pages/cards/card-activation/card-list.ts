@@ -1,18 +1,20 @@
 /** The cards to choose from: those that wait to be activated, also several at once, and those for use abroad. */
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { ownCards } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
-import { type Card, type Next, show } from './flow';
+import { type Card, cardsIn, type Next, road, show } from './flow';
 import { shownDays } from './overseas/days';
 import { texts } from './texts';
 
 const offAbroad = ({ isActive, state }: Card) => (isActive ? texts.offAbroad : state);
 
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
-export function showCards({ cards: listed }: Next, isAbroad = false): void {
+export function showCards({ cards: listed = cardsIn(ownCards()) }: Next, isAbroad = false): void {
+  road.state.listed = listed;
   const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;
   const cards = listed.map((card) => ({

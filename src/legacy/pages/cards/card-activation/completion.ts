@@ -1,5 +1,4 @@
 /** What an activation ends in: the customer's accounts, or for a visitor his user id. */
-import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -8,12 +7,10 @@ import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import renderConfirmation from './confirmation.hbs';
-import { type Card, cardsIn, road, show } from './flow';
+import { type Card, cardsIn, road, show, type Told } from './flow';
 import { texts } from './texts';
 import renderUserIds from './user-ids.hbs';
 import { addToApplePay } from './wallet';
-
-type Activated = StepReply<'crda/ktro_crda_landingPage', 'confirmActivation'>;
 
 const done = road.keep((): { cards: readonly Card[]; userIds: readonly string[] } => ({
   cards: [],
@@ -21,12 +18,14 @@ const done = road.keep((): { cards: readonly Card[]; userIds: readonly string[] 
 }));
 
 /** The cards, for a bank that doesn't repeat them. */
-export const aboutToActivate = (cards: readonly Card[]): void => void (done().cards = cards);
+export function aboutToActivate(cards?: readonly Card[]): readonly Card[] {
+  if (cards && cards.length > 0) done().cards = cards;
+  return done().cards;
+}
 
-export function showConfirmation({ cardList, userIdList: userIds = [] }: Activated): void {
-  const told = cardsIn(cardList);
-  const cards = told.length > 0 ? told : done().cards;
-  Object.assign(done(), { cards, userIds });
+export function showConfirmation({ cardList, userIdList: userIds = [] }: Told): void {
+  const cards = aboutToActivate(cardsIn(cardList));
+  Object.assign(done(), { userIds });
   const [button, action] = nextStep();
   show(
     'crda-confirmation',
@@ -53,6 +52,11 @@ function nextStep() {
 }
 
 export const addCardToWallet = (): void => addToApplePay(cardForWallet()?.accountNumber?.slice(-4) ?? '');
+
+export function showUserIds(told: readonly string[] = []): void {
+  if (told.length > 0) done().userIds = told;
+  GoToEnrolledUserListClick();
+}
 
 export function GoToEnrolledUserListClick(): void {
   show('crda-linkToEnroll', renderUserIds({}));

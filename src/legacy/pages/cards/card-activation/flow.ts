@@ -66,17 +66,23 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
 export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] =>
   having('accountId', listed).map((one) => ({ ...cardIn(one), accountId: one.accountId }));
 
+/** The bank may call the event otherwise. */
+const eventIn = (told: Told): string | undefined => {
+  const event: unknown = Reflect.get(told, told.eiName ?? '_eventId');
+  return typeof event === 'string' ? event : undefined;
+};
+
 export const nextIn = ({ card, cardList, ...told }: Told) => ({
   /** What the holder is asked. */
   fields: told.fieldList,
   /** The card that he has chosen. */
   card: card && cardIn(card),
-  cards: cardsIn(cardList),
+  cards: cardList && cardsIn(cardList),
   /** Those of a partner, which can be activated together. */
   partnerCards: cardsIn(told.listofCostcoCards),
   /** Of cash abroad: how many days can follow on the first, and the event that drops them. */
   maxDays: numberIn(told.maxDays),
-  cancelEvent: told.cancelEvent,
+  cancelEvent: eventIn(told),
   cardNo: told.cardNo ?? card?.accountId ?? '',
   /** What the bank says besides. */
   reply: told as FormReply,
@@ -98,6 +104,8 @@ interface Activation {
   /** By which the visitor's card was known, before its details were asked for. */
   checkedNumber: string;
   crdaAccessPoint: AccessPoint;
+  /** The cards among which he chooses. */
+  listed: readonly Card[];
 }
 
 /** The registration is a step of this road, too: back from there leads to the activated card. */
@@ -106,6 +114,7 @@ export const road = new Road([activationPage, 'kettro-regform'], (scope): Activa
   trail: [],
   checkedNumber: '',
   crdaAccessPoint: '',
+  listed: [],
 }));
 
 /** What stands at the top of the first step. */

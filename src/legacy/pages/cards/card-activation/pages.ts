@@ -10,7 +10,7 @@ import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
-import { send } from './call-back';
+import { activated, send } from './call-back';
 import './card-activation.css';
 import {
   crdaSecurityfieldImgClick,
@@ -21,6 +21,7 @@ import {
 } from './card-details';
 import { newCardMultiActivation, showCards, tickedCards } from './card-list';
 import {
+  aboutToActivate,
   addCardToWallet,
   createUserIdBtnClick,
   GoToEnrolledUserListClick,
@@ -108,8 +109,7 @@ bind(document, {
   'tap #crdaListActDctBtn': () => activate(...tickedCards()),
   'change #costcoSelectAll': costcoSelectAll,
   'change .costcoCardMultiActivation': costcoCardMultiActivation,
-  'tap #crda-costco-confirm': () =>
-    send(bankStep(screen, 'partnerCards', { cardNo: chosenCards().join(',') })),
+  'tap #crda-costco-confirm': () => send(bankStep(screen, 'partnerCards', { cardNo: meant(chosenCards()) })),
   'tap #crda-actdct-confirm': () =>
     submit(bankStep(screen, 'confirmActivation', {}), texts.whereToLook, showConfirmation),
 
@@ -135,12 +135,18 @@ function checkCard(): void {
   send(bankStep(screen, 'cardCheck', { CARDNO }));
 }
 
+/** The chosen cards, as the bank takes them. The customer reads of them at the end. */
+function meant(cards: readonly string[]): string {
+  aboutToActivate(road.state.listed.filter(({ accountId = '' }) => cards.includes(accountId)));
+  return cards.join(',');
+}
+
 function activate(...cards: readonly string[]): void {
   const step = bankStep('crda/ktro_crda_crdaExpDateActivation', 'PostExpirydatedetails', {
-    cardNo: cards.join(','),
+    cardNo: meant(cards),
     status: 'A',
   });
-  send(step);
+  submit(step, texts.whereToLook, activated);
 }
 
 const submitAbroad = (step: RowStep<'crda', Pick<Told, 'card'>>): void =>

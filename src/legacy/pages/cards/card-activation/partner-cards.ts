@@ -2,16 +2,14 @@
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
-import { type Next, show } from './flow';
+import { type Next, road, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
-export const showPartnerCards = ({ partnerCards }: Next): void =>
-  show(
-    'crda-cardActivationCostcoList',
-    renderCards({
-      cards: partnerCards.map((card) => ({ ...accountView(card), id: card.accountId })),
-    }),
-  );
+export function showPartnerCards({ partnerCards }: Next): void {
+  road.state.listed = partnerCards;
+  const cards = partnerCards.map((card) => ({ ...accountView(card), id: card.accountId }));
+  show('crda-cardActivationCostcoList', renderCards({ cards }));
+}
 
 const boxes = () => [...document.querySelectorAll<HTMLInputElement>('.costcoCardMultiActivation')];
 
