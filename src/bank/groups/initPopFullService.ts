@@ -132,7 +132,8 @@ export const popMoney = {
       fields: {
         /** Of the planned payment that gives way. */
         activityId: maybe(text),
-        accountId: text,
+        /** That of a planned payment stays what it was. */
+        accountId: maybe(text),
         toContactId: text,
         deliveryTargetType: text,
         deliveryTarget: text,
@@ -160,13 +161,19 @@ export const popMoney = {
   /** Adds somebody, or changes what is known of him. */
   'popManageContacts/ktro_popmoney_saveContact': {
     saveContact: {
+      /** Of a contact whom the bank knows, an address or account that isn't named stays as it is. */
       fields: {
         contactId: maybe(text),
         firstName: text,
         lastName: text,
         nickName: text,
-        emailId: text,
-        secondEmailId: text,
+        emailId: maybe(text),
+        secondEmailId: maybe(text),
+        /** Of the addresses that give way to these. */
+        emailKey: maybe(text),
+        secondEmailKey: maybe(text),
+        /** Number of the account that gives way. */
+        formerAccountNumber: maybe(text),
         accountNumber: maybe(text),
         routingNumber: maybe(text),
         accountType: maybe(text),

@@ -25,6 +25,18 @@ function accountIn({ fields }: FormCall): ContactAccount | undefined {
   return { accountNumber, routingNumber, accountType };
 }
 
+/** Each takes the place of the one whose key comes along. The others stay. */
+function emailsIn(fields: FormCall['fields'], known?: Contact): readonly string[] {
+  const emails = [...(known?.emails ?? [])];
+  const changes = [
+    [fields['emailId'], fields['emailKey']],
+    [fields['secondEmailId'], fields['secondEmailKey']],
+  ] as const;
+  for (const [email, key] of changes)
+    if (email !== undefined) emails[key ? Number(key) : emails.length] = email.trim();
+  return emails.filter(Boolean);
+}
+
 function save(call: FormCall) {
   const { customer, fields } = call;
   const { contacts } = membership(customer);
@@ -33,7 +45,7 @@ function save(call: FormCall) {
     fields[name]?.trim(),
   );
   if (!firstName || !lastName) throw new Refusal('NO_NAME', 'Please enter the whole name.');
-  const emails = [fields['emailId'], fields['secondEmailId']].flatMap((email) => email?.trim() || []);
+  const emails = emailsIn(fields, known);
   if (emails.length === 0 || emails.some((email) => !/^\S+@\S+\.\S+$/.test(email)))
     throw new Refusal('BAD_ADDRESS', 'Please check the e-mail address.');
   const isTaken = contacts.some((one) => one !== known && one.emails.some((email) => emails.includes(email)));
@@ -43,7 +55,7 @@ function save(call: FormCall) {
     lastName,
     nickName,
     emails: [...new Set(emails)],
-    account: accountIn(call),
+    account: fields['accountNumber'] === undefined ? known?.account : accountIn(call),
   };
   const contact = known ? Object.assign(known, entered) : { id: customer.books.newId(), ...entered };
   if (!known) contacts.push(contact);

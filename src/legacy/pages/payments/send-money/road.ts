@@ -81,6 +81,8 @@ export interface Contact {
   readonly lastName: string;
   readonly nickName: string;
   readonly addresses: readonly string[];
+  /** By which the bank knows each of them. */
+  readonly addressKeys: readonly string[];
   readonly accounts: readonly ContactAccount[];
   readonly isDeletable: boolean;
 }
@@ -102,6 +104,7 @@ export const contactsIn = (listed: ContactList): readonly Contact[] =>
     lastName: names.lastName ?? '',
     nickName: names.nickName ?? '',
     addresses: having('emailId', emailList).map(({ emailId }) => emailId),
+    addressKeys: having('emailId', emailList).map(({ emailId, emailKey = emailId }) => emailKey),
     accounts: having('accountNumber', accountList).map(
       ({ accountNumber, routingNumber = '', accountType = '' }) => ({
         accountNumber,

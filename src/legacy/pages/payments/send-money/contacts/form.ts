@@ -119,6 +119,22 @@ async function importContactList(): Promise<void> {
   mask(address, `unMasked${address}`, 'EMAIL');
 }
 
+/** What the customer leaves alone stays at the bank as it is: it may know more of the contact than fits the form. */
+function changedWays(contact: Contact | undefined, account: ContactAccount | undefined) {
+  const [emailId, secondEmailId] = [entered(address), entered(secondAddress)];
+  if (!contact) return { emailId, secondEmailId, ...account };
+  const { addresses, addressKeys, accounts } = contact;
+  const [first = '', second = ''] = addresses;
+  return {
+    ...(emailId !== first && { emailId, emailKey: addressKeys[0] }),
+    ...(secondEmailId !== second && { secondEmailId, secondEmailKey: addressKeys[1] }),
+    ...(account !== accounts[0] && {
+      formerAccountNumber: accounts[0]?.accountNumber,
+      ...(account ?? { accountNumber: '' }),
+    }),
+  };
+}
+
 function saveContact(): void {
   const { editing, account } = entry();
   if (!editing) return;
@@ -128,9 +144,7 @@ function saveContact(): void {
       firstName: entered('firstName'),
       lastName: entered('lastName'),
       nickName: entered('nickName'),
-      emailId: entered(address),
-      secondEmailId: entered(secondAddress),
-      ...account,
+      ...changedWays(editing.contact, account),
     }),
     viewmode: 'popup',
     whereToLook: texts.whereToLookContacts,

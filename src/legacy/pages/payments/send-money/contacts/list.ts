@@ -34,7 +34,7 @@ function contactDashboardList(reply: Contacts, { message, direction }: News = {}
   const contacts = bookIn(reply).map((contact) => ({
     contactId: contact.contactId,
     name: fullName(contact),
-    note: maskContactEmail(contact.addresses[0] ?? ''),
+    note: maskContactEmail(contact.addresses[0] ?? '', '*'),
   }));
   showSteps(page, renderList({ contacts, message }), direction);
 }
@@ -59,7 +59,7 @@ export function openContact({ dataset }: HTMLElement): void {
       removeMode: isDeletable && status !== 'restrictiveHold',
       facts: [
         ...(nickName ? [{ label: texts.nickName, value: nickName }] : []),
-        ...addresses.map((address) => ({ label: texts.emailAddress, value: maskContactEmail(address) })),
+        ...addresses.map((address) => ({ label: texts.emailAddress, value: maskContactEmail(address, '*') })),
         ...accounts.map(({ accountNumber }) => ({
           label: texts.bankAccount,
           value: lastDigits(accountNumber),

@@ -1,5 +1,6 @@
 /** Who gets the money, and by which of his addresses or accounts. */
 import { fillIn, maskContactEmail } from '#base/text';
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -19,7 +20,7 @@ export function chooseContact(): void {
   const known = contacts.map((contact) => ({
     value: contact.contactId,
     label: fullName(contact),
-    note: maskContactEmail(contact.addresses[0] ?? ''),
+    note: maskContactEmail(contact.addresses[0] ?? '', KT.globalMasking()?.maskingChar),
   }));
   const options = [...known, { value: '', label: texts.newContact, note: texts.newContactNote }];
   const take = ({ value }: Option) => {

@@ -1,7 +1,7 @@
 /** How much goes to whom, how, and when. A planned payment is changed here, too: all of it but the account that pays. */
 import { today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
-import { having } from '#base/told';
+import { having, onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -10,8 +10,8 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
-import { onPick } from '#legacy/runtime/pickers/pickers';
-import { payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
+import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { labelOf, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -19,7 +19,16 @@ import { bind } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../../shared/texts';
 import { withContacts } from '../contacts/form';
 import { entered, phoneField } from '../fields';
-import { type Activity, activityIn, contactsIn, fullName, page, road } from '../road';
+import {
+  type Activity,
+  activityIn,
+  type Contact,
+  contactsIn,
+  fullName,
+  page,
+  road,
+  type Target,
+} from '../road';
 import { texts } from '../texts';
 import { checkPhoneRequired, clearAmountField, fillPhone, isPhoneNeeded } from './amount';
 import { draft, type Edited, ids, type SetUp, type Told } from './draft';
@@ -70,7 +79,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
       id: ids.source,
       label: paymentTexts.from,
       isPicker: true,
-      input: edited?.accountId && { disabled: '' },
+      input: edited && { disabled: '' },
     },
     { id: ids.recipient, label: paymentTexts.to, isPicker: true },
     { id: ids.via, label: texts.target, isPicker: true },
@@ -103,18 +112,31 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   onPick(ids.message, () => (draft().target ? editMessage : chooseTarget)());
   const days = () => ({ earliest: today(), latest: setUp.lastDay });
   offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo?.date ?? today() });
-  offerPayers(ids.source, accounts, {
-    chosen: edited?.accountId,
-    take: accountSelected,
-  });
-  offerSpeeds(edited?.speed);
-  const name = edited?.recipientFirstLastName;
-  const contact = contactsIn(setUp.contactList).find((one) =>
-    contactId ? one.contactId === contactId : fullName(one) === name,
-  );
+  if (edited) showPayer(edited);
+  else offerPayers(ids.source, accounts, { take: accountSelected });
+  offerSpeeds(edited && plannedSpeed(edited));
+  const contacts = contactsIn(setUp.contactList);
+  const contact = contactId
+    ? contacts.find((one) => one.contactId === contactId)
+    : onlyOne(contacts.filter((one) => edited?.deliveryTarget && isOf(one, edited.deliveryTarget)));
   if (contact) takeContact(contact, edited?.deliveryTarget);
   if (edited) fillEdited(edited);
 }
+
+/** The account of a planned payment stays what it was, whether the bank says which that is or not. */
+function showPayer({ accountId, accountName }: Edited): void {
+  const field = fieldWithId(ids.source);
+  const label = accountName || labelOf({ accountId });
+  if (field) setPicked(field, accountId ?? label, label);
+}
+
+const plannedSpeed = ({ speed, paymentInfo }: Edited): string | undefined =>
+  speed ?? speedsIn(draft().setUp).find(({ name }) => name === paymentInfo?.deliveryType)?.deliveryType;
+
+const isOf = ({ addresses, accounts }: Contact, { type, value }: Target): boolean =>
+  type === 'email'
+    ? addresses.includes(value)
+    : accounts.some(({ accountNumber }) => accountNumber === value);
 
 function fillEdited({ amountToDisplay, emailInfo, paymentInfo }: Activity): void {
   if (amountToDisplay) fillAmount(ids.amount, amountToDisplay);
@@ -139,18 +161,20 @@ function priceOf(told: BankAmount): string | undefined {
 
 /** Not every account pays by the next day. */
 function offerSpeeds(chosen = ''): void {
-  const { setUp } = draft();
+  const { setUp, edited } = draft();
   const payer = setUp.accounts?.find(({ accountId }) => accountId === entered(ids.source));
   const hasNextDay = payer?.nextDayFlag === 'Y';
+  const planned = edited && plannedSpeed(edited);
   const options = speedsIn(setUp)
-    .filter(({ isNextDay }) => hasNextDay || !isNextDay)
+    .filter(({ deliveryType, isNextDay }) => hasNextDay || !isNextDay || deliveryType === planned)
     .map(({ deliveryType: value, name: label = value, fee }) => ({
       value,
       label,
       note: priceOf(fee),
     }));
   const isOffered = options.some(({ value }) => value === chosen);
-  offerOptions(ids.speed, { title: texts.howFast, options, chosen: isOffered ? chosen : options[0]?.value });
+  const usual = edited ? undefined : options[0]?.value;
+  offerOptions(ids.speed, { title: texts.howFast, options, chosen: isOffered ? chosen : usual });
 }
 
 /** As the bank is to review it. Nothing while something is missing. */
@@ -160,7 +184,7 @@ export function paymentData() {
   if (!contact || !target || !amount) return undefined;
   return {
     activityId: edited?.activityId,
-    accountId: entered(ids.source),
+    accountId: edited ? edited.accountId : entered(ids.source),
     toContactId: contact.contactId,
     deliveryTargetType: target.type,
     deliveryTarget: target.value,
