@@ -16,6 +16,8 @@ export interface Card {
 }
 
 export interface Posting extends Transaction, Partial<Card> {
+  /** Which row of the account's lists it is: a reference can be missing, or that of a purchase and its fee. */
+  readonly rowId: string;
   readonly isPending?: boolean;
   /** It was paid by cheque, of which the bank has a picture. */
   readonly chequeNumber?: string;
@@ -53,14 +55,21 @@ export interface AccountDetails {
 
 type Told = StepReply<'accountDetails/ktro_ada_accountDetails', 'refresh'>;
 
-export const postingsIn = (told: readonly EntryOf<Told['transactions']>[] = []): readonly Posting[] =>
-  told.map(({ refNo = '', tranDesc = '', tranAmt, tranCurrency = '', ...posting }) => ({
-    ...posting,
-    refNo,
-    tranDesc,
-    tranCurrency,
-    tranAmt: readDecimal(tranAmt) ?? '',
-  }));
+/** @param known those that stand in the same lists already. */
+export function postingsIn(
+  told: readonly EntryOf<Told['transactions']>[] = [],
+  known: readonly Posting[] = [],
+): readonly Posting[] {
+  const taken = new Set(known.map(({ rowId }) => rowId));
+  return told.map(({ refNo = '', tranDesc = '', tranAmt: amount, tranCurrency = '', ...posting }) => {
+    const tranAmt = readDecimal(amount) ?? '';
+    // What it says stays the same when the list is asked for anew, unlike its place there.
+    let rowId = [refNo, posting.trnPostDate, tranAmt, tranDesc, posting.counterpart].join(' ');
+    while (taken.has(rowId)) rowId += ' +';
+    taken.add(rowId);
+    return { ...posting, rowId, refNo, tranDesc, tranCurrency, tranAmt };
+  });
+}
 
 const cardsIn = (told: Told['listOfCards']): readonly Card[] | undefined =>
   told &&
@@ -81,6 +90,7 @@ export function detailsIn({
   transactions,
   paginationFlag,
 }: Told): AccountDetails {
+  const pending = postingsIn(pendingTransactions);
   const { dateInfo = [], interestRate, maturityDate, objMinPymtWarning, holdings = [] } = objAccountDetails;
   return {
     account,
@@ -98,8 +108,8 @@ export function detailsIn({
         worth: readDecimal(worth) ?? '',
       })),
     },
-    pendingTransactions: postingsIn(pendingTransactions),
-    transactions: postingsIn(transactions),
+    pendingTransactions: pending,
+    transactions: postingsIn(transactions, pending),
     paginationFlag: paginationFlag === 'Y' ? 'Y' : 'N',
   };
 }

@@ -43,7 +43,7 @@ export const insideOf = (transaction: Posting) => ({
 });
 
 /** Lets the page's buttons for these do what they say. */
-export const offerDeeds = (pageId: string, find: (refNo?: string) => Posting | undefined) =>
+export const offerDeeds = (pageId: string, find: (rowId?: string) => Posting | undefined) =>
   bind(document, {
     [`tap #${pageId} [data-deed]`]: ({ dataset }: HTMLElement) => {
       const transaction = find(dataset['of']);

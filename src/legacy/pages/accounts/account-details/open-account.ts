@@ -28,7 +28,7 @@ interface OpenAccount {
   details?: AccountDetails;
   /** Not there before the customer has asked for them. */
   scheduled?: readonly Posting[];
-  /** The one whose own view shows, by its reference. */
+  /** The one whose own view shows, by its row. */
   transaction?: string;
   /** Pixels: where the customer has left the list for that view. */
   scrolledTo?: number;
@@ -46,8 +46,11 @@ const kept = perSession(() => ({ open: begin({}) }));
 
 export const openAccount = (): OpenAccount => kept().open;
 
-/** How a transaction of it is listed. */
-export const viewOf = (transaction: Posting, inside?: Inside) => transactionView(transaction, inside);
+/** How a transaction of it is listed. Its buttons name the row. */
+export const viewOf = (transaction: Posting, inside?: Inside) => ({
+  ...transactionView(transaction, inside),
+  refNo: transaction.rowId,
+});
 
 export function beginAccount(which: Which): void {
   kept().open.scope.end();

@@ -5,12 +5,12 @@ import { noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Step } from '#legacy/runtime/flow/form-flow';
-import { transactionDay } from '#legacy/runtime/profile/transaction-list';
+import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { type Posting, postingsIn } from './details';
-import { askOfAccount, openAccount, reasonFor, viewOf } from './open-account';
+import { askOfAccount, openAccount, reasonFor } from './open-account';
 import render from './scheduled.hbs';
 import { texts } from './texts';
 
@@ -50,7 +50,7 @@ const place = () => document.getElementById(scheduledList);
 
 function renderScheduleTransData(scheduled: readonly Posting[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
-  const rows = scheduled.map((one) => viewOf(one, { facts: factsOf(one), deeds }));
+  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }));
   const list = place();
   if (!list) return;
   showMarkup(list, render({ rows }));

@@ -12,19 +12,19 @@ const steps = { list: 'ledgerViewContentSection', transaction: 'activity-details
 
 const transactions = () => openAccount().details?.transactions ?? [];
 
-const find = (refNo: string | undefined) =>
+const find = (rowId: string | undefined) =>
   [...transactions(), ...(openAccount().details?.pendingTransactions ?? [])].find(
-    (one) => one.refNo === refNo,
+    (one) => one.rowId === rowId,
   );
 
 /** Where it stands in the list, which has the latest first. A pending one does not: it has no neighbours. */
-const placeOfShown = () => transactions().findIndex(({ refNo }) => refNo === openAccount().transaction);
+const placeOfShown = () => transactions().findIndex(({ rowId }) => rowId === openAccount().transaction);
 
-function loadTransactionDetailsPage(refNo: string | undefined): void {
-  const transaction = find(refNo);
+function loadTransactionDetailsPage(rowId: string | undefined): void {
+  const transaction = find(rowId);
   const view = document.getElementById('transactionDetails');
   if (!transaction || !view) return;
-  openAccount().transaction = refNo;
+  openAccount().transaction = rowId;
   showMarkup(view, render({ ...transaction, ...viewOf(transaction, insideOf(transaction)) }));
   const place = placeOfShown();
   const isLast = place === transactions().length - 1 && openAccount().details?.paginationFlag !== 'Y';
@@ -40,13 +40,13 @@ function offer(buttonId: string, isOffered: boolean): void {
   button.disabled = !isOffered;
 }
 
-const getPrevTransaction = () => loadTransactionDetailsPage(transactions()[placeOfShown() - 1]?.refNo);
+const getPrevTransaction = () => loadTransactionDetailsPage(transactions()[placeOfShown() - 1]?.rowId);
 
 /** The list may go on where it has not come yet. */
 async function getNextTransaction(): Promise<void> {
   const place = placeOfShown();
   if (place === transactions().length - 1) await paginationAdaAjaxCall(false);
-  if (place === placeOfShown()) loadTransactionDetailsPage(transactions()[place + 1]?.refNo);
+  if (place === placeOfShown()) loadTransactionDetailsPage(transactions()[place + 1]?.rowId);
 }
 
 /** The bank's word on it may have changed. */
@@ -64,7 +64,9 @@ function close(): void {
   openAccount().transaction = undefined;
   goToStep(steps.list, 'reverse');
   scrollTo(0, scrolledTo);
-  const row = document.querySelector<HTMLElement>(`#${steps.list} [data-transaction='${transaction}']`);
+  const row = document.querySelector<HTMLElement>(
+    `#${steps.list} [data-transaction='${CSS.escape(transaction)}']`,
+  );
   row?.focus({ preventScroll: true });
   row?.scrollIntoView({ block: 'nearest' });
 }

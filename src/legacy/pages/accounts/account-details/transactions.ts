@@ -46,9 +46,9 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
 
-  const transactions = postingsIn(outcome.reply.transactions);
+  const { pendingTransactions, transactions: known } = open.details;
+  const transactions = postingsIn(outcome.reply.transactions, [...pendingTransactions, ...known]);
   const paginationFlag = outcome.reply.paginationFlag === 'Y' ? 'Y' : 'N';
-  const known = open.details.transactions;
   open.details = { ...open.details, transactions: [...known, ...transactions], paginationFlag };
   // The rows before them stay as they are, with the focus that one may have.
   const holder = document.createElement('div');

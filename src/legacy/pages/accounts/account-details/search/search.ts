@@ -151,7 +151,7 @@ function backToLedger(): void {
   browserFunc.setHashValue('accdetails');
 }
 
-offerDeeds(searchPage, (refNo) => road.state.found.find((one) => one.refNo === refNo));
+offerDeeds(searchPage, (rowId) => road.state.found.find((one) => one.rowId === rowId));
 bind(document, {
   'tap .accountSearchLink': () => void accountSearchPageChange(),
   'tap .accSearchBack': backToLedger,
