@@ -7,15 +7,17 @@ import {
   payingAccounts,
 } from '#legacy/runtime/profile/profile';
 
-/** Holds money that can be paid in and out at any time: the market's own, unless the bank names another. */
-export function isCashAccount(account: Account): boolean {
-  const { currency } = KT.getMoneyFormat();
-  const { balanceCurrency = currency } = account.balInfo?.[0] ?? {};
-  return isPayingAccount(account) && balanceCurrency === currency;
-}
+/** In the market's own money, unless the bank names another. */
+const isIn = (currency: string, { balInfo }: Account): boolean =>
+  (balInfo?.[0]?.balanceCurrency ?? KT.getMoneyFormat().currency) === currency;
 
-/** The customer's own, for a flow that doesn't list them. */
-export const cashAccounts = (): readonly Account[] => payingAccounts().filter(isCashAccount);
+/** Holds money of the market's that can be paid in and out at any time. */
+export const isCashAccount = (account: Account): boolean =>
+  isPayingAccount(account) && isIn(KT.getMoneyFormat().currency, account);
+
+/** The customer's own in a currency, else in the market's, for a flow that doesn't list them. */
+export const cashAccounts = (currency?: string): readonly Account[] =>
+  payingAccounts().filter((account) => isIn(currency || KT.getMoneyFormat().currency, account));
 
 export const isInvestment = ({ productType }: Account): boolean => productType === 'INVESTMENT';
 

@@ -47,7 +47,7 @@ export const offerIn = ({
 }: StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>): Offer => ({
   ...told,
   currency,
-  accounts: srcAccList ? accountsOf(srcAccList) : cashAccounts(),
+  accounts: srcAccList ? accountsOf(srcAccList) : cashAccounts(currency),
   least: readDecimal(least),
   most: readDecimal(most),
   lengths: offers.flatMap(({ months: length, rate, interestPaid = [] }) => {

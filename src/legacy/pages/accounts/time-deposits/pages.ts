@@ -1,6 +1,7 @@
 /** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
+import { accountLabel } from '#base/text';
 import { having } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
@@ -12,6 +13,7 @@ import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { accountBy } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
@@ -40,6 +42,9 @@ interface Visit {
   /** What the customer is about to do. */
   code: FunctionCode;
   currency: string;
+  /** The deposit that is open, and what the bank has said of what he is about to do. */
+  deposit: readonly Fact[];
+  offered: readonly Fact[];
   /** What comes of it, as he has reviewed it. */
   reviewed: readonly Fact[];
 }
@@ -50,6 +55,8 @@ const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('otd', scope),
   code: 'OTD',
   currency: '',
+  deposit: [],
+  offered: [],
   reviewed: [],
 }));
 
@@ -79,7 +86,13 @@ const ofDeposits: readonly FunctionCode[] = ['RTD', 'TTD', 'PWD', 'BTD', 'EBD'];
 function _showDetails(uuid = ''): void {
   const step = bankStep('otd/ktro_otd_details', 'depositDetails', { uuid });
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
-    const { name, currency, facts = {}, functions: codes = ofDeposits } = reply;
+    const {
+      name = accountLabel(accountBy(uuid)),
+      currency,
+      facts = {},
+      functions: codes = ofDeposits,
+    } = reply;
+    road.state.deposit = [{ label: texts.deposit, value: name }];
     const view = {
       name,
       facts: listFacts(facts, currency),
@@ -107,11 +120,12 @@ function begin(code: FunctionCode): void {
 function goToSetupPage(code: FunctionCode, offer: Offer): void {
   const { title, step, asksFor, tag } = functions[code];
   const { currency, facts, terms, termsUrl } = offer;
-  Object.assign(road.state, { code, currency });
+  const offered = facts && listFacts(facts, currency);
+  Object.assign(road.state, { code, currency, offered: offered ?? [] });
   const view = {
     step,
     title,
-    facts: facts && listFacts(facts, currency),
+    facts: offered,
     fields: asksFor.map((name) => fieldView(name, offer)),
     consent: (terms ?? termsUrl) && 'otdTerms',
     terms,
@@ -130,8 +144,10 @@ const leaveSetup = () =>
 function verify(): void {
   const step = bankStep('otd/ktro_otd_verify', 'verify', enteredChoices());
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts: told }) => {
-    const { code, currency } = road.state;
-    const facts = told ? listFacts(told, currency) : enteredFacts(functions[code].asksFor, currency);
+    const { code, currency, deposit, offered } = road.state;
+    const news = told ? listFacts(told, currency) : enteredFacts(functions[code].asksFor, currency);
+    const known = [...(code === 'OTD' ? [] : deposit), ...offered];
+    const facts = [...known.filter((fact) => !news.some(({ label }) => label === fact.label)), ...news];
     road.state.reviewed = facts;
     draw('otdVerification', renderVerification({ facts, password: passwordField }));
     goToStep('otd-verification');

@@ -80,7 +80,7 @@ export function initCardLinkageFlow(): Promise<void> {
     if (road.state.toAccList && only) return showAccounts(only, linkableIn(reply));
     const rows = cards.map((card) => ({
       ...accountView(card),
-      note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) || noValue }),
+      note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) }),
     }));
     showSteps(page, renderCards({ cards: rows }));
   });

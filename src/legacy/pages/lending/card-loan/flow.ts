@@ -6,7 +6,7 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { labelOf } from '#legacy/runtime/profile/profile';
+import { accountBy, activeCards, labelOf } from '#legacy/runtime/profile/profile';
 import type { Option } from '#legacy/runtime/pickers/options';
 
 export const page = 'kettro-uvro';
@@ -37,7 +37,7 @@ export interface SetUp extends BorrowingCard {
 const cardIn = ({
   cardId = '',
   cardName = labelOf({ accountId: cardId }),
-  currency,
+  currency = accountBy(cardId)?.balInfo?.[0]?.balanceCurrency,
   minimum,
   maximum,
 }: Omit<Told, 'cards' | 'fieldList'>): BorrowingCard => ({
@@ -46,7 +46,9 @@ const cardIn = ({
   maximum: readDecimal(maximum),
 });
 
-export const cardsIn = ({ cards }: Told): readonly BorrowingCard[] => having('cardId', cards).map(cardIn);
+/** Those of the profile, where the bank names none. */
+export const cardsIn = ({ cards }: Told): readonly BorrowingCard[] =>
+  having('cardId', cards ?? activeCards().map(({ accountId }) => ({ cardId: accountId }))).map(cardIn);
 
 export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp => ({
   ...cardIn(card),

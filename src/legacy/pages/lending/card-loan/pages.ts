@@ -1,6 +1,7 @@
 /** A loan against the limit of a card: which card, how much and how, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
+import { onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -45,14 +46,20 @@ export function open(cardId?: string): Promise<void> {
       showSetUp(setUpIn({ cardId, ...reply })),
     );
   const step = bankStep('uvro/ktro_uvro_landing', '', {});
-  return begin(flow.ask({ ...step, viewmode: 'page' }), (reply) =>
-    reply.fieldList ? showSetUp(setUpIn(reply)) : showCards(cardsIn(reply)),
-  );
+  return begin(flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    const cards = cardsIn(reply);
+    const chosen = reply.cardId || onlyOne(cards)?.cardId;
+    if (reply.fieldList && chosen) showSetUp(setUpIn({ ...reply, cardId: chosen }));
+    else showCards(cards);
+  });
 }
 
 function showCards(cards: readonly BorrowingCard[]): void {
   road.state.hasChoice = true;
-  const rows = cards.map((card) => ({ ...card, most: showMoney(card.maximum, card.currency) }));
+  const rows = cards.map((card) => ({
+    ...card,
+    most: card.maximum && showMoney(card.maximum, card.currency),
+  }));
   showSteps(page, renderCards({ cards: rows }));
   browserFunc.setHashValue('uvro-landing');
 }

@@ -1,10 +1,13 @@
 /** The flow of the plans at the bank, and the way back through their pages. */
-import type { StepFields, StepReply } from '#bank/calls';
+import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import type { BankAmount } from '#base/money';
+import { accountLabel } from '#base/text';
+import { type Having, onlyOne } from '#base/told';
 import { emptyAll } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { accountBy, ownCards } from '#legacy/runtime/profile/profile';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Rendered } from '#legacy/toolkit/templates';
@@ -18,10 +21,13 @@ export interface Purchase {
   readonly transDate?: string;
 }
 
-interface Visit {
+export interface Visit {
   readonly flow: FormFlow<'eppService'>;
   /** The card that the customer has come from; empty: all of his. */
   accountIndex: string;
+  /** From which he has chosen one. */
+  cards: readonly Having<'cardIndex', EntryOf<Told['cards']>>[];
+  cardIndex?: string;
   /** The steps that he has passed, and the one that shows: for the way back. */
   eppPrevPageArray: readonly string[];
   /** What is to be paid in instalments, and how much of it. */
@@ -31,12 +37,24 @@ interface Visit {
 export const road = new Road<Visit>([page], (scope) => ({
   flow: new FormFlow('eppService', scope),
   accountIndex: '',
+  cards: [],
   eppPrevPageArray: [],
 }));
 
 const next = 'eppService/ktro_epp_continue';
 /** What it brings says where it leads. */
 export type Told = StepReply<typeof next, 'continue'>;
+
+/** The card of the plan, and its currency: what the reply leaves out is as the customer has come to it. */
+export function cardOf({ cardName, currency }: Pick<Told, 'cardName' | 'currency'>) {
+  const { accountIndex, cards, cardIndex } = road.state;
+  const chosen = cards.find((one) => one.cardIndex === cardIndex);
+  const known = accountBy(accountIndex) ?? accountBy(cardIndex ?? '') ?? onlyOne(ownCards());
+  return {
+    cardName: cardName || chosen?.cardName || accountLabel(known) || undefined,
+    currency: currency || known?.balInfo?.[0]?.balanceCurrency || '',
+  };
+}
 
 /** A step of the flow whose reply these pages show themselves. */
 export const goingOn = (fields: StepFields<typeof next, 'continue'>) => ({

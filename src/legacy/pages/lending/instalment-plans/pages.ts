@@ -11,7 +11,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
-import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told } from './flow';
+import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told, type Visit } from './flow';
 import './instalment-plans.css';
 import { plansIn, showPlans } from './plans';
 import { choosePurchase, placeOf, purchaseData, purchasesIn, showPurchases, turnGroup } from './purchases';
@@ -20,9 +20,14 @@ import { confirm, offerTerms, showVerify } from './verify';
 /** Where a reply leads, by what it holds. */
 function _eppFlowResponseCallBack(reply: Told): void {
   if (reply.offers) showVerify(reply);
-  else if (reply.cards) showNext(renderCards({ cards: having('cardIndex', reply.cards) }));
+  else if (reply.cards) showCards(having('cardIndex', reply.cards));
   else showPurchases(purchasesIn(reply));
   browserFunc.setHashValue('eppLaunch');
+}
+
+function showCards(cards: Visit['cards']): void {
+  road.state.cards = cards;
+  showNext(renderCards({ cards }));
 }
 
 function enter(accountIndex: string): void {
@@ -55,11 +60,12 @@ export function configurePayment(accountId: string, cardIndex?: string): void {
 function configure(cardIndex = '', purchase: Purchase = {}): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppCardSelectionInquiry);
   const { accountIndex } = road.state;
+  // It stays the one of this plan, whether the bank lists it or not, until the customer picks another.
+  road.state.chosen = purchase;
   const step = bankStep('eppService/ktro_epp_configurePayment', 'configure', { accountIndex, cardIndex });
   void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
     const eligibleListIndex = placeOf(purchase, purchasesIn(reply));
     if (eligibleListIndex < 0) return _eppFlowResponseCallBack(reply);
-    road.state.chosen = purchase;
     _eppContinue({ eligibleListIndex });
   });
 }
@@ -68,6 +74,7 @@ const _eppContinue = (fields: Parameters<typeof goingOn>[0]): void =>
   void follow(road.state.flow.ask(goingOn(fields)), _eppFlowResponseCallBack);
 
 function selectCard(cardIndex?: string): void {
+  road.state.cardIndex = cardIndex;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionSelectionInquiry);
   _eppContinue({ cardIndex });
 }

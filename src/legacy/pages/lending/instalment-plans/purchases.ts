@@ -1,5 +1,6 @@
 /** Which purchase the customer wants to pay in instalments, and how much of it. */
 import type { EntryOf } from '#bank/calls';
+import { readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -7,7 +8,7 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { amountIn, fillAmount, writtenIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { type Purchase, road, showNext, type Told } from './flow';
+import { cardOf, type Purchase, road, showNext, type Told } from './flow';
 import renderRows from './purchase-rows.hbs';
 import renderPurchases from './purchases.hbs';
 import { texts } from './texts';
@@ -25,12 +26,11 @@ interface Purchases {
   readonly purchases: readonly Listed[];
 }
 
-export const purchasesIn = ({
-  cardName,
-  currency = '',
-  least,
-  eppEligibleTransList: purchases = [],
-}: Told): Purchases => ({ cardName, currency, least: readDecimal(least), purchases });
+export const purchasesIn = ({ least, eppEligibleTransList: purchases = [], ...told }: Told): Purchases => ({
+  ...cardOf(told),
+  least: readDecimal(least),
+  purchases,
+});
 
 const types = [
   { eppType: 'partner', title: texts.partner, note: texts.partnerNote },
@@ -41,7 +41,7 @@ const offered = road.keep((): { purchases: readonly Listed[] } => ({ purchases: 
 
 const isSamePurchase = (one: Purchase, other: Purchase) =>
   one.transDesc === other.transDesc &&
-  one.transDate === other.transDate &&
+  readDay(one.transDate) === readDay(other.transDate) &&
   readDecimal(one.transAmount) === readDecimal(other.transAmount);
 
 const typeOf = ({ eppType }: Listed) => (eppType === 'partner' ? eppType : 'purchase');
@@ -70,7 +70,8 @@ export function showPurchases({ cardName, currency, least, purchases }: Purchase
   };
   // A single group needs no heading.
   const shown = groups.length > 1 ? groups : [{ purchases: rows }];
-  showNext(renderPurchases({ cardName, types: shown, amount }));
+  const isEmpty = purchases.length === 0;
+  showNext(renderPurchases({ cardName, types: isEmpty ? [] : shown, amount, isEmpty }));
 }
 
 /** Asks below the purchase how much of it is to be paid in instalments: all, unless the customer says less. */

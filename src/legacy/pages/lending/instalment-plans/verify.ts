@@ -16,7 +16,7 @@ import { passwordField } from '#legacy/runtime/steps/authorise';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
-import { goingOn, road, showNext, type Told } from './flow';
+import { cardOf, goingOn, road, showNext, type Told } from './flow';
 import { plansIn, showPlans } from './plans';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
@@ -41,7 +41,7 @@ const tenorsIn = ({ offers = [] }: Told): readonly Tenor[] =>
   });
 
 export function showVerify(reply: Told): void {
-  const { cardName, currency = '' } = reply;
+  const { cardName, currency } = cardOf(reply);
   const { transDesc, transDate, transAmount } = road.state.chosen ?? {};
   const facts = [
     { label: texts.bought, value: transDesc },

@@ -15,9 +15,13 @@ import { form, inPlace, page, road, screen } from './road';
 import { texts } from './texts';
 import renderVerification from './verification.hbs';
 
+/** Without these no account at another bank can be found. */
+const usualFields = [{ fieldKey: 'SORTCODE' }, { fieldKey: 'ACCOUNTNUMBER' }];
+
 export function draweeAddBtnClick(): void {
   showSteps(page, renderAdd({}));
-  showDescribedFields('draweeFields', road.state.fields);
+  const { fields } = road.state;
+  showDescribedFields('draweeFields', fields.length > 0 ? fields : describedIn(usualFields));
   offerBanks('SORTCODE', (entered) =>
     road.state.flow.ask({ ...bankStep(screen, 'bankSearch', entered), ...inPlace }),
   );

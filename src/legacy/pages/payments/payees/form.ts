@@ -5,6 +5,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { isThick } from '#legacy/runtime/device/helper';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
@@ -46,19 +47,42 @@ const kinds: Readonly<Record<string, typeof account>> = {
   11: cheque,
 };
 
+/** Types of payees that go by what is paid. */
+const institutions = ['6', '7', '8', '9', '10', '11'];
+const shop = '10';
+
 const kindOf = (type?: string | number | boolean) => kinds[String(type)] ?? account;
 
 /** Whom the customer can add, with what the bank has to know of each kind. It may not call them by a name. */
-const typesIn = ({ types = [] }: PayeeList = {}) =>
-  types.flatMap(({ type, label = kindOf(type).label, associatedFields: [first] = [] }) =>
+function typesIn({ types: listed = [] }: PayeeList = {}) {
+  const types = listed.flatMap(({ type, label, associatedFields: [first] = [] }) =>
     type === undefined ? [] : [{ value: String(type), label, fields: describedIn(first?.fieldList) }],
   );
+  const isNamed = ({ value, label }: (typeof types)[number]) =>
+    Boolean(label) || !institutions.includes(value);
+  const unnamed = types.filter((one) => !isNamed(one));
+  return [
+    // Those of one name differ in what the bank wants to know of them.
+    ...types.filter(isNamed).map(({ label, ...one }) => ({
+      ...one,
+      label: label ?? kindOf(one.value).label,
+      note: label ? undefined : one.fields.map(({ fieldLabel }) => fieldLabel).join(', '),
+    })),
+    // The others are one for whatever is paid, by the first type of its kind. A shop can have a card of its own, too.
+    ...[card, company, cheque].flatMap(({ label }) => {
+      const kind = unnamed.find(
+        ({ value }) => kindOf(value).label === label || (label === card.label && value === shop),
+      );
+      return kind ? [{ ...kind, label, note: undefined }] : [];
+    }),
+  ];
+}
 
 export function addPayee(): void {
   const { state } = road;
   state.edited = undefined;
   const types = typesIn(state.list);
-  const canPayBills = merchantsIn(state.list?.merchants).length > 0;
+  const canPayBills = isThick() || merchantsIn(state.list?.merchants).length > 0;
   showSteps(page, renderForm({ title: texts.addPayee, isNew: true, canPayBills }));
   offerOptions('payeeType', {
     title: texts.whoIsIt,

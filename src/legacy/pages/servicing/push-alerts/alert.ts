@@ -7,7 +7,15 @@ import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { labelOf, payers } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountBy,
+  activeCards,
+  isCard,
+  labelOf,
+  payers,
+  payingAccounts,
+} from '#legacy/runtime/profile/profile';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
 
@@ -45,7 +53,29 @@ const watchedIn = (accounts?: Offered['alertAccountInfo'] | null): readonly Watc
     label: labelOf({ accountId: alertAccUUID }) || noValue,
   }));
 
-const ownAccounts = () => watchedIn(payers().map(({ accountId }) => ({ alertAccUUID: accountId })));
+const named = (accounts: readonly Account[]) =>
+  watchedIn(accounts.map(({ accountId }) => ({ alertAccUUID: accountId })));
+
+const ownAccounts = () => named(payers());
+
+const isCardId = ({ alertAccUUID }: WatchedAccount) => isCard(accountBy(alertAccUUID) ?? {});
+
+/**
+ * What an alert could watch from now on. Where the bank lists no more than it watches already, that is whatever else the
+ * customer has of the same kind: accounts or cards.
+ */
+export function choiceFor(
+  { alertAccountInfo }: Alert,
+  offered: readonly WatchedAccount[] = [],
+): readonly WatchedAccount[] {
+  const watched = alertAccountInfo ?? [];
+  const isWatched = ({ alertAccUUID }: WatchedAccount) =>
+    watched.some((one) => one.alertAccUUID === alertAccUUID);
+  if (offered.some((one) => !isWatched(one))) return offered;
+  const ofCards = watched.some(isCardId);
+  const others = named(ofCards ? activeCards() : payingAccounts()).filter((one) => !isWatched(one));
+  return [...watched, ...others];
+}
 
 /** What the bank leaves out isn't asked. */
 export const alertTypeIn = ({ type = '', alertType = type, ...told }: Offered): AlertType => ({

@@ -7,7 +7,15 @@ import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showAccounts } from './accounts';
-import { type Alert, alertTypeIn, amountInput, dayOptions, factsOf, isAboutCheques } from './alert';
+import {
+  type Alert,
+  alertTypeIn,
+  amountInput,
+  choiceFor,
+  dayOptions,
+  factsOf,
+  isAboutCheques,
+} from './alert';
 import { isMeantToOpen, showAlertsToEdit } from './dashboard';
 import renderEdit from './edit.hbs';
 import { asking, heed, road, showStep } from './flow';
@@ -64,7 +72,7 @@ export function addAccounts(): void {
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
     const offered = having('type', alertTypes).find(({ type }) => type === alert.type) ?? {};
-    alert.accounts = alertTypeIn(offered).accounts;
+    alert.accounts = choiceFor(alert, alertTypeIn(offered).accounts);
     showAccounts(alert, 'forward');
   });
 }
