@@ -38,6 +38,16 @@ function book(call: FormCall) {
 
 /** Cheques that go in by the legacy pages. */
 export const chequeDeposit: Answers = {
+  rules: {
+    legacy: {
+      pageTexts: {
+        'cheque-deposit': {
+          termsKeep: 'You keep the paper for 14 days, in case we ask for it, and then destroy it.',
+          whenCleared: 'You can use the money once the cheque has cleared, as a rule in two working days.',
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Accounts',

@@ -337,6 +337,16 @@ function liftHold(call: FormCall): object {
 
 /** Customers send money to people by their e-mail addresses. */
 export const sendMoney: Answers = {
+  rules: {
+    legacy: {
+      pageTexts: {
+        'send-money': {
+          termsText:
+            'You send money to people whom you know. Money that nobody collects within ten days comes back to your account. Whoever has collected it can keep it, so please check the e-mail address before you send.',
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Payments',

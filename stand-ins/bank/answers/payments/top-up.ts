@@ -263,7 +263,17 @@ function addPayee(call: FormCall): object {
 
 /** Credit for mobile phones. */
 export const topUp: Answers = {
-  rules: { globalConfig: { coToggleConst: { topUpMobile: 'topUpMobile', enableTopupMobile: 'true' } } },
+  rules: {
+    globalConfig: { coToggleConst: { topUpMobile: 'topUpMobile', enableTopupMobile: 'true' } },
+    legacy: {
+      pageTexts: {
+        'top-up': {
+          termsText:
+            "The credit reaches the phone within a few minutes. A top-up can't be taken back. Please check the number before you confirm.",
+        },
+      },
+    },
+  },
   markets: { [adHocOnlyIn]: { legacy: { adHocMobileTopUpRules: { isAdHocOnly: 'true' } } } },
   ways: [
     {

@@ -44,8 +44,11 @@ export const showCardCheck = (): void =>
 export function showCardDetails({ fields: asked }: Next): void {
   const told = askedFields(asked);
   const fields = (told.length > 0 ? told : usualFields()).map((field) => ({ ...field, ...looks[field.id] }));
-  const hasWord = fields.some(({ id }) => id === 'SECURITYWORD');
-  show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
+  const [hasWord, hasCode] = ['SECURITYWORD', 'CVV'].map((asked) => fields.some(({ id }) => id === asked));
+  show(
+    'crda-input-validate',
+    renderDetails({ ...wayBack(), fields, hasWord, hasCode, isSignedOn: isSignedOn() }),
+  );
   // The details are those of a single card.
   SiteCatalystAPI.crdaNumberOfCards = '1';
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardActivationValidation);

@@ -1,5 +1,7 @@
 /** Where the money goes: to an account of the customer's here, or to his own at another bank. */
 import { commonValidatorErrorRemove } from '#legacy/runtime/fields/validation';
+import { accountOptions, type Option } from '#legacy/runtime/pickers/options';
+import { payingAccounts } from '#legacy/runtime/profile/profile';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { emptyFields } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -13,7 +15,12 @@ import { texts } from './texts';
 const list = 'uvroPayoutSelectDestinationAcc';
 const elsewhere = 'elsewhere';
 
-const options = () => [...optionsOf('PAYOUTOPTION'), { value: elsewhere, label: texts.otherBank }];
+/** His accounts, as the bank lists them or else the profile. */
+function options(): readonly Option[] {
+  const told = optionsOf('PAYOUTOPTION');
+  const own = told.length > 0 ? told : accountOptions(payingAccounts());
+  return [...own.map(({ value, label }) => ({ value, label })), { value: elsewhere, label: texts.otherBank }];
+}
 
 /** As the template "step-field" takes them. */
 const fieldsFor = ({ payoutBank = '', payoutNumber = '' }: Payout) => [
