@@ -25,7 +25,7 @@ export interface Bundle {
   readonly identifier: string;
   readonly title: string;
   readonly desc: string;
-  readonly imgSrc: string;
+  readonly imgSrc?: string;
   readonly shops: readonly string[];
   /** The card can be switched to it. */
   readonly favouriteIconFlag: boolean;
@@ -48,7 +48,7 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
     readonly bundleId: string;
     /** On which it is renewed, or else ends. */
     readonly endDate?: Day;
-    readonly autoRenewal: boolean | undefined;
+    readonly autoRenewal: boolean;
     /** In this month. */
     readonly givenBack?: Decimal;
   };
@@ -122,7 +122,8 @@ function cardBundlesIn(
       ? {
           bundleId: subscription.bundleId,
           endDate: subscription.endDate,
-          autoRenewal: isSet(subscription.autoRenewal),
+          // As the customer has agreed to, until the bank says no.
+          autoRenewal: isSet(subscription.autoRenewal) !== false,
           givenBack: readDecimal(subscription.givenBack),
         }
       : undefined,
@@ -133,7 +134,7 @@ const bundleIn = ({
   identifier,
   title,
   desc = '',
-  imgSrc = 'c-card',
+  imgSrc,
   shops = [],
   favouriteIconFlag,
   howItWorks,

@@ -2,8 +2,9 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { carouselItems } from '#business/api/rewards-api';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -43,8 +44,7 @@ export class PelvantoFdm extends BundleTags {
         const held =
           cards.find((card) => card.cardId === cardId) ??
           this.rewardCards.chosenOf(cards) ??
-          cards.find(({ subscription }) => subscription) ??
-          cards[0];
+          proposed(cards, ({ subscription }) => subscription !== undefined);
         if (!held) return 'noCard' as const;
         this.rewardCards.choose(held);
         this.road.begin({ cards, held, news: this.road.state.news });
@@ -139,7 +139,7 @@ export class PelvantoFdm extends BundleTags {
   ownBundle = () =>
     this.road.live(({ held }) => {
       const own = held && ownBundle(held);
-      return own && { imgSrc: own.imgSrc, title: own.title, desc: own.desc };
+      return own && { imgSrc: own.imgSrc ?? 'c-card', title: own.title, desc: own.desc };
     });
 
   givenBack = () =>
@@ -179,8 +179,8 @@ export class PelvantoFdm extends BundleTags {
 
   /** The first time, it also says what switching costs. */
   getSwitchManageData(): void {
-    if (this.getValue('switch_bundle_toolTip')) return;
     const toolTip = this.text.Txt_Switch;
+    if (!toolTip || this.getValue('switch_bundle_toolTip')) return;
     this.setValue('switch_bundle_toolTip', toolTip);
     this.toast(toolTip, { pos: 'bottom', duration: 5000, variation: 'news', srDuration: 10_000 });
   }
@@ -270,11 +270,5 @@ export class PelvantoFdm extends BundleTags {
 }
 
 /** Percent. */
-const shareOf = (part: Decimal = '0' as Decimal, all?: Decimal): number =>
-  Number(all) > 0
-    ? new Big(part)
-        .div(all ?? 1)
-        .times(100)
-        .round()
-        .toNumber()
-    : 0;
+const shareOf = (part: Decimal | undefined, all: Decimal | undefined): number =>
+  part && isPositive(all) ? new Big(part).div(all).times(100).round().toNumber() : 0;

@@ -320,6 +320,16 @@ export const enrolments: Answers = {
       shows: 'Device cover',
     },
   ],
+  rules: {
+    texts: {
+      postlogin: {
+        insuranceEnrolment: {
+          Txt_FirstPremium:
+            'We take the first premium at once, and each one after it on the day it is due. You can cancel the cover within 21 days.',
+        },
+      },
+    },
+  },
   documents: Object.fromEntries(Object.values(products).flat().flatMap(papersOf)),
   services: {
     ...servicesOf('insuranceBundle'),

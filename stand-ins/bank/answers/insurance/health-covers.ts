@@ -353,6 +353,17 @@ export const healthCovers: Answers = {
       shows: 'Health protection',
     },
   ],
+  rules: {
+    texts: {
+      postlogin: {
+        insuranceCover: {
+          Txt_Terms:
+            'You can cancel the cover within 21 days, and get all your money back. By going on you agree to the terms, and say that all your answers are true.',
+          Txt_Asked: 'You get an answer by e-mail within one working day.',
+        },
+      },
+    },
+  },
   markets: { PH: { featureRules: { getStartedDrawer: true } } },
   documents: Object.fromEntries(
     [...papersOf('healthPlan'), ...papersOf('healthProtection')].map(({ url, show }) => [url, show]),

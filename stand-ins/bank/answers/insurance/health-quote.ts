@@ -34,7 +34,11 @@ const paper = (file: keyof typeof papers) => ({ title: papers[file][0], address:
 
 const text: Answer<'healthQuote/getContent'> = {
   contentId: 'HEALTHQUOTE',
-  landing: { Hdr_AIASIG_Header: name },
+  landing: {
+    Hdr_AIASIG_Header: name,
+    Txt_Proceed:
+      'We tell Fairwater Insurance your age, and whether you smoke. It costs nothing, and you are not bound to anything.',
+  },
   benefits: [
     {
       name: 'Coverage',

@@ -58,5 +58,15 @@ export const insuranceTalk: Answers = {
       shows: 'Speak with us',
     },
   ],
+  rules: {
+    texts: {
+      postlogin: {
+        insuranceTalk: {
+          Txt_Talk:
+            'A specialist calls you, and answers your questions. It costs nothing, and you are not bound to anything.',
+        },
+      },
+    },
+  },
   services: { 'insuranceTalk/getTalk': getTalk, 'insuranceTalk/sendContactForm': takeWish },
 };

@@ -364,6 +364,11 @@ async function writeCertificate({ customer, market, body }: ServiceCall) {
 
 /** Customers insure a trip, or all trips of a year. */
 export const travelCover: Answers = {
+  rules: {
+    texts: {
+      directAsia: { da200: { Txt_Annual: 'The cover lasts a year, for trips of up to 90 days each.' } },
+    },
+  },
   ways: [
     { group: 'Insurance', label: 'Travel cover', key: 'TRAVELCOVER', shows: 'Travel cover', markets: ['SG'] },
   ],

@@ -58,9 +58,29 @@ const change = (make: (books: Books, card: Account, call: ServiceCall) => void) 
 
 const renewal = v.object({ autoRenewal: v.boolean() });
 
+/** On which conditions they come. */
+const texts = {
+  Txt_Choose:
+    '{percent}% back wherever your bundle counts, for {fee} a month. You can switch or cancel at any time.',
+  Txt_Switch: 'This month is paid for. Another bundle costs nothing more.',
+  Txt_Cancel:
+    "{bundle} ends at once, and the fee for this month isn't paid back. To use the month up to {day}, switch off its renewal instead.",
+  Txt_CancelEarly:
+    "{bundle} ends by itself on {day}. If you cancel now, it ends at once, and the fee for this month isn't paid back.",
+  Txt_Unsubscribed: 'What the card has given back stays yours.',
+  Txt_When: "All that you pay from the day on which you choose the bundle, in the card's own currency.",
+  Txt_Change:
+    "Yes. You can switch to another bundle at any time for nothing. If you cancel, the bundle ends at once, and the fee for that month isn't paid back.",
+  Txt_Terms1:
+    "One card has one bundle at a time. The monthly fee is {fee}, and is charged to the card in advance. It isn't paid back if you cancel.",
+  Txt_Terms2: "If the card can't pay the fee on the day of the renewal, the bundle ends.",
+  Txt_Terms3: "Cash and fees don't count. What the card has given back stays yours when a bundle ends.",
+};
+
 /** Shops in which a card gives something back, for a monthly fee. */
 export const cardBundles: Answers = {
   ways: [{ group: 'Rewards', label: 'Card bundles', key: 'LUMORA_PELVANTO', shows: 'Choose a bundle' }],
+  rules: { texts: { postlogin: { cardBundles: texts } } },
   services: {
     'rewardsBundles/inquiry': (call) => {
       const { books } = call.customer;

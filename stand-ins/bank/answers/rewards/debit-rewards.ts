@@ -74,7 +74,16 @@ const addition = v.object({ cardId: v.string(), bonusProgramCodes: v.array(v.str
 /** Points for paying with a debit card, and more of them in the programmes that the customer chooses. */
 export const debitRewards: Answers = {
   ways: [{ group: 'Rewards', label: 'Debit card rewards', key: 'DEBITREWARDS', shows: 'Debit card rewards' }],
-  rules: { functionsEligible: { debitRewards: { rwdJSONContentSupported: true } } },
+  rules: {
+    functionsEligible: { debitRewards: { rwdJSONContentSupported: true } },
+    texts: {
+      debitrewards: {
+        DebitRewards: {
+          Txt_ActiveProgram_AddBonusText: 'Earn more points where you shop most. It costs nothing.',
+        },
+      },
+    },
+  },
   services: {
     'debitRewards/cardListing': cardListing,
     'debitRewards/bonusPrograms': bonusPrograms,

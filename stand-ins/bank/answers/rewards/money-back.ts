@@ -25,6 +25,16 @@ function earnedWith({ market: { currency } }: Call, cards: readonly DebitCard[],
 
 /** Money that comes back at once to whoever pays with a debit card: from some shops, or else from the card. */
 export const moneyBack: Answers = {
+  rules: {
+    texts: {
+      postlogin: {
+        mastercardRebate: {
+          Txt_How:
+            'Pay in a shop or online with your Debit Mastercard, and 1% of the price comes back to your account at once.',
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Rewards',

@@ -51,6 +51,23 @@ export const pointsTransfer: Answers = {
       shows: 'Points for your next trip',
     },
   ],
+  rules: {
+    texts: {
+      pointstransfer: {
+        pointsTransfer050Content: {
+          Txt_PointsTransfer_Edu_Step3: 'The partner credits it within five working days.',
+        },
+        pointsTransfer700Content: {
+          Txt_Submitted: {
+            airline:
+              '{programme} credits {count} miles to your membership {number} within five working days.',
+            hotel:
+              '{programme} credits {count} hotel points to your membership {number} within five working days.',
+          },
+        },
+      },
+    },
+  },
   markets: { SG: { functionsEligible: { externalPDFRule: { pointsTransfer: true } } } },
   services: {
     'rewardsRedeem/pointsTransferPartners': (call) => {

@@ -31,7 +31,10 @@ function giftFor(call: ServiceCall): Answer<'rewardsWelcome/getOffer'> {
 /** Whoever uses his new card well gets something for it. */
 export const welcomeGifts: Answers = {
   ways: [{ group: 'Rewards', label: 'Welcome gift', key: 'LUMORA_WELCOMEGIFT', shows: 'Welcome gift' }],
-  rules: { featureRules: { showWelcomeGiftOffer: true } },
+  rules: {
+    featureRules: { showWelcomeGiftOffer: true },
+    texts: { postlogin: { welcomeGift: { Txt_Earned: 'It is yours. It comes by post in two weeks.' } } },
+  },
   documents: { [termsPaper]: () => pdfOf('Terms for welcome gifts', giftTerms) },
   services: {
     'rewardsWelcome/getOffer': giftFor,
