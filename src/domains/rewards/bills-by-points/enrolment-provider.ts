@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -7,6 +8,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import type { Entry } from '#lumora/widgets/core/event-types';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
+import { RewardCards } from '../shared/reward-cards';
 import { type Enrolling, isTaken, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
 import {
   type Merchant,
@@ -22,6 +24,7 @@ const typeKeys = { Telco: 'Telco', 'Town Council': 'TownCouncil' } as const;
 /** Enrols the customer with merchants, so that the points of a card can pay their bills. */
 export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   private readonly merchants = inject(QuadrelleMerchantService);
+  private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly enrolling = this.flow((): Enrolling => ({ selected: [], accountNumber: '' }));
@@ -35,7 +38,9 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   beginEnrolment() {
     return this.load(this.merchants.getRewardsQuadrelleMerchantList(), {
       ok: ({ merchantList, cards }) => {
-        this.enrolling.begin({ merchants: merchantList, cards, card: cards[0] });
+        const chosen = this.rewardCards.chosenOf(cards);
+        const card = proposed(cards, (one) => one === chosen);
+        this.enrolling.begin({ merchants: merchantList, cards, card });
         return cards.length > 0 ? 'ready' : 'noCard';
       },
     });

@@ -98,7 +98,7 @@ interface Movement {
 export interface Earning extends Movement {
   readonly transactionDescription: string;
   /** How many times the usual points. */
-  readonly bonusMultiplier: number;
+  readonly bonusMultiplier?: number;
   readonly earnedPoints?: number;
 }
 
@@ -141,7 +141,7 @@ export class DebitRewardsApiService {
         earnings: earnings.map((earning): Earning => ({
           ...earning,
           transactionDescription: earning.transactionDescription ?? '',
-          bonusMultiplier: numberIn(earning.bonusMultiplier) ?? 1,
+          bonusMultiplier: numberIn(earning.bonusMultiplier),
           earnedPoints: numberIn(earning.earnedPoints),
         })),
         redemptions: redemptions.map((redemption): Redemption => ({

@@ -112,7 +112,7 @@ export class AmountSheet implements OnChanges {
     if (!this.amount) return '';
     if (isTooDear(this.amount, transaction, this.choice)) return texts.Err_TooDear;
     if (!this.isFine(transaction)) return texts.Err_Step;
-    return this.earned(paymentOf(transaction, this.amount).points, this.rewardCategoryCode);
+    return this.earned(paymentOf(transaction, this.amount)?.points, this.rewardCategoryCode);
   }
 
   protected save(event: Event): void {

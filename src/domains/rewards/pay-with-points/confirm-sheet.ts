@@ -8,6 +8,7 @@ import {
   Output,
   type SimpleChanges,
 } from '@angular/core';
+import type { Decimal } from '#base/money';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -28,10 +29,13 @@ import { InUnits } from './units';
       @if (texts$ | async | inUnits: rewardCategoryCode; as texts) {
         <h2>{{ texts.Hdr_Pay }}</h2>
         <div>
-          @if (parts.length > 1) {
-            <zorv-label-value [labelValue]="texts.Lbl_Purchases" [contentValue]="'' + parts.length" />
+          @for (part of parts; track part.transaction.transactionReferenceId) {
+            <zorv-label-value
+              [labelValue]="part.transaction.transactionDescription"
+              [contentValue]="money(part.amount)"
+            />
           }
-          <zorv-label-value [labelValue]="texts.Lbl_TheyPay" [contentValue]="amount" />
+          <zorv-label-value [labelValue]="texts.Lbl_TheyPay" [contentValue]="money(amountOf(parts))" />
           <zorv-label-value
             [labelValue]="texts.Lbl_Cost"
             [contentValue]="earned(selected, rewardCategoryCode)"
@@ -54,6 +58,7 @@ export class ConfirmSheet implements OnChanges {
 
   protected readonly texts$ = loadTexts('PayWithPoints_600');
   protected readonly earned = earnedWords();
+  protected readonly amountOf = amountOf;
   protected readonly payment = screenSubmission<PointsReceipt>();
 
   @Input() isVisible = false;
@@ -80,8 +85,9 @@ export class ConfirmSheet implements OnChanges {
     return pointsOf(this.parts);
   }
 
-  protected get amount(): string {
-    return this.utils.formatCurrencyHelper(this.parts[0]?.transaction.currencyCode, amountOf(this.parts));
+  /** All of them were paid with one card. */
+  protected money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.parts[0]?.transaction.currencyCode, amount);
   }
 
   protected pay(texts: Texts<'PayWithPoints_600'>): void {

@@ -11,6 +11,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { isAsGoodAsMoney } from '../shared/currencies';
 import type { RewardCard } from '../shared/reward-cards';
 import type { PaidPart, Purchase, Terms } from './payment';
 
@@ -103,12 +104,13 @@ export class PayWithPointsService {
 
   /** Those for travelling alone, or all. */
   selectAndCreditEligibleTransactions(
-    { cardId, currency }: RewardCard,
+    card: RewardCard,
     isForTravel = false,
   ): Observable<readonly Purchase[]> {
-    return this.bank.call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel } }).pipe(
+    const body = { cardId: card.cardId, isForTravel };
+    return this.bank.call('rewardsRedeem/eligibleTransactions', { body }).pipe(
       readBy(({ transactions }) =>
-        having('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, currency)),
+        having('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, card)),
       ),
       map(rsData),
     );
@@ -167,10 +169,11 @@ type Failed = EntryOf<Reply<'rewardsRedeem/payWithPoints'>['failedTxnList']>;
 
 /** Which purchases were not paid. Where the bank names one that was not to be paid, nobody knows what has become of all. */
 export function failedOf(purchases: readonly Purchase[], told: ArrayLike<Failed> = []): readonly string[] {
-  const left = [...purchases];
+  const left = new Set(purchases);
   return Array.from(told, (failed) => {
-    const place = left.findIndex((purchase) => isOf(purchase, failed));
-    return needed(place < 0 ? undefined : left.splice(place, 1)[0]).transactionReferenceId;
+    const purchase = needed([...left].find((one) => isOf(one, failed)));
+    left.delete(purchase);
+    return purchase.transactionReferenceId;
   });
 }
 
@@ -187,7 +190,7 @@ type Told = Having<
 >;
 
 /** One without an amount says nothing. */
-function purchaseIn(told: Told, currencyCode: string): readonly Purchase[] {
+function purchaseIn(told: Told, { currency, rewardCategoryCode }: RewardCard): readonly Purchase[] {
   const { transactionReferenceId, transactionDescription = '', transactionDateFormatted } = told;
   const transactionAmount = readDecimal(told.transactionAmount);
   if (!transactionAmount) return [];
@@ -197,7 +200,8 @@ function purchaseIn(told: Told, currencyCode: string): readonly Purchase[] {
       transactionDescription,
       transactionDateFormatted,
       transactionAmount,
-      currencyCode,
+      currencyCode: currency,
+      isPaidInCents: isAsGoodAsMoney(rewardCategoryCode),
       pointsToRedeem: numberIn(told.pointsToRedeem),
       programConversionRate: readDecimal(told.programConversionRate),
       minimumRedemptionAmount: readDecimal(told.minimumRedemptionAmount),

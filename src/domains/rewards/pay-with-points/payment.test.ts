@@ -48,6 +48,22 @@ it('goes by what the bank asks for a purchase, and by the rate for a part of it'
   expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
 });
 
+it('pays a small purchase at the price that the bank names, and a part to the cent with what is as good as money', () => {
+  const small = { ...purchase('1', '5.00'), pointsToRedeem: 100 };
+  const inWhole = { ...terms, isPartAllowed: false };
+  expect([99, 100].map((available) => paymentBy(available, small, inWhole)?.points)).toEqual([
+    undefined,
+    100,
+  ]);
+  // Of the least part, 100.00, each costs 1.15.
+  expect([114, 115].map((available) => paymentBy(available, small, terms)?.points)).toEqual([undefined, 100]);
+  const large = { ...purchase('1', '500.00'), isPaidInCents: true };
+  expect(paymentBy(437.85, large, { ...terms, step: 0.01 })).toMatchObject({
+    amount: '380.73',
+    points: 437.84,
+  });
+});
+
 it('pays no part that is less than a step, or none that the market takes', () => {
   const one = { ...purchase('1', '200.00'), minimumRedemptionAmount: undefined };
   expect(paymentBy(1, one, terms)).toBeUndefined();

@@ -1,6 +1,6 @@
 /** What the points of a card pay: which of its purchases, and how much of each. Screens and pages choose by these rules. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import type { CardTransaction } from '#business/cards/records';
 import type { RewardCard } from '../shared/reward-cards';
 
@@ -29,6 +29,8 @@ export interface Purchase extends Pick<
   readonly transactionDateFormatted?: string;
   /** What all of it takes, if the bank says so. Otherwise it goes by the rate. */
   readonly pointsToRedeem?: number;
+  /** What the card earns has cents, as money has. */
+  readonly isPaidInCents?: boolean;
 }
 
 export interface PointsPayment {
@@ -61,22 +63,32 @@ const isOf =
   ({ transaction }: PaidPart) =>
     transaction.transactionReferenceId === transactionReferenceId;
 
-/** What it costs in points to pay so much of it. The discount on a journey is for all of it only. */
-export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment {
-  const { pointsToRedeem, programConversionRate = 0, transactionAmount } = transaction;
+const byRate = ({ programConversionRate: rate, isPaidInCents }: Purchase, amount: Decimal) =>
+  rate === undefined
+    ? undefined
+    : new Big(rate)
+        .times(amount)
+        .round(isPaidInCents ? 2 : 0, Big.roundUp)
+        .toNumber();
+
+/**
+ * What it costs in points to pay so much of it; nothing where the bank says no price. The discount on a journey is for
+ * all of it only.
+ */
+export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment | undefined {
+  const { pointsToRedeem, discountedTwpRequiredPoints, transactionAmount } = transaction;
   const isWhole = new Big(amount).eq(transactionAmount);
-  const byRate = new Big(programConversionRate).times(amount).round(0, Big.roundUp).toNumber();
-  const points = (isWhole ? pointsToRedeem : undefined) ?? byRate;
-  const discounted = (isWhole && transaction.discountedTwpRequiredPoints) || points;
+  const points = (isWhole ? pointsToRedeem : undefined) ?? byRate(transaction, amount);
+  if (!points) return undefined;
+  const discounted = (isWhole && discountedTwpRequiredPoints) || points;
   return discounted < points
     ? { points: discounted, amount, isWhole, saved: points - discounted }
     : { points, amount, isWhole };
 }
 
 /** The smallest part of it that is a whole number of steps. */
-export function leastPartOf({ minimumRedemptionAmount }: Purchase, { step }: Terms): Big {
-  const least = new Big(minimumRedemptionAmount ?? 0).div(step).round(0, Big.roundUp).times(step);
-  return least.gt(0) ? least : new Big(step);
+export function leastPartOf({ minimumRedemptionAmount: least }: Purchase, { step }: Terms): Big {
+  return isPositive(least) ? new Big(least).div(step).round(0, Big.roundUp).times(step) : new Big(step);
 }
 
 /** All of it, or as much as the points pay. Nothing when they are too few, or can't pay it at all. */
@@ -86,17 +98,18 @@ export function paymentBy(
   terms: Terms,
 ): PointsPayment | undefined {
   const { isPartAllowed, step } = terms;
-  const { pointsToRedeem, minimumRedemptionAmount: least = '0', transactionAmount } = transaction;
-  const rate = new Big(transaction.programConversionRate ?? 0);
-  const hasPrice = pointsToRedeem !== undefined || rate.gt(0);
-  const isTooSmall = new Big(transactionAmount).lt(least);
-  if (!hasPrice || !available || isTooSmall) return undefined;
-  const whole = paymentOf(transaction, transactionAmount);
+  const { pointsToRedeem, programConversionRate: rate, minimumRedemptionAmount: least } = transaction;
+  const all = transaction.transactionAmount;
+  const whole = paymentOf(transaction, all);
+  if (!whole || !available) return undefined;
+  // One with a price is paid as the bank says, however small it is.
+  if (pointsToRedeem === undefined && least && new Big(all).lt(least)) return undefined;
+  if (isPartAllowed && rate && least && available < new Big(rate).times(least).toNumber()) return undefined;
   if (whole.points <= available) return whole;
-  if (!isPartAllowed || rate.eq(0)) return undefined;
+  if (!isPartAllowed || !isPositive(rate)) return undefined;
   const worth = new Big(available).div(rate);
   // A part may cost less by the rate than the bank asks for all of it.
-  const most = worth.lt(transactionAmount) ? worth : new Big(transactionAmount).minus(step);
+  const most = worth.lt(all) ? worth : new Big(all).minus(step);
   const part = most.div(step).round(0, Big.roundDown).times(step);
   return part.lt(leastPartOf(transaction, terms))
     ? undefined
@@ -104,7 +117,11 @@ export function paymentBy(
 }
 
 export const pointsOf = (parts: readonly PaidPart[]): number =>
-  parts.reduce((all, { points }) => all + points, 0);
+  parts.reduce((all, { points }) => all.plus(points), new Big(0)).toNumber();
+
+/** What is left to spend, exactly. */
+export const balanceAfter = ({ balance, parts }: Choice): number =>
+  Number.isFinite(balance) ? new Big(balance).minus(pointsOf(parts)).toNumber() : balance;
 
 export const amountOf = (parts: readonly PaidPart[]): Decimal =>
   parts.reduce((all, { amount }) => all.plus(amount), new Big(0)).toFixed() as Decimal;
@@ -118,7 +135,7 @@ export const partOf = (transaction: Purchase, { parts }: Choice): PaidPart | und
 
 /** What is left for it, besides all else that is chosen. */
 const availableFor = (transaction: Purchase, { balance, parts }: Choice): number =>
-  balance - pointsOf(parts.filter((part) => !isOf(transaction)(part)));
+  balanceAfter({ balance, parts: parts.filter((part) => !isOf(transaction)(part)) });
 
 /** The most that points pay of it. */
 export const offerFor = (transaction: Purchase, choice: Choice, terms: Terms): PointsPayment | undefined =>
@@ -126,7 +143,7 @@ export const offerFor = (transaction: Purchase, choice: Choice, terms: Terms): P
 
 /** Points can be enough for all of it and too few for a part: the bank may ask less for the whole. */
 export const isTooDear = (amount: Decimal, transaction: Purchase, choice: Choice): boolean =>
-  paymentOf(transaction, amount).points > availableFor(transaction, choice);
+  Number(paymentOf(transaction, amount)?.points) > availableFor(transaction, choice);
 
 /** What is chosen can always be taken out. */
 export const isOpen = (transaction: Purchase, choice: Choice, terms: Terms): boolean =>
@@ -141,8 +158,12 @@ export function toggled(transaction: Purchase, choice: Choice, terms: Terms): re
 }
 
 /** So much of it instead of what was chosen before. */
-export const withAmount = (transaction: Purchase, amount: Decimal, { parts }: Choice): readonly PaidPart[] =>
-  parts.map((part) => (isOf(transaction)(part) ? { ...paymentOf(transaction, amount), transaction } : part));
+export function withAmount(transaction: Purchase, amount: Decimal, { parts }: Choice): readonly PaidPart[] {
+  const payment = paymentOf(transaction, amount);
+  return payment
+    ? parts.map((part) => (isOf(transaction)(part) ? { ...payment, transaction } : part))
+    : parts;
+}
 
 /** Between the least that points pay of it and the most. Between these two, only whole steps. */
 export function isPayable(

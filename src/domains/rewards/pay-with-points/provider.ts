@@ -4,6 +4,7 @@ import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -19,6 +20,7 @@ import { earnedText, offerText, paidText, travelText } from './page-texts';
 import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
 import {
   amountOf,
+  balanceAfter,
   type Choice,
   choiceOn,
   isOpen,
@@ -87,7 +89,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
           if (!all) throw new CallFailure(null, '');
           const cards = this.travelCards(all);
           const chosen = this.rewardCards.getPriorityCardDetails(all);
-          const card = cards.find((one) => one === chosen) ?? cards[0];
+          const card = proposed(cards, (one) => one === chosen);
           this.road.begin({ cards, hasReadTip: this.road.state.hasReadTip });
           return card ? this.turnTo(card) : of('noCard' as const);
         }),
@@ -112,7 +114,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   /** The points that are left for another purchase. */
   available = () =>
     this.road.live(({ balance, parts }) => [
-      { title: this.text.Lbl_Available, value: this.count(balance - pointsOf(parts)) },
+      { title: this.text.Lbl_Available, value: this.count(balanceAfter({ balance, parts })) },
     ]);
 
   transactionOptions() {
@@ -130,7 +132,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
             desc: joined(
               ' · ',
               one.transactionDateFormatted,
-              this.count(paymentOf(one, one.transactionAmount).points),
+              this.count(paymentOf(one, one.transactionAmount)?.points),
             ),
             checkboxInputs: { checked, disabled },
           };
@@ -185,7 +187,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
         const hint = joined(
           ' ',
           this.text.Txt_PWPMultiTxnSelEditBottomSheetWith,
-          this.figure(paymentOf(one, amount).points, code),
+          this.figure(paymentOf(one, amount)?.points, code),
           this.text[`Txt_PWPMultiTxnSel_Txn${earnedWord(code)}`],
         );
         return fieldView({ value, currency, hint });
@@ -222,7 +224,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Card, value: card && `${card.title} ${card.number}` },
       { title: this.text.Lbl_Credited, value: this.sum(parts) },
       { title: this.text.Lbl_Cost, value: this.count(pointsOf(parts)) },
-      { title: this.text.Lbl_Left, value: this.count(balance - pointsOf(parts)) },
+      { title: this.text.Lbl_Left, value: this.count(balanceAfter({ balance, parts })) },
     ]);
 
   pay() {
@@ -248,11 +250,11 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   receiptLines() {
     const paid = this.partsThat(false);
-    const used = pointsOf(paid);
+    const { balance } = this.road.state;
     return [
       { title: this.text.Lbl_Credited, value: this.sum(paid) },
-      { title: this.text.Lbl_Used, value: this.count(used) },
-      { title: this.text.Lbl_Balance, value: this.count(this.road.state.balance - used) },
+      { title: this.text.Lbl_Used, value: this.count(pointsOf(paid)) },
+      { title: this.text.Lbl_Balance, value: this.count(balanceAfter({ balance, parts: paid })) },
     ];
   }
 

@@ -60,21 +60,25 @@ export class PointsTransferService {
 
 type Told = Having<'affinityPartnerId', EntryOf<Reply<'rewardsRedeem/pointsTransferPartners'>['partners']>>;
 
+/** Nobody transfers nothing, or to nobody. */
+const atLeastOne = (count: number | undefined): number => (count !== undefined && count > 1 ? count : 1);
+
 /** Nobody can transfer anything where the rate is missing. */
 function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly Partner[] {
   const programConversionRate = readDecimal(told.programConversionRate);
   if (!programConversionRate) return [];
-  const { category = 'airline', partnerName = '', programName = partnerName || affinityPartnerId } = told;
+  const { partnerName = '', programName = partnerName || affinityPartnerId } = told;
   return [
     {
       affinityPartnerId,
-      category,
+      // All but hotels stand among the airlines.
+      category: told.category === 'hotel' ? 'hotel' : 'airline',
       partnerName,
       programName,
       image,
       programConversionRate,
-      minimumPartnerPoints: numberIn(told.minimumPartnerPoints) ?? 1,
-      minLength_membership: numberIn(told.minLength_membership) ?? 1,
+      minimumPartnerPoints: atLeastOne(numberIn(told.minimumPartnerPoints)),
+      minLength_membership: atLeastOne(numberIn(told.minLength_membership)),
       maxLength_membership: numberIn(told.maxLength_membership) ?? Infinity,
     },
   ];

@@ -5,7 +5,7 @@ import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { earnedWordsOf } from '../shared/earned-words';
+import { earnedWordsOf, redeemedFigures } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { type Redemption, RedemptionHistoryService, type SortOrder } from '../shared/redemptions';
 import { RewardCards } from '../shared/reward-cards';
@@ -34,7 +34,7 @@ export class RedemptionHistoryFdm extends LumoraProviderBase {
   private readonly past = inject(RedemptionHistoryService);
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(historyText);
-  private readonly earned = earnedWordsOf(this.texts(earnedText));
+  private readonly earned = earnedWordsOf(this.texts(earnedText), redeemedFigures());
   private readonly visit = this.flow((): Visit => ({ choice: usual, wanted: usual, redemptions: [] }));
 
   getRedemptionHistory = () => this.show(usual);

@@ -12,7 +12,7 @@ import { controls } from '#core/controls/controls';
 import { PagedLoading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { CardBalance } from '../shared/card-balance';
-import { earnedWords } from '../shared/earned-words';
+import { earnedWords, redeemedFigures } from '../shared/earned-words';
 import {
   byMonth,
   RedemptionHistoryService,
@@ -107,7 +107,7 @@ export class RedemptionHistory {
   private readonly countryCode = inject(CommonService).countryCode;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts();
-  protected readonly earned = earnedWords();
+  protected readonly earned = earnedWords(redeemedFigures());
   protected readonly showDay = showDay;
   protected readonly joined = joined;
   protected readonly customerService = settings.links.customerService;

@@ -27,6 +27,10 @@ export function earnedKind(rewardCategoryCode = ''): Earned {
   return (Object.keys(kinds) as Earned[]).find(isKind) ?? 'OTHER';
 }
 
+/** It has cents, as money has. */
+export const isAsGoodAsMoney = (rewardCategoryCode?: string): boolean =>
+  ['CASHBACK', 'SMRT', 'M1REBATE'].includes(earnedKind(rewardCategoryCode));
+
 export const earnedName = (rewardCategoryCode?: string): EarnedName =>
   kinds[earnedKind(rewardCategoryCode)].name;
 

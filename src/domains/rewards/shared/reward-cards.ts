@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { behindMask } from '#base/text';
+import { proposed } from '#base/told';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
@@ -67,7 +68,8 @@ export class RewardCards {
 
   /** The chosen one, else the one with the most to spend. */
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
-    return this.chosenOf(cards) ?? mostToSpendFirst(cards)[0];
+    const chosen = this.chosenOf(cards);
+    return proposed(mostToSpendFirst(cards), (one) => one === chosen);
   }
 
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {

@@ -8,5 +8,5 @@ it.each([
   ['9000.5', 100, '0'],
 ])('of 1500, %s is %i percent, with %s to go', (spent, share, left) => {
   const goal = { currencyCode: 'RUB', target: '1500', spent };
-  expect([shareSpent(goal), leftToSpend(goal).toFixed()]).toEqual([share, left]);
+  expect([shareSpent(goal), leftToSpend(goal)?.toFixed()]).toEqual([share, left]);
 });

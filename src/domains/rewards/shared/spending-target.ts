@@ -6,7 +6,8 @@ import { type BankAmount, readDecimal } from '#base/money';
 export interface SpendingTarget {
   readonly currencyCode: string;
   readonly target: string;
-  readonly spent: string;
+  /** Missing where the bank doesn't say how far he has come. */
+  readonly spent?: string;
 }
 
 interface Told {
@@ -19,16 +20,17 @@ interface Told {
 export function spendingTargetIn({ currencyCode = '', ...told }: Told): SpendingTarget | undefined {
   const target = readDecimal(told.target);
   if (!target || Number(target) <= 0) return undefined;
-  return { currencyCode, target, spent: readDecimal(told.spent) ?? '0' };
+  return { currencyCode, target, spent: readDecimal(told.spent) };
 }
 
-export const leftToSpend = ({ target, spent }: SpendingTarget): Big => {
+export const leftToSpend = ({ target, spent }: SpendingTarget): Big | undefined => {
+  if (spent === undefined) return undefined;
   const left = new Big(target).minus(spent);
   return left.gt(0) ? left : new Big(0);
 };
 
 /** Percent. It is full only once nothing is left. */
-export const shareSpent = ({ target, spent }: SpendingTarget): number =>
+export const shareSpent = ({ target, spent = '0' }: SpendingTarget): number =>
   Math.min(100, new Big(spent).times(100).div(target).round(0, Big.roundDown).toNumber());
 
 export const daysLeft = (lastDay: Day): number => Math.max(0, daysBetween(today(), lastDay));

@@ -85,11 +85,12 @@ export class SpendAndGetFdm extends LumoraProviderBase {
 
   progress() {
     const { type, goal, validTo } = this.visit.need('detailView');
-    if (type !== 'ongoing' || !goal) return undefined;
+    const left = goal && leftToSpend(goal);
+    if (type !== 'ongoing' || !goal || !left) return undefined;
     return {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.money(goal, leftToSpend(goal)),
+      remainingValue: this.money(goal, left),
       timeLabel: this.text.Lbl_Time,
       timeValue: validTo && fillIn(this.text.Txt_Days, { count: daysLeft(validTo) }),
     };

@@ -79,11 +79,12 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
 
   progress() {
     const { goal, endDate } = this.visit.state.offer ?? {};
-    if (!goal || leftToSpend(goal).eq(0)) return undefined;
+    const left = goal && leftToSpend(goal);
+    if (!goal || !left || left.eq(0)) return undefined;
     return {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, leftToSpend(goal)),
+      remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, left),
       timeLabel: this.text.Lbl_Time,
       timeValue: endDate && fillIn(this.text.Txt_Days, { count: daysLeft(endDate) }),
     };
@@ -102,7 +103,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   openTerms = (): void => this.openPdf({ docTitle: this.text.Btn_Terms, docUrl: this.terms() });
 
   private task({ goal, endDate }: WelcomeOffer): string {
-    if (goal && leftToSpend(goal).eq(0)) return this.text.Txt_Earned;
+    if (goal && leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
     if (!goal || !endDate) return '';
     const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
     return fillIn(this.text.Txt_Task, { amount, day: showDay(endDate) });

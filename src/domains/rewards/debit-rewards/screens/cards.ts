@@ -3,6 +3,7 @@ import { Component, type ElementRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { debounceTime, EMPTY, Subject, tap } from 'rxjs';
+import { proposed } from '#base/told';
 import { FeatureLinks } from '#business/feature-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -167,7 +168,7 @@ export class DebitRewardsCards {
     this.api.apiCardListing().pipe(
       tap((cards) => {
         const wanted = debitRewardsRoad.state.card?.cardId ?? this.cardId;
-        const card = cards.find(({ cardId }) => cardId === wanted) ?? cards[0];
+        const card = proposed(cards, ({ cardId }) => cardId === wanted);
         if (card) this.select(card);
       }),
     ),

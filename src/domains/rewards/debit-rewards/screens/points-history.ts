@@ -94,7 +94,7 @@ export class PointsHistory {
       map(([history, [earned, items]]) => ({
         ...history,
         describe: ({ transactionDescription: shop, bonusMultiplier: times }: Earning) =>
-          earned ? fillIn(times > 1 ? earned.Txt_Bonus : earned.Txt_Purchase, { shop, times }) : shop,
+          earned ? fillIn(Number(times) > 1 ? earned.Txt_Bonus : earned.Txt_Purchase, { shop, times }) : shop,
         nameOf: ({ itemCode, itemName }: Redemption) =>
           (items as Readonly<Record<string, string>> | undefined)?.[itemCode] ?? itemName,
       })),

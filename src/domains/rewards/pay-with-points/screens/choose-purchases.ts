@@ -19,6 +19,7 @@ import { AmountSheet } from '../amount-sheet';
 import { ConfirmSheet } from '../confirm-sheet';
 import { PayWithPointsService } from '../pay-with-points-service';
 import {
+  balanceAfter,
   type Choice,
   choiceOn,
   isOpen,
@@ -49,8 +50,10 @@ interface CardRow extends SelectorRow {
   readonly card: RewardCard;
 }
 
-/** Empty for who has no card whose points can pay. */
+/** Without a row for who has no card whose points can pay. */
 interface Offer {
+  /** What his cards earn is good for other things. */
+  readonly earnsOtherwise?: boolean;
   readonly transactions?: readonly Purchase[];
   readonly rows?: readonly CardRow[];
   /** Whose purchases show. */
@@ -98,7 +101,7 @@ interface Offer {
                         <span class="figures">
                           <strong>{{ money(transaction, transaction.transactionAmount) }}</strong>
                           <small>{{
-                            earned(paymentOf(transaction, transaction.transactionAmount).points, texts)
+                            earned(paymentOf(transaction, transaction.transactionAmount)?.points, texts)
                           }}</small>
                         </span>
                       </label>
@@ -137,6 +140,8 @@ interface Offer {
                   "
                 />
               }
+            } @else if (known.earnsOtherwise) {
+              <notice-box [title]="texts.Hdr_NotForPurchases" [text]="texts.Txt_NotForPurchases" />
             } @else {
               <notice-box [title]="texts.Hdr_NoCard" [text]="texts.Txt_NoCard" />
             }
@@ -150,9 +155,11 @@ interface Offer {
               <span>
                 {{ texts.Lbl_Chosen }} <strong>{{ earned(selected, texts) }}</strong>
               </span>
-              <span>
-                {{ balanceLabel(texts) }} <strong>{{ earned(choice.balance - selected, texts) }}</strong>
-              </span>
+              @if (left !== undefined) {
+                <span>
+                  {{ balanceLabel(texts) }} <strong>{{ earned(left, texts) }}</strong>
+                </span>
+              }
             </div>
             <zorv-button
               #next
@@ -268,6 +275,12 @@ export class ChoosePurchases {
     return pointsOf(this.choice.parts);
   }
 
+  /** Nothing where the bank doesn't say how much there is. */
+  protected get left(): number | undefined {
+    const left = balanceAfter(this.choice);
+    return Number.isFinite(left) ? left : undefined;
+  }
+
   protected get canChoose(): boolean {
     const { transactions = [] } = this.offer.value ?? {};
     return transactions.some((one) => isOpen(one, this.choice, this.terms));
@@ -306,7 +319,8 @@ export class ChoosePurchases {
     return this.utils.formatCurrencyHelper(currencyCode, amount);
   }
 
-  protected earned(count: number, texts: Texts): string {
+  protected earned(count: number | undefined, texts: Texts): string {
+    if (count === undefined) return '';
     return earnedWord(this.code) === 'Other'
       ? this.earnedWords(count, this.code)
       : `${this.figure(count, this.code)} ${unitIn(texts, this.code)}`;
@@ -340,7 +354,7 @@ export class ChoosePurchases {
         const card =
           cards.find(({ cardId }) => cardId === this.cardId) ??
           this.rewardCards.getPriorityCardDetails(cards);
-        if (!card) return of<Offer>({});
+        if (!card) return of<Offer>({ earnsOtherwise: all.length > 0 });
         this.rewardCards.choose(card);
         return this.service.selectAndCreditEligibleTransactions(card).pipe(
           map((transactions): Offer => {
