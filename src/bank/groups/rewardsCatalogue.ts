@@ -26,7 +26,8 @@ export const rewardsCatalogue = {
       withPointsSection: {
         carouselList: [
           {
-            itemId: id,
+            /** Which voucher it is, if the bank says so. */
+            itemId: text,
             tileDisplayDescription: text,
             tileAdditionalDescription: text,
             imgSrc: text,

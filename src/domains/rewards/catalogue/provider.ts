@@ -27,6 +27,9 @@ export interface VoucherOffer {
   readonly card: RewardCard;
 }
 
+/** Of what has no picture. */
+export const icon = 'c-voucher';
+
 declare module '#lumora/stores/values' {
   interface SharedValues {
     voucherOffer: VoucherOffer;
@@ -120,7 +123,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       return {
         tileDisplayDescription: tile.tileDisplayDescription,
         tileAdditionalDescription: tile.tileAdditionalDescription,
-        imgSrc: tile.imgSrc,
+        imgSrc: tile.imgSrc ?? icon,
         price: tile.voucher && this.earned(tile.voucher.points),
         actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
         a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
@@ -180,7 +183,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       list?.vouchers.map((voucher) => ({
         title: voucher.offer,
         note: joined(' · ', this.earned(voucher.points), voucher.merchantName),
-        imageIcon: voucher.imgSrc,
+        imageIcon: voucher.imgSrc ?? icon,
         payload: voucher,
       })),
     );

@@ -8,7 +8,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { leftOn } from '../shared/reward-cards';
-import type { VoucherOffer } from './provider';
+import { icon, type VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
 import { text } from './texts';
 import { RedemptionCatalogue, type Redeemed, type ReviewedVouchers } from './vouchers';
@@ -47,7 +47,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   offerCard() {
     const { voucher } = this.redemption.need('offer');
-    return { imgSrc: voucher.imgSrc, title: voucher.offer, desc: voucher.merchantName };
+    return { imgSrc: voucher.imgSrc ?? icon, title: voucher.offer, desc: voucher.merchantName };
   }
 
   prices() {
@@ -67,22 +67,22 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   quantityField = () =>
     this.redemption.live(({ offer, quantity }) => {
       if (!offer) return undefined;
-      const { maxQuantity, points } = offer.voucher;
+      const { maxQuantity: count, points } = offer.voucher;
+      const { isTooMany } = this;
       const missing = points * this.count - enoughOn(offer);
-      const tooMany = fillIn(this.text.Txt_Most, { count: maxQuantity });
+      const tooMany = fillIn(this.text.Txt_Most, { count });
       return {
         ...fieldView({
           value: quantity,
           hint: tooMany,
-          error:
-            this.count > maxQuantity
-              ? tooMany
-              : missing > 0
-                ? fillIn(this.text.Txt_Missing, { earned: this.earned(missing) })
-                : undefined,
+          error: isTooMany(this.count)
+            ? tooMany
+            : missing > 0
+              ? fillIn(this.text.Txt_Missing, { earned: this.earned(missing) })
+              : undefined,
         }),
         hasFewer: this.count > 1,
-        hasMore: this.count < maxQuantity,
+        hasMore: !isTooMany(this.count + 1),
       };
     });
 
@@ -102,8 +102,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   canRedeem = () =>
     this.redemption.live(({ offer }) => {
       if (!offer || this.count < 1) return false;
-      const { maxQuantity, points } = offer.voucher;
-      return this.count <= maxQuantity && points * this.count <= enoughOn(offer);
+      return !this.isTooMany(this.count) && offer.voucher.points * this.count <= enoughOn(offer);
     });
 
   reviewVouchers() {
@@ -155,6 +154,11 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   getMultipleVouchersIncreaseSiteCatalyst = () => quantityChanged(`${this.count + 1}:Increase`);
   getMultipleVouchersDecreaseSiteCatalyst = () => quantityChanged(`${this.count - 1}:Decrease`);
+
+  private isTooMany = (count: number): boolean => {
+    const { maxQuantity } = this.redemption.need('offer').voucher;
+    return maxQuantity !== undefined && count > maxQuantity;
+  };
 
   /** Nothing typed is none. */
   private get count(): number {

@@ -14,10 +14,10 @@ export interface Voucher {
   readonly merchantName: string;
   readonly offer: string;
   readonly points: number;
-  readonly imgSrc: string;
+  readonly imgSrc?: string;
   readonly termsAndConditions: string;
-  /** So many can be bought at a time. */
-  readonly maxQuantity: number;
+  /** So many can be bought at a time, if the bank sets a limit. */
+  readonly maxQuantity?: number;
   readonly isSelectedForYou: boolean;
 }
 
@@ -26,7 +26,7 @@ export interface Tile {
   readonly voucher?: Voucher;
   readonly tileDisplayDescription: string;
   readonly tileAdditionalDescription: string;
-  readonly imgSrc: string;
+  readonly imgSrc?: string;
   readonly buttonText?: string;
 }
 
@@ -107,7 +107,7 @@ export class RedemptionCatalogue extends ApiBase {
   redeemVouchers({ controlFlowId, isOTPNeed }: ReviewedVouchers, whereToLook: string): Plan<Redeemed> {
     const draft = this.steps.given({ controlFlowId });
     const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
-    return (isOTPNeed ? draft.stepUp('voucherRedemption') : draft).request(
+    return (isOTPNeed ? draft.stepUp('voucherRedemption', { hearsOfLoss: true }) : draft).request(
       (body) =>
         this.call('rewardsCatalogue/redeemVouchers', { body }).pipe(
           this.rewards.spendsPoints(),
@@ -130,9 +130,9 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
       merchantName,
       offer,
       points,
-      imgSrc: told.imgSrc ?? 'c-voucher',
+      imgSrc: told.imgSrc,
       termsAndConditions: told.termsAndConditions ?? '',
-      maxQuantity: numberIn(told.maxQuantity) ?? 1,
+      maxQuantity: numberIn(told.maxQuantity),
       isSelectedForYou: isSet(told.isSelectedForYou) === true,
     },
   ];
@@ -142,11 +142,11 @@ function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue
   const vouchers = having('itemId', voucherList).flatMap(voucherIn);
   return {
     voucherList: vouchers,
-    carouselList: having('itemId', withPointsSection?.carouselList).map((tile) => ({
+    carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
       voucher: vouchers.find(({ itemId }) => itemId === tile.itemId),
       tileDisplayDescription: tile.tileDisplayDescription ?? '',
       tileAdditionalDescription: tile.tileAdditionalDescription ?? '',
-      imgSrc: tile.imgSrc ?? 'c-voucher',
+      imgSrc: tile.imgSrc,
       buttonText: tile.buttonText,
     })),
   };

@@ -19,6 +19,7 @@ const pages = {
 
   'lvq-pg-marketplace-offers': () => import('./offer-pages').then((m) => m.list),
   'lvq-pg-marketplace-coupons': () => import('./offer-pages').then((m) => m.coupons),
+  'lvq-pg-marketplace-no-coupons': () => import('./offer-pages').then((m) => m.noCoupons),
   'lvq-pg-marketplace-sort': () => import('./offer-pages').then((m) => m.sorting),
   'lvq-pg-marketplace-offer': () => import('./offer-pages').then((m) => m.offer),
   'lvq-pg-marketplace-not-saved': () => import('./offer-pages').then((m) => m.notSaved),

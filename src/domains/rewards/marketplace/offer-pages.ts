@@ -63,9 +63,14 @@ export const list = listed(onlyIf(offers.hasList, start));
 export const coupons = listed(
   call(offers.getCouponListFromNativeAction, {
     list: enter,
-    error: open('lvq-pg-marketplace-unavailable'),
+    error: open('lvq-pg-marketplace-no-coupons'),
   }),
 );
+
+export const noCoupons = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start: open('lvq-pg-marketplace-coupons'),
+});
 
 export const sorting = pickerSheet({
   titleFrom: offers.getSortingHeader,
@@ -107,7 +112,10 @@ export const notSaved = errorSheet({ title: text.Hdr_NotSaved });
 export const brands = menuPage({
   title: text.Hdr_Brands,
   entry: isOpen,
-  rows: [ways(offers.merchants, tell(offers.getMerchantListItemId, { then: openMerchant }))],
+  rows: [
+    emptyList(text.Txt_NoBrands, { when: offers.hasNoMerchants }),
+    ways(offers.merchants, tell(offers.getMerchantListItemId, { then: openMerchant })),
+  ],
 });
 
 export const brand = menuPage({

@@ -9,7 +9,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type Choice, filterChips, sortingOptions } from '../shared/choices';
-import { type ListChoice, MarketplaceApi, type Offer } from './offers';
+import { icon, type ListChoice, MarketplaceApi, type Offer } from './offers';
 import { couponsFiltered } from './tags';
 import { text } from './texts';
 import { MarketplaceVisit, wholeList } from './visit';
@@ -27,7 +27,10 @@ export class OffersFdm extends LumoraProviderBase {
   navigateTor47SplashScreen = () =>
     this.ofBank
       .nboArray(({ productCode }) => productCode === 'FCO')
-      .pipe(map((found) => found?.map(({ campaignId, waveId }) => ({ campaignId, waveId }))[0]));
+      .pipe(
+        map((found) => found?.find(({ campaignId }) => campaignId)),
+        map((offer) => offer && { campaignId: offer.campaignId, waveId: offer.waveId }),
+      );
 
   /** The phone leads to the coupons, too. */
   getCouponListFromNativeAction = () => this.openList({ payload: wholeList });
@@ -83,6 +86,8 @@ export class OffersFdm extends LumoraProviderBase {
     }));
   };
 
+  hasNoMerchants = () => this.merchants().length === 0;
+
   getMerchantListItemId({ payload: merchantName }: Tap<string>): void {
     this.visit.set({ merchantName });
   }
@@ -117,7 +122,7 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   offerCard() {
-    const { imgSrc, offer: title, merchantName: desc } = this.offer;
+    const { imgSrc = icon, offer: title, merchantName: desc } = this.offer;
     return { imgSrc, title, desc };
   }
 
@@ -170,7 +175,7 @@ export class OffersFdm extends LumoraProviderBase {
     this.visit.set({
       marketplace: marketplace && {
         ...marketplace,
-        savedOfferCount: marketplace.savedOfferCount + 1,
+        savedOfferCount: marketplace.savedOfferCount && marketplace.savedOfferCount + 1,
         offers: renewed(marketplace.offers),
       },
       list: list && { ...list, offers: renewed(list.offers) },
@@ -207,7 +212,7 @@ export class OffersFdm extends LumoraProviderBase {
     ),
     value:
       offer.promoCode === undefined ? undefined : offer.isUsed ? this.text.Lbl_Used : this.text.Lbl_Saved,
-    imageIcon: offer.imgSrc,
+    imageIcon: offer.imgSrc ?? icon,
     payload: offer,
   });
 }

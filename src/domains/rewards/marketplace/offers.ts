@@ -20,7 +20,7 @@ export interface Offer extends Deal {
   readonly merchantId?: string;
   /** The kind of shop, as the customer reads it. */
   readonly category: string;
-  readonly imgSrc: string;
+  readonly imgSrc?: string;
   /** The customer has saved it, and shows this code at the till. */
   readonly promoCode?: string;
   /** He has done so: it counts once. */
@@ -31,6 +31,9 @@ export interface Offer extends Deal {
   readonly address?: string;
   readonly position?: { readonly lat: number; readonly lng: number };
 }
+
+/** Of an offer without a picture. */
+export const icon = 'c-offer';
 
 /** Comes to whoever pays with the card. */
 export type CardBenefit = Deal;
@@ -58,7 +61,7 @@ export interface Marketplace {
   /** The most popular first. */
   readonly offers: readonly Offer[];
   /** How many coupons wait in the customer's pocket. */
-  readonly savedOfferCount: number;
+  readonly savedOfferCount?: number;
   /** Of the card that was asked for. */
   readonly cardBenefits: readonly CardBenefit[];
   readonly cardPromotion: CardPromotion;
@@ -114,7 +117,7 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
     ),
     exploreData: having('labelContent', having('payload', exploreData?.actionBtnOptions)),
     offers: having('offerId', offers).map(offerIn),
-    savedOfferCount: numberIn(told.savedOfferCount) ?? 0,
+    savedOfferCount: numberIn(told.savedOfferCount),
     cardBenefits: cardBenefits.map(dealIn),
     cardPromotion: cardsData[0] ?? {},
   };
@@ -134,7 +137,7 @@ const dealIn = ({
 
 type Told = Having<'offerId', EntryOf<Reply<'rewardsMarketplace/getMarketplace'>['offers']>>;
 
-function offerIn({ offerId, category = '', imgSrc = 'c-offer', place, ...told }: Told): Offer {
+function offerIn({ offerId, category = '', imgSrc, place, ...told }: Told): Offer {
   const [lat, lng] = [numberIn(place?.latitude), numberIn(place?.longitude)];
   return {
     ...dealIn(told),

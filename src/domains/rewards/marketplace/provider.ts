@@ -8,7 +8,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { usesText } from '../shared/page-texts';
 import { RewardCards } from '../shared/reward-cards';
 import { alwaysPay, offeredUses, type Use, uses } from '../shared/uses';
-import { type ListChoice, MarketplaceApi, type Offer } from './offers';
+import { icon, type ListChoice, MarketplaceApi, type Offer } from './offers';
 import { type Programme, programmes } from './programmes';
 import { buttonTapped, iconTapped, marketplaceView, openedFrom } from './tags';
 import { mockText, text } from './texts';
@@ -124,7 +124,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
       .filter(({ isSelectedForYou }) => isSelectedForYou)
       .slice(0, 5)
       .map((offer) => ({
-        imgSrc: offer.imgSrc,
+        imgSrc: offer.imgSrc ?? icon,
         title: offer.offer,
         details: offer.merchantName,
         desc: offer.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) }),
@@ -147,7 +147,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
       return {
         title,
         value: alike.length > 0 ? String(alike.length) : undefined,
-        imageIcon: alike[0]?.imgSrc,
+        imageIcon: alike.find(({ imgSrc }) => imgSrc)?.imgSrc ?? icon,
         payload,
       };
     });
