@@ -6,6 +6,7 @@ import { AppController } from '#core/calls/app-controller';
 import { having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import { type Answer, orHindrance } from './hindrance';
 import { getPaymentOptions, type PaymentMethod } from './payment';
 import { offerIn, plansIn, premiumIn, sourceIn } from './readers';
@@ -44,6 +45,7 @@ export class DirectAsiaService {
   private readonly bank = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
 
   getOffer(): Observable<Answer<Offer>> {
     return orHindrance(this.bank.call('travelCover/offer').pipe(map(rsData), map(offerIn)));
@@ -63,6 +65,7 @@ export class DirectAsiaService {
 
   /** All that can pay so much: the pages are asked for one after another. */
   getSourceAccounts(premiumAmount: Decimal): Observable<Answer<readonly SourceAccount[]>> {
+    const profile = this.store.getCustomerProfile();
     return orHindrance(
       this.getInsuranceSourceAccountEligibility(premiumAmount).pipe(
         expand(({ nextStartIndex }) =>
@@ -71,7 +74,7 @@ export class DirectAsiaService {
         reduce(
           (all: readonly SourceAccount[], { sourceAccounts }) => [
             ...all,
-            ...having('sourceAccountId', sourceAccounts).map(sourceIn),
+            ...having('sourceAccountId', sourceAccounts).map((source) => sourceIn(source, profile)),
           ],
           [],
         ),
@@ -79,7 +82,7 @@ export class DirectAsiaService {
     ).pipe(
       // Without a word from the bank it is the same: nothing here can pay.
       map((answer): Answer<readonly SourceAccount[]> =>
-        answer.found && getPaymentOptions(answer.found, premiumAmount).length === 0
+        answer.found && getPaymentOptions(answer.found).length === 0
           ? { hindrance: 'accountsWithInsufficientFunds' }
           : answer,
       ),

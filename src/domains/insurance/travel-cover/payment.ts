@@ -1,6 +1,4 @@
 /** From where the premium can be paid. */
-import Big from 'big.js';
-import type { Decimal } from '#base/money';
 import type { SourceAccount } from './records';
 
 const paymentMethods = ['card', 'account', 'point'] as const;
@@ -11,20 +9,16 @@ export interface PaymentOption {
   readonly sources: readonly SourceAccount[];
 }
 
-const pays: Readonly<Record<PaymentMethod, (source: SourceAccount, premium: Decimal) => boolean>> = {
-  card: ({ sourceAccountType, availableBalance }, premium) =>
-    sourceAccountType === 'CARD' && new Big(availableBalance ?? premium).gte(premium),
+const pays: Readonly<Record<PaymentMethod, (source: SourceAccount) => boolean>> = {
+  card: ({ sourceAccountType }) => sourceAccountType === 'CARD',
   account: ({ sourceAccountType }) => sourceAccountType === 'ACCOUNT',
   point: ({ pointInfo }) => pointInfo !== undefined,
 };
 
-/** The ways to pay for which there is a source. */
-export const getPaymentOptions = (
-  all: readonly SourceAccount[],
-  premium: Decimal,
-): readonly PaymentOption[] =>
+/** The ways to pay for which there is a source. The bank has said of each that it can pay the premium. */
+export const getPaymentOptions = (all: readonly SourceAccount[]): readonly PaymentOption[] =>
   paymentMethods
-    .map((method) => ({ method, sources: all.filter((source) => pays[method](source, premium)) }))
+    .map((method) => ({ method, sources: all.filter(pays[method]) }))
     .filter(({ sources }) => sources.length > 0);
 
 /** What points pay is always looked at first: a card shows there how many it has. */

@@ -1,14 +1,17 @@
 /** What the bank says of travel cover, as the screens want it. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { type Having, having, needed, numberIn } from '#core/calls/reply';
+import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,
   Offer,
   PlanId,
   PlansAndCover,
   Premium,
+  Region,
   RelationshipType,
   SourceAccount,
 } from './records';
@@ -54,12 +57,12 @@ export function offerIn(told: Told): Offer {
     policyHolder: {
       firstName: holder.firstName ?? '',
       lastName: holder.lastName ?? '',
-      residentStatus: having('id', holder.residentStatus && [holder.residentStatus]).map(named)[0],
+      residentStatus: onlyOne(statusesIn(holder.residentStatus && [holder.residentStatus])),
       idNumber: holder.idNumber ?? '',
       dob: readDay(holder.dob) ?? '',
       gender: (['Male', 'Female'] as const).find((one) => one === holder.gender),
     },
-    residentStatuses: having('id', needed(told.residentStatuses)).map(named),
+    residentStatuses: statusesIn(needed(told.residentStatuses)),
     relationshipTypes: {
       Individual: typesOf('Individual'),
       Family: typesOf('Family'),
@@ -67,6 +70,12 @@ export function offerIn(told: Told): Offer {
     },
   };
 }
+
+/** "-1" stands for none. */
+const statusesIn = (told: Parameters<typeof having<'id', Partial<Region>>>[1]) =>
+  having('id', told)
+    .filter(({ id }) => id !== '-1')
+    .map(named);
 
 const named = ({ id, value = id }: { readonly id: string; readonly value?: string }) => ({ id, value });
 
@@ -97,7 +106,7 @@ export function premiumIn(told: Reply<'travelCover/calculatePremium'>): Premium 
   const discount = readDecimal(told.discountAmount);
   return {
     premiumAmount: needed(readDecimal(told.premiumAmount)),
-    discountAmount: Number(discount ?? 0) > 0 ? discount : undefined,
+    discountAmount: isPositive(discount) ? discount : undefined,
   };
 }
 
@@ -106,14 +115,23 @@ type Source = Having<
   EntryOf<Reply<'travelCover/sourceAccountEligibility'>['sourceAccounts']>
 >;
 
-export function sourceIn({ sourceAccountId, pointInfo, ...told }: Source): SourceAccount {
+/** What the reply leaves out of it, the profile knows. */
+export function sourceIn(
+  { sourceAccountId, pointInfo, ...told }: Source,
+  profile: CustomerProfile | undefined,
+): SourceAccount {
   const redeemPoint = numberIn(pointInfo?.redeemPoint);
+  const known = knownBy(profile, sourceAccountId);
+  const isKnownAsCard =
+    accountsIn(profile, categories.cards).some(({ cloakedAccountNo: id }) => id === known.cloakedAccountNo) ||
+    profile?.activeZorvCardDetails?.some(({ cloakedZorvCardNo: id }) => id === sourceAccountId);
+  const type = (['CARD', 'ACCOUNT'] as const).find((one) => one === told.sourceAccountType);
   return {
     sourceAccountId,
-    sourceAccountType: told.sourceAccountType === 'CARD' ? 'CARD' : 'ACCOUNT',
-    productName: told.productName ?? '',
-    displaySourceAccountNumber: told.displaySourceAccountNumber ?? '',
-    sourceAccountCurrencyCode: told.sourceAccountCurrencyCode,
+    sourceAccountType: type ?? (isKnownAsCard ? 'CARD' : 'ACCOUNT'),
+    productName: told.productName ?? known.accountName,
+    displaySourceAccountNumber: told.displaySourceAccountNumber ?? known.accountNumber,
+    sourceAccountCurrencyCode: told.sourceAccountCurrencyCode ?? (known.currency || undefined),
     availableBalance: readDecimal(told.availableBalance),
     pointInfo:
       redeemPoint === undefined

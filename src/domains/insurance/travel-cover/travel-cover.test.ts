@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
 import { addDays, addMonths, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { UnreadAmount } from '#base/money';
+import { categories } from '#core/stores/customer-profile';
 import { getPaymentOptions } from './payment';
-import type { Offer, SourceAccount } from './records';
+import { sourceIn } from './readers';
+import type { Offer } from './records';
 import { emptyTraveller, hasWrongAge, isTravelNricValid, missingIn, othersIn } from './travellers';
 import { emptyTrip, isChosen, startingOn } from './trip';
 
@@ -59,19 +61,25 @@ it('asks for the last day again once it can no longer stay', () => {
   expect(isChosen({ ...trip, coverage: 'annual', endsOn: '' })).toBe(true);
 });
 
-it('offers each way to pay that has something to pay with', () => {
-  const source = (sourceAccountType: 'CARD' | 'ACCOUNT', availableBalance: string, points?: number) =>
-    ({
-      sourceAccountType,
-      availableBalance,
-      ...(points && { pointInfo: { availablePointBalance: points, redeemPoint: points } }),
-    }) as SourceAccount;
-  const premium = '100.00' as Decimal;
-  const options = (...sources: SourceAccount[]) =>
-    getPaymentOptions(sources, premium).map(({ method, sources: found }) => [method, found.length]);
-  expect(options(source('CARD', '99.99', 500), source('ACCOUNT', '100.00'))).toEqual([
-    ['account', 1],
-    ['point', 1],
+it('offers each way to pay for which the bank names something, and knows cards by the profile', () => {
+  const cards = [{ cloakedAccountNo: 'c1', accountName: 'Platinum Card' }, { cloakedAccountNo: 'c2' }];
+  const profile = { accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab: cards }] };
+  const options = (...told: Parameters<typeof sourceIn>[0][]) =>
+    getPaymentOptions(told.map((one) => sourceIn(one, profile))).map(({ method, sources }) => [
+      method,
+      sources.map(({ sourceAccountId }) => sourceAccountId).join(),
+    ]);
+  expect(
+    options(
+      { sourceAccountId: 'c1', pointInfo: { redeemPoint: '500' } },
+      { sourceAccountId: 'c2', availableBalance: '5' as unknown as UnreadAmount },
+      { sourceAccountId: 'a1' },
+    ),
+  ).toEqual([
+    ['card', 'c1,c2'],
+    ['account', 'a1'],
+    ['point', 'c1'],
   ]);
-  expect(options(source('CARD', '100.00'), source('CARD', '250.00'))).toEqual([['card', 2]]);
+  expect(options({ sourceAccountId: 'new', sourceAccountType: 'CARD' })).toEqual([['card', 'new']]);
+  expect(sourceIn({ sourceAccountId: 'c1' }, profile).productName).toBe('Platinum Card');
 });

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -10,7 +11,6 @@ import { DirectAsiaService } from '../direct-asia-service';
 import { CoverHindrance } from '../parts/cover-hindrance';
 import { TravellerForm } from '../parts/traveller-form';
 import { getPaymentOptions, hasChoice, type PaymentMethod, type PaymentOption } from '../payment';
-import type { SourceAccount } from '../records';
 import { steps, travelCoverRoad } from '../road';
 import { loadTexts } from '../texts';
 import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '../travellers';
@@ -84,7 +84,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
             } @empty {
               <card-section [title]="texts.Hdr_Payment">
                 @if (sources.value?.found; as list) {
-                  @for (option of optionsIn(list); track option.method) {
+                  @for (option of getPaymentOptions(list); track option.method) {
                     <button type="button" list-row [icon]="icons[option.method]" (click)="pay(option)">
                       {{ payWords?.[option.method] }}
                       @if (!hasChoice(option)) {
@@ -122,6 +122,7 @@ export class EnterTravellers {
     })),
   );
   protected readonly genders = { Male: 'Txt_Male', Female: 'Txt_Female' } as const;
+  protected readonly getPaymentOptions = getPaymentOptions;
   protected readonly hasChoice = hasChoice;
   protected readonly othersIn = othersIn;
   protected readonly showDay = showDay;
@@ -155,10 +156,6 @@ export class EnterTravellers {
 
   protected isNew(traveller: Traveller): boolean {
     return !this.state.others.includes(traveller);
-  }
-
-  protected optionsIn(sources: readonly SourceAccount[]): readonly PaymentOption[] {
-    return getPaymentOptions(sources, this.premium);
   }
 
   protected setTravelling(isTravelling: boolean): void {
@@ -202,7 +199,7 @@ export class EnterTravellers {
 
   protected pay(option: PaymentOption): void {
     this.state.payment = option;
-    this.state.source = hasChoice(option) ? undefined : option.sources[0];
+    this.state.source = hasChoice(option) ? undefined : onlyOne(option.sources);
     this.animation.routingService('forward', '', this.state.source ? steps.review : steps.source);
   }
 }
