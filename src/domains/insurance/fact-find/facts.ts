@@ -29,7 +29,7 @@ export interface Facts {
 
 export interface FactFind {
   readonly sections: readonly Section[];
-  /** By section. Of who has confirmed nothing yet, what the bank knows. */
+  /** By section, and what is on record without being asked. Of who has confirmed nothing yet, what the bank knows. */
   readonly facts: Readonly<Record<string, Facts>>;
   readonly confirmedOn?: Day;
 }
@@ -39,6 +39,15 @@ export const noFacts: Facts = { answers: {}, entries: [] };
 export const hasList = ({ list }: Section, { answers }: Pick<Facts, 'answers'>): boolean =>
   list !== undefined &&
   Object.entries(list.askedWhen).every(([fieldId, wanted]) => wanted.includes(String(answers[fieldId])));
+
+/** What is on record beside the answers to these questions. It goes back as it is. */
+export const unaskedIn = <Said>(
+  questions: readonly Pick<ChatQuestion, 'fieldId'>[],
+  said: Readonly<Record<string, Said>>,
+): Readonly<Record<string, Said>> =>
+  Object.fromEntries(
+    Object.entries(said).filter(([name]) => !questions.some(({ fieldId }) => fieldId === name)),
+  );
 
 /** The first of which something is still to be asked, as the bank may know only a part of it. */
 export const gapIn = ({ list }: Section, entries: Facts['entries']): number =>

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { of } from 'rxjs';
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
 import { fillIn, noValue } from '#base/text';
@@ -27,6 +28,7 @@ import {
   nameOf,
   noFacts,
   type Section,
+  unaskedIn,
 } from './facts';
 import { bodyOf, factsIn, FactFinds } from './record';
 import { sectionsOf } from './sections';
@@ -90,10 +92,11 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         // Where the bank has all of it, he looks at it once more, also where it doesn't say since when.
         const isOnRecord =
           Boolean(confirmedOn) || sections.every((section) => isThrough(section, known[section.name]));
+        const asked = sections.map(({ name: fieldId }) => ({ fieldId }));
         this.road.begin(
           isOnRecord
             ? { sections, facts: known, isOnRecord, confirmedOn, isSummedUp: true }
-            : { sections, known },
+            : { sections, known, facts: unaskedIn(asked, known) },
         );
         // Five minutes of answers are not to be given twice.
         if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
@@ -141,7 +144,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     const { entry } = this.road.state;
     const { section, entries } = this.road.need('edited');
     if (entry) {
-      const answers = given(fields, this.signs);
+      const answers = { ...unaskedIn(fields, entries[entry.place] ?? {}), ...given(fields, this.signs) };
       this.setEntries([...entries.slice(0, entry.place), answers, ...entries.slice(entry.place + 1)]);
       return 'lists';
     }
@@ -251,6 +254,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   summaryText = () =>
     this.road.live(({ confirmedOn, isChanged, isUnheard }) => {
       if (isUnheard) return this.text.Txt_Unheard;
+      if (this.open) return this.text.Txt_Open;
       return confirmedOn && !isChanged
         ? fillIn(this.text.Txt_Renew, { day: showDay(confirmedOn) })
         : this.text.Txt_Summary;
@@ -326,13 +330,21 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
+  /** There is nothing to agree to while a question is open. */
+  canAgree = () => this.road.live(() => !this.open);
+
   submitButton = () =>
-    this.road.live(({ isOnRecord, isChanged, hasAgreed = false }) => ({
-      text: isOnRecord && !isChanged ? this.text.Btn_Renew : this.text.Btn_Submit,
-      isEnabled: hasAgreed,
-    }));
+    this.road.live(({ isOnRecord, isChanged, hasAgreed = false }) =>
+      this.open
+        ? { text: this.text.Btn_Next, isEnabled: true }
+        : {
+            text: isOnRecord && !isChanged ? this.text.Btn_Renew : this.text.Btn_Submit,
+            isEnabled: hasAgreed,
+          },
+    );
 
   submit() {
+    if (this.open) return of(this.ask(this.open));
     return this.send(this.finds.submit(this.road.state.facts), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
@@ -349,13 +361,16 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
 
   isSaved = () => this.road.has('isSaved');
 
-  /** To the first section that still lacks something. */
   private goOn() {
-    const { sections, facts } = this.road.state;
-    const open = sections.find((section) => !isThrough(section, facts[section.name]));
-    if (open) return this.ask(open);
+    if (this.open) return this.ask(this.open);
     this.road.set({ isSummedUp: true });
     return 'through' as const;
+  }
+
+  /** The first section that still lacks something: an answer may be missing on record, or no longer on offer. */
+  private get open(): Section | undefined {
+    const { sections, facts } = this.road.state;
+    return sections.find((section) => !isThrough(section, facts[section.name]));
   }
 
   private ask(section: Section) {
@@ -392,7 +407,8 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   private get editedFacts(): Facts {
     const { section, fields, entries } = this.road.need('edited');
     const answers = given(fields, this.signs);
-    return { answers, entries: hasList(section, { answers }) ? entries : [] };
+    // Entries that nobody is asked for stay as they are on record.
+    return { answers, entries: section.list && !hasList(section, { answers }) ? [] : entries };
   }
 
   private get shownEntry() {

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { isThrough } from './facts';
 import { bodyOf, factsIn } from './record';
 import { sectionsOf, type Told } from './sections';
 import content from './texts/factFind.en.json';
@@ -35,6 +36,26 @@ it('asks only what has answers, and nothing that is switched off', () => {
   expect(sectionsFor(insured).some(({ list }) => list)).toBe(true);
   expect(sectionsFor({ ...insured, PolicyDetailsSubcatDisable: true }).some(({ list }) => list)).toBe(false);
   expect(fieldsOf({})).toEqual(['employmentdetails', 'monthlyIncomeAmount', 'insuredSum']);
+});
+
+it('gives back what is on record and not asked, and asks for what is no longer on offer', () => {
+  const policy = { policytypedesc: 'Home', insuredSumValue: '5,000.00' };
+  const record = {
+    ...told,
+    occupationSubcatDisable: true,
+    INS_OCCUPATION: [{ title: 'Nurse' }],
+    PolicyDetailsSubcatDisable: true,
+    otherPolicyList: [{ ...yes, selected: true }, no],
+    profilInitDetailData: { selectedOccupationDesc: 'Pilot', selectedMaritialStatusDesc: 'Unknown by now' },
+    policiesDynamicData: [policy],
+  } as unknown as Told;
+  const sections = sectionsFor(record);
+  const facts = factsIn(record, sections);
+  expect(bodyOf(facts)).toMatchObject({
+    profilInitDetailData: { selectedOccupationDesc: 'Pilot', selectedMaritialStatusDesc: undefined },
+    policiesDynamicData: [{ policytypedesc: 'Home', insuredSumValue: '5000' }],
+  });
+  expect(isThrough(sections[0]!, facts['personal'])).toBe(false);
 });
 
 it('knows what the bank knows, and gives it back in its words', () => {

@@ -9,7 +9,7 @@ import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { having } from '#core/calls/reply';
-import type { FactFind, Section } from './facts';
+import { type FactFind, type Section, unaskedIn } from './facts';
 import { none, type Told } from './sections';
 
 @Injectable({ providedIn: 'root' })
@@ -59,6 +59,35 @@ const answersTo = (questions: readonly ChatQuestion[], said: Said): Answers =>
     }),
   );
 
+/** What the bank keeps of each, by section. */
+const entryNames: Readonly<Record<string, readonly string[]>> = {
+  dependants: [
+    'firstNameTextarea_value',
+    'lastNameTextarea_value',
+    'relationshipTextarea_value',
+    'dateofbirthTextarea_value',
+    'genderTextarea_value',
+    'yearsTextarea_value',
+  ],
+  policies: [
+    'policytypedesc',
+    'insuredDesc',
+    'insuredSumValue',
+    'premiummodeDesc',
+    'premiumamountValue',
+    'paiduptoDesc',
+  ],
+};
+
+/** In the bank's words, without what is empty. */
+const recorded = (said: Said): Answers =>
+  Object.fromEntries(
+    Object.entries(said).flatMap(([name, answer]) => {
+      const answers = [answer ?? []].flat().map(String).filter(Boolean);
+      return answers.length > 0 ? [[name, Array.isArray(answer) ? answers : answers.join()]] : [];
+    }),
+  );
+
 /** By section, without those of which the bank knows nothing. */
 export function factsIn(told: Told, sections: readonly Section[]): FactFind['facts'] {
   const { employment = {}, dependentDynamicList, policiesDynamicData } = told;
@@ -83,12 +112,26 @@ export function factsIn(told: Told, sections: readonly Section[]): FactFind['fac
     ),
     insuredSum: told.insurance?.insuranceLabel?.first?.insuredSum?.value,
   };
-  const facts = sections.map(({ name, fields, list }) => {
-    const entries = list ? (lists[name] ?? []).map((entry) => answersTo(list.fields, entry)) : [];
-    return [name, { answers: answersTo(fields, said), entries }] as const;
-  });
+  const entriesOf = (name: string, fields: readonly ChatQuestion[] = []) =>
+    (lists[name] ?? []).map((entry): Answers => {
+      const kept = Object.fromEntries((entryNames[name] ?? []).map((field) => [field, entry[field]]));
+      return { ...recorded(unaskedIn(fields, kept)), ...answersTo(fields, entry) };
+    });
+  const names = new Set([...sections.map(({ name }) => name), ...Object.keys(lists)]);
+  const asked = sections.flatMap(({ fields }) => fields);
+  const facts: FactFind['facts'] = {
+    unasked: { answers: recorded(unaskedIn(asked, said)), entries: [] },
+    ...Object.fromEntries(
+      Array.from(names, (name) => {
+        const { fields = [], list } = sections.find((section) => section.name === name) ?? {};
+        return [name, { answers: answersTo(fields, said), entries: entriesOf(name, list?.fields) }];
+      }),
+    ),
+  };
   return Object.fromEntries(
-    facts.filter(([, { answers, entries }]) => Object.keys(answers).length + entries.length > 0),
+    Object.entries(facts).filter(
+      ([, { answers, entries }]) => Object.keys(answers).length + entries.length > 0,
+    ),
   );
 }
 

@@ -67,7 +67,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
     choice(fieldId, Questions[fieldId], { options: offered(options, by), ...more });
   const typed = (fieldId: Field, regex: string, more?: Partial<ChatQuestion>) =>
     line(fieldId, Questions[fieldId], regex, more);
-  const money = (fieldId: Field) => amount(fieldId, Questions[fieldId]);
+  const money = (fieldId: Field, more?: Partial<ChatQuestion>) => amount(fieldId, Questions[fieldId], more);
   /** Where one of these is the answer. */
   const where = (fieldId: Field, options: Options, by: Known, isWanted: (option: Offered) => boolean) => ({
     [fieldId]: offered(options, by)
@@ -169,7 +169,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
       name: 'income',
       title: titles.lbl_IncomeExpenseExpand,
       fields: [
-        money('monthlyIncomeAmount'),
+        money('monthlyIncomeAmount', { disableZeroValue: false }),
         one('incomeAndExpenseUpdateIndicator', told.INS_INCOME_CHG_IND, 'apiCode'),
         typed('incomeAndExpenseUpdateText', words, {
           askedWhen: where('incomeAndExpenseUpdateIndicator', told.INS_INCOME_CHG_IND, 'apiCode', isYes),
@@ -204,7 +204,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
         needs('wealthdistributionList', told.wealthdistributionList),
         needs('wealthaccumulationinsuranceList', told.wealthaccumulationinsuranceList),
         needs('protectioninsuranceList', told.protectioninsuranceList),
-        money('insuredSum'),
+        money('insuredSum', { disableZeroValue: false }),
       ],
     },
   ];

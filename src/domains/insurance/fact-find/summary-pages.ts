@@ -43,7 +43,9 @@ export const summary = page({
       },
       ({ head }) => [head('v2-label-icon-group', {})],
     ),
-    consent(facts.disclaimer, tell(facts.disclaimerCheckboxClickSubseqDetail)),
+    consent(facts.disclaimer, tell(facts.disclaimerCheckboxClickSubseqDetail), {
+      when: facts.canAgree,
+    }),
   ],
   footer: [
     block('v2-button', {
@@ -51,6 +53,7 @@ export const summary = page({
       set: { buttonVariation: 'primary-block' },
       on: {
         buttonClicked: call(facts.submit, {
+          asks: open('lvq-pg-factfind-questions'),
           saved: open('lvq-pg-factfind-saved'),
           refused: open('lvq-pg-factfind-not-saved'),
           unknown: start,
