@@ -86,7 +86,8 @@ export const purchase = {
 };
 
 const plan = {
-  planCode: id,
+  /** Without one, the product's code says enough. */
+  planCode: text,
   planName: text,
   /** It can be offered to this customer. Spelt so. */
   preferedPlanFlag: flag,

@@ -232,7 +232,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   getDiscoveryOffersSiteCatalyst = ({ kind }: { readonly kind: Kind }) =>
     clicks.icon(this.text[`Lbl_${kind}`]);
   getQuickGlanceArrowSiteCatalyst = () =>
-    clicks.quickGlance(this.content.quickGlanceOffers[0]?.buttonText ?? '');
+    clicks.quickGlance(this.content.quickGlanceOffers.find(({ buttonText }) => buttonText)?.buttonText ?? '');
   getJustForYouSiteCatalyst = (payload: string) =>
     clicks.justForYou(tapped(this.content.justForYou, payload)?.offerTitle ?? '');
 
@@ -253,9 +253,11 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     return place === 'PRODUCT' && !product ? 'CALLBACK' : place;
   }
 
-  /** An offer without a title has that of the feature to which it leads. */
-  private titleOf({ offerTitle, Navigate_To: key }: Offer): string {
-    return offerTitle ?? lookUp(this.text, key, this.text.Hdr_Talk);
+  /** An offer without a title is called after what it opens. */
+  private titleOf({ offerTitle, contentId, Navigate_To: key }: Offer): string {
+    const product = this.content.products.find((one) => one.contentId === contentId);
+    const titles = { ...this.text, CREDITSHIELD: this.text.Btn_Credit };
+    return offerTitle ?? product?.offerTitle ?? lookUp(titles, key, this.text.Hdr_Talk);
   }
 
   private rowsOf(offers: readonly Offer[]) {

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, readBy } from '#core/calls/reply';
+import { having, isSet, needed, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -38,10 +38,10 @@ export class NeedsProfiles extends ApiBase {
 }
 
 const optionsIn = (options: Reply<'insuranceNeeds/getProfile'>['insurance']): readonly NeedOption[] =>
-  having('apiCode', options).map(({ apiCode, value = apiCode, selected = false }) => ({
+  having('apiCode', options).map(({ apiCode, value = apiCode, selected }) => ({
     apiCode,
     value,
-    selected,
+    selected: isSet(selected) === true,
   }));
 
 export const codesOf = (options: readonly NeedOption[]): readonly string[] =>

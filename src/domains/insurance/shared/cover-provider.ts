@@ -2,9 +2,11 @@ import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -121,7 +123,8 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   fromText = () =>
     this.road.live(({ content }) => {
-      const [plan] = content?.plans ?? [];
+      const price = ({ premium }: CoverPlan) => Number(premium.monthly ?? Infinity);
+      const [plan] = (content?.plans ?? []).toSorted((one, other) => price(one) - price(other));
       const premium = this.money(plan?.premium.monthly);
       const sum = this.money(plan?.sumAssured);
       return premium && sum && fillIn(this.say.Txt_From, { premium, sum });
@@ -325,7 +328,9 @@ export abstract class CoverProvider extends LumoraProviderBase {
     const wish = { productCode, planCode: plan.planCode, frequency, accountId: payer.accountId };
     return this.load(this.covers.review(this.group, wish), {
       ok: (terms) => {
-        this.road.set({ review: { ...terms, plan, frequency, payer } });
+        // Nobody buys what has no price.
+        const premium = needed(terms.premium ?? plan.premium[frequency]);
+        this.road.set({ review: { ...terms, premium, plan, frequency, payer } });
         return 'review';
       },
       failed: (why) => this.refuse(why),
@@ -343,7 +348,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
       { title: this.say.Lbl_SumAssured, value: this.money(review.plan.sumAssured) },
       {
         title: this.say[`Lbl_Premium_${review.frequency}`],
-        value: this.money(review.premium ?? review.plan.premium[review.frequency]),
+        value: this.money(review.premium),
       },
       ...termsOf(review, review.payer, this.say),
     ];
@@ -433,7 +438,5 @@ export abstract class CoverProvider extends LumoraProviderBase {
 }
 
 /** Nothing where there is a choice. */
-function onlyPayerOf({ cards, bankAccounts }: CoverContent): Payer | undefined {
-  const all = [...cards, ...bankAccounts];
-  return all.length === 1 ? all[0] : undefined;
-}
+const onlyPayerOf = ({ cards, bankAccounts }: CoverContent): Payer | undefined =>
+  onlyOne([...cards, ...bankAccounts]);

@@ -2,10 +2,12 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -19,6 +21,8 @@ interface Enrolment {
   readonly order: Submission<TakenOut>;
   /** As the link has named it. */
   readonly productCode?: string;
+  /** A link has led him here, and not the app's own pages. */
+  readonly isByLink?: boolean;
   readonly offer?: EnrolmentOffer;
   readonly hasDeclared: boolean;
   /** The disclaimers to which he agrees. */
@@ -56,7 +60,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   protected abstract readonly ownName: string;
   /** The `page` of the links whose campaign hears of the customer; without one, all links. */
   protected abstract readonly campaignPage: string | undefined;
-  /** What the campaign hears when he goes on, when he puts it off, and in some cases when he can't have it. */
+  /** What the campaign hears when he goes on, when he puts it off, and when he can't have what no link has offered him. */
   protected abstract readonly statuses: {
     readonly primary: Status;
     readonly secondary: Status;
@@ -72,11 +76,11 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     if (page === questionnaire) return of('questionnaire' as const);
     if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
     const productCode = productIn(params);
-    this.road.set({ productCode });
+    const isByLink = this.road.state.isByLink || Object.values(params).some((one) => one !== undefined);
+    this.road.set({ productCode, isByLink });
     return this.load(this.enrolments.getOffer(this.group, productCode), {
       ok: (offer) => {
-        const [payer, ...others] = offer.payers;
-        this.road.begin({ productCode, offer, payer: others.length > 0 ? undefined : payer });
+        this.road.begin({ productCode, isByLink, offer, payer: onlyOne(offer.payers) });
         return 'shown' as const;
       },
       failed: () => 'unavailable' as const,
@@ -135,7 +139,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     }
     const { primary, notQualified } = this.statuses;
     if (!isEligible) {
-      if (notQualified) this.tellCampaign(notQualified);
+      if (notQualified && !this.road.state.isByLink) this.tellCampaign(notQualified);
       return 'notEligible';
     }
     this.tellCampaign(primary);
@@ -257,7 +261,9 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
         isProven
           ? this.load(this.enrolments.enrol(this.group, wish), {
               ok: (reviewed) => {
-                this.road.set({ enrolled: { ...reviewed, payer } });
+                // Nobody buys what has no price.
+                const premium = needed(reviewed.premium ?? this.offer.premium);
+                this.road.set({ enrolled: { ...reviewed, premium, payer } });
                 this.tellOfProof();
                 return 'REVIEW_N_SUBMIT' as const;
               },

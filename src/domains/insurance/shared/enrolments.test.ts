@@ -7,6 +7,7 @@ it.each<[EnrolmentGroup, object, boolean | undefined]>([
   ['lifestyleInsurance', { isEligibilitySuccess: true }, true],
   ['lifestyleInsurance', { isEligibilitySuccess: false }, false],
   ['lifestyleInsurance', {}, undefined],
+  ['homeInsurance', {}, true],
   ['homeInsurance', { isEligibilitySuccess: true, bankAccounts: [] }, false],
 ])('of %s, a reply of %j says who can have it', (group, told, isEligible) => {
   const payers = { cards: [], bankAccounts: [{ accountId: '1' }] };

@@ -105,8 +105,10 @@ export function offerIn(
   return {
     productCode: told.productCode,
     productName: told.productDetails?.productName,
-    // Who may have the bundle is a matter of his identity card alone.
-    isEligible: hindrance ? false : (told.isEligibilitySuccess ?? (group === 'insuranceBundle' || undefined)),
+    // Only for the lifestyle insurance does the insurer always have to say so.
+    isEligible: hindrance
+      ? false
+      : (told.isEligibilitySuccess ?? (group !== 'lifestyleInsurance' || undefined)),
     hindrance,
     picture: pictureIn(group, told)?.Drawer_Image || undefined,
     currency: told.currencyCode,

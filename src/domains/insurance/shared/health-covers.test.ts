@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
-import { payersToChoose } from './health-covers';
-import type { Payer } from './policy';
+import { categories } from '#core/stores/customer-profile';
+import { payersToChoose, plansIn } from './health-covers';
+import { type Payer, payersIn } from './policy';
 
 const some = (count: number) => Array.from({ length: count }, () => ({}) as Payer);
 
@@ -18,3 +19,45 @@ it.each([
     expect(choice).toEqual({ byCard, fromAccount });
   },
 );
+
+it('offers a plan without a code, but no two of which the bank could not tell which one he wants', () => {
+  const planDetails = [
+    { preferedPlanFlag: false },
+    { preferedPlanFlag: true, benefits: 'First' },
+    { preferedPlanFlag: true },
+    { preferedPlanFlag: true, planCode: 'B' },
+  ];
+  expect(plansIn({ planDetails })).toMatchObject([
+    { planCode: undefined, benefits: 'First' },
+    { planCode: 'B' },
+  ]);
+  expect(plansIn()).toEqual([]);
+});
+
+it('lets only cards and accounts in use pay, where the bank names none', () => {
+  const card = { productType: 'CREDIT_CARD', currency: 'SGD' };
+  const account = { productType: 'SAVINGS', currency: 'SGD' };
+  const profile = {
+    accountClusters: [
+      {
+        catagoryCode: categories.cards,
+        objAccountInfoTab: [
+          { ...card, cloakedAccountNo: 'card', productAccountStatusCode: 'ACT' },
+          { ...card, cloakedAccountNo: 'new', productAccountStatusCode: 'NOC' },
+          { ...card, cloakedAccountNo: 'asleep', productAccountStatusCode: 'DORM' },
+          { ...card, cloakedAccountNo: 'lost', blockAccountStatus: 'LSR' },
+        ],
+      },
+      {
+        catagoryCode: categories.deposits,
+        objAccountInfoTab: [
+          { ...account, cloakedAccountNo: 'account' },
+          { ...account, cloakedAccountNo: 'blocked', isInlineMessageDisplay: 'Y' },
+          { ...account, cloakedAccountNo: 'asleep', productAccountStatusCode: 'DORMANT' },
+        ],
+      },
+    ],
+  };
+  const { cards, bankAccounts } = payersIn({}, profile, 'SGD');
+  expect([...cards, ...bankAccounts].map(({ accountId }) => accountId)).toEqual(['card', 'account']);
+});

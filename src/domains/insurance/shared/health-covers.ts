@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { having, isSet, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -92,6 +92,9 @@ export function payersToChoose({ cards, bankAccounts }: Payers) {
   return { byCard: hasChoice && cards.length > 0, fromAccount: hasChoice && bankAccounts.length > 0 };
 }
 
+/** For health protection the bank always names who can pay. */
+const nobody = { cards: [], bankAccounts: [] };
+
 @Injectable({ providedIn: 'root' })
 export class HealthCovers extends ApiBase {
   private readonly steps = inject(Steps);
@@ -101,8 +104,9 @@ export class HealthCovers extends ApiBase {
   getContent(group: CoverGroup, productCode?: string) {
     const profile = this.appStore.getCustomerProfile();
     const currency = this.utils.getLocalCurrency();
+    const unnamed = { productCode, currencyCode: currency, ...(group === 'healthProtection' && nobody) };
     return this.call(`${group}/content`, { body: { productCode } }).pipe(
-      readBy((told) => contentIn({ productCode, currencyCode: currency, ...told }, profile)),
+      readBy((told) => contentIn({ ...unnamed, ...told }, profile)),
     );
   }
 
@@ -158,9 +162,11 @@ function contentIn(
   };
 }
 
-export const plansIn = ({ planDetails }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
-  having('planCode', planDetails)
-    .filter(({ preferedPlanFlag }) => preferedPlanFlag)
+/** Of several without a code, nobody could tell the bank which one he wants: the first is the product's own. */
+export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
+  planDetails
+    .filter(({ preferedPlanFlag }) => isSet(preferedPlanFlag) === true)
+    .filter(({ planCode }, place, all) => planCode || all.findIndex((one) => !one.planCode) === place)
     .map(({ planCode, planName = planCode, sumAssuredAmount, premium, benefits }) => ({
       planCode,
       planName,

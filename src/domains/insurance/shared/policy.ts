@@ -34,7 +34,18 @@ export interface Payers {
   readonly bankAccounts: readonly Payer[];
 }
 
-/** Those that the bank names. Where it names none at all, whatever the customer has in this currency. */
+/** The profile doesn't show it as blocked, asleep or not activated. */
+const isInUse = ({
+  productType,
+  productAccountStatusCode: status = 'ACT',
+  blockAccountStatus,
+  isInlineMessageDisplay,
+}: Account): boolean =>
+  !blockAccountStatus &&
+  !isInlineMessageDisplay &&
+  (productType === 'CREDIT_CARD' ? status === 'ACT' : status !== 'DORMANT');
+
+/** Those that the bank names. Where it names none at all, whatever the customer has in use in this currency. */
 export function payersIn(
   { cards, bankAccounts }: Received<typeof payers>,
   profile: CustomerProfile | undefined,
@@ -42,7 +53,7 @@ export function payersIn(
 ): Payers {
   const own = (category: string) =>
     accountsIn(profile, category)
-      .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT')
+      .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT' && isInUse(one))
       .map(ownPayer);
   if (!cards && !bankAccounts)
     return { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
