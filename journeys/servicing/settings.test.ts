@@ -152,11 +152,25 @@ it("opens the phone's own screens where it has them", async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();
   await openMenu();
+  const looks: string[] = [];
+  await page.exposeFunction('note', (look: string) => void looks.push(look));
+  await page.evaluate(`{
+    const phone = nativeShell;
+    nativeShell = {
+      exec(...all) {
+        if (/AsFullScreen|BackgroundAndText/.test(all[3])) note(all[4].join(' '));
+        phone.exec(...all);
+      },
+    };
+  }`);
   await tap(row('Cards'));
   await tap(row('Replace a card'));
   await title('Which cards do you want to replace?').waitFor();
+  expect(looks.at(-1)).toBe('false');
   await press('Back');
   await title('Cards').waitFor();
+  // The whole screen is the page's again, below a white bar.
+  await expect.poll(() => looks.slice(-2)).toEqual(['true', 'FFFFFF dark']);
   await press('Back');
   await fill({ [search]: 'fingerprint' });
   await tap(row('How you sign on'));

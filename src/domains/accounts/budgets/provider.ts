@@ -79,7 +79,7 @@ export class PfmFdm extends LumoraProviderBase {
       categories.map(({ catId, catBudget }) => {
         const category = this.categoryWith(catId);
         return {
-          title: category?.catName ?? '',
+          title: category?.catName ?? catId,
           value: this.money(catBudget),
           imageIcon: category?.iconName,
           payload: catId,
@@ -188,7 +188,7 @@ export class PfmFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Total, value: this.money(total) },
       ...categories.map(({ catId, catBudget }) => ({
-        title: this.categoryWith(catId)?.catName ?? '',
+        title: this.categoryWith(catId)?.catName ?? catId,
         value: this.money(catBudget),
       })),
     ];

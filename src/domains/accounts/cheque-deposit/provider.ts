@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { showDay } from '#base/days';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { StorageService } from '#core/device/storage-service';
-import { dateUtils } from '#core/market/date-utils';
 import { Submission } from '#core/step-up/submission';
 import type { Account } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -308,7 +308,7 @@ export class McdFdm extends LumoraProviderBase {
         title: accountLabel(one),
         value: this.money(one.currency, one.depositAmount),
         note: [
-          one.depositDate && dateUtils.getDateString(one.depositDate, 'D MMM YYYY'),
+          one.depositDate && showDay(one.depositDate),
           one.referenceNo,
           one.pendingFlag && this.list.Lbl_Pending,
         ]

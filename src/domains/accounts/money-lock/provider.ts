@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -53,14 +53,13 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.road.state.accounts?.map((account) => {
       const { accountName, displayAccountNumber, currencyCode, availableAmount, totalLockedAmount } = account;
       const amount = this.money(currencyCode, totalLockedAmount);
-      const hasLocked = Number(totalLockedAmount ?? 0) > 0;
       return {
         title: accountName,
         value: availableAmount && this.money(currencyCode, availableAmount),
         note: joined(
           ' · ',
           displayAccountNumber,
-          hasLocked && fillIn(this.text.Txt_LockedAlready, { amount }),
+          isPositive(totalLockedAmount) && fillIn(this.text.Txt_LockedAlready, { amount }),
         ),
         payload: account,
       };

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
+import { proposed } from '#base/told';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { cta } from '#lumora/builders';
@@ -165,7 +166,9 @@ export class EstatementFdm extends LumoraProviderBase {
 
   private turnTo(year: string | undefined): void {
     const { statements = [] } = this.list.state;
-    this.list.set({ year, month: yearsOf(statements).find((one) => one.year === year)?.months[0] });
+    const { months = [] } = yearsOf(statements).find((one) => one.year === year) ?? {};
+    // The latest of which there is a document.
+    this.list.set({ year, month: proposed(months, (one) => !one.statementOnDemandStatus) });
   }
 
   private get firstAccount(): string | undefined {

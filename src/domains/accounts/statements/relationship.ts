@@ -1,6 +1,6 @@
 /** What the bank sends statements for, and how they are told apart. */
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
@@ -24,7 +24,7 @@ export interface StatementRelationship {
   readonly relationShipName: string;
   /** The header as screen readers should say it. */
   readonly RelationshipNumA11Y: string;
-  readonly isClosed: boolean;
+  readonly isClosed?: boolean;
 }
 
 export interface EStatement {
@@ -62,7 +62,7 @@ export interface Paper extends EStatement {
 
 /** As the profile knows the account or card, where the bank doesn't say what the statements are of. */
 export function relationshipIn(
-  { id = '', stmtType, productCode, isClosed = false, ...told }: NonNullable<Told['relationship']>,
+  { id = '', stmtType, productCode, isClosed, ...told }: NonNullable<Told['relationship']>,
   profile: CustomerProfile | undefined,
 ): StatementRelationship {
   const { accountName, accountNumber } = knownBy(profile, id);
@@ -77,11 +77,12 @@ export function statementIn({
   statementDate,
   statementOnDemandStatus,
 }: EntryOf<Told['statements']> = {}): EStatement | undefined {
-  if (!statementId || !statementDate) return undefined;
+  const day = readDay(statementDate);
+  if (!statementId || !day) return undefined;
   const isMissing = statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
   return {
     statementId,
-    statementDate,
+    statementDate: day,
     ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
   };
 }
@@ -96,12 +97,12 @@ export const nameOf = ({ relationShipHeader, relationShipName }: StatementRelati
 const sections: readonly (readonly [
   title: 'Hdr_Accounts' | 'Hdr_AllCards' | 'Hdr_Everything' | 'Hdr_Cards' | 'Hdr_ClosedCards',
   types: readonly (string | undefined)[],
-  isClosed?: true,
+  isClosed: boolean,
 ])[] = [
-  ['Hdr_Accounts', ['BS']],
-  ['Hdr_AllCards', ['VS']],
-  ['Hdr_Everything', ['CS']],
-  ['Hdr_Cards', ['CC', 'OV']],
+  ['Hdr_Accounts', ['BS'], false],
+  ['Hdr_AllCards', ['VS'], false],
+  ['Hdr_Everything', ['CS'], false],
+  ['Hdr_Cards', ['CC', 'OV'], false],
   ['Hdr_ClosedCards', ['CC', 'OV'], true],
 ];
 
@@ -114,9 +115,9 @@ const typeOf = ({ stmtType }: StatementRelationship) => (knownTypes.includes(stm
 export const sectionsOf = (relationships: readonly StatementRelationship[], enableClosedCardStmt = false) =>
   sections
     .filter(([, , isClosed]) => !isClosed || enableClosedCardStmt)
-    .map(([title, types, isClosed = false]) => ({
+    .map(([title, types, isClosed]) => ({
       title,
-      rows: relationships.filter((one) => types.includes(typeOf(one)) && one.isClosed === isClosed),
+      rows: relationships.filter((one) => types.includes(typeOf(one)) && Boolean(one.isClosed) === isClosed),
     }))
     .filter(({ rows }) => rows.length > 0);
 

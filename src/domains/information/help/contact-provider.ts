@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { HelpChat } from './help-chat';
-import { linksText } from './page-texts';
+import { linksText, ukText } from './page-texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -17,6 +17,7 @@ export class HelpContactFdm extends LumoraProviderBase {
   private readonly chat = inject(HelpChat);
   private readonly bridge = inject(BridgeService);
   private readonly links = this.texts(linksText);
+  private readonly ukText = this.texts(ukText);
 
   canRate = () => this.chat.isOnPhone;
   canChat = () => this.chat.isOffered;
@@ -35,6 +36,14 @@ export class HelpContactFdm extends LumoraProviderBase {
   readOfFscs(): void {
     this.commonService.openInBrowser(this.links.Fscs_link);
   }
+
+  /** Those that the market names. */
+  ukNumbers = () =>
+    (['FromUk', 'FromAbroad', 'LostCard'] as const)
+      .map((need) => ({ title: this.ukText[`Hdr_${need}`], desc: this.ukText[`Txt_${need}`] }))
+      .filter(({ desc }) => desc);
+
+  hasUkNumbers = () => this.ukNumbers().length > 0;
 
   rateNow(): void {
     this.bridge.invokeAppRating('HelpSupport');

@@ -1,11 +1,11 @@
 /** How customers reach the bank's house in the UK. */
 import {
-  heading,
+  block,
   menuPage,
   open,
   page,
   pageView,
-  richText,
+  provider,
   siteOf,
   toScreen,
   way,
@@ -13,6 +13,7 @@ import {
 } from '#lumora/builders';
 import { ukText } from './page-texts';
 
+const contact = provider('HelpContact');
 const section = 'MobileApp|Lumora|Help and Support';
 
 const view = (title: string) => {
@@ -30,7 +31,10 @@ export const menu = menuPage({
   title: ukText.Hdr_GetInTouch,
   tag: view('Get In Touch'),
   rows: [
-    way(ukText.Txt_ukhelp_ZorvUk_Header, open('lvq-pg-ukhelp-numbers'), { icon: 'c-phone' }),
+    way(ukText.Txt_ukhelp_ZorvUk_Header, open('lvq-pg-ukhelp-numbers'), {
+      icon: 'c-phone',
+      when: contact.hasUkNumbers,
+    }),
     way(ukText.Txt_ukhelp_Zorv_International, toScreen('GETINTOUCH'), { icon: 'c-phone' }),
   ],
 });
@@ -38,12 +42,5 @@ export const menu = menuPage({
 export const numbers = page({
   title: ukText.Hdr_Numbers,
   tag: view('Zorv UK Phone Numbers'),
-  blocks: [
-    heading(ukText.Hdr_FromUk),
-    richText(ukText.Txt_FromUk),
-    heading(ukText.Hdr_FromAbroad),
-    richText(ukText.Txt_FromAbroad),
-    heading(ukText.Hdr_LostCard),
-    richText(ukText.Txt_LostCard),
-  ],
+  blocks: [block('v2-label-icon-group', { from: contact.ukNumbers, set: { variation: 'divider' } })],
 });

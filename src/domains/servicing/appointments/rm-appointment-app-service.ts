@@ -86,6 +86,5 @@ type Booking = Having<'appointmentId', EntryOf<Reply<'rmAppointment/appointments
 const appointmentIn = ({
   relationshipManagerFullName = '',
   topics = [],
-  meetOnline = true,
   ...meeting
-}: Booking): Appointment => ({ ...meeting, relationshipManagerFullName, topics, meetOnline });
+}: Booking): Appointment => ({ ...meeting, relationshipManagerFullName, topics });

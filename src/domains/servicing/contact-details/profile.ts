@@ -37,10 +37,10 @@ export function checkForTWSegmentation(
   rules: DemographicRules,
 ): readonly [ProfileReply, DemographicRules] {
   const { customerType, segment } = reply.customerParticulars;
-  const isIndividual = customerType.toLowerCase() === 'individual';
-  if (isIndividual && segment.toUpperCase() !== 'OBU') return [reply, rules];
+  const isCompany = customerType !== undefined && customerType.toLowerCase() !== 'individual';
+  if (!isCompany && segment?.toUpperCase() !== 'OBU') return [reply, rules];
   const withoutAddresses = { ...reply, addressUpdateAllowedFlag: false };
-  if (isIndividual) return [withoutAddresses, rules];
+  if (!isCompany) return [withoutAddresses, rules];
   return [
     withoutAddresses,
     {

@@ -34,15 +34,14 @@ export const kindOf = (addressType: string | undefined): AddressKind | undefined
   Object.values<AddressKind>(DemoAddressKind).find((kind) => addressTypes[kind] === addressType) ??
   otherTypes[addressType ?? ''];
 
-/** A list that is missing is empty: the customer can add what the market asks for. Who is no company is a person. */
+/** A list that is missing is empty: the customer can add what the market asks for. */
 export function detailsIn({
-  customerParticulars: { names = [], customerType = 'INDIVIDUAL', segment = '' } = {},
+  customerParticulars: { names = [], customerType, segment } = {},
   emails = [],
   contactNumber = [],
   addressDetails = [],
   mailTo,
   phoneNumberUpdateAllowedFlag: forNumbers = '',
-  isConfirmationDue = false,
   ...flags
 }: Told): ProfileReply {
   const known = addressDetails.flatMap(({ addressType, disclaimerTxt1: note, ...address }) => {
@@ -63,7 +62,6 @@ export function detailsIn({
     mailTo: kindOf(mailTo) ?? letterbox,
     // Empty says as little as missing.
     phoneNumberUpdateAllowedFlag: forNumbers === '' ? undefined : isSet(forNumbers),
-    isConfirmationDue,
   };
 }
 

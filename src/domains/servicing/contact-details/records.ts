@@ -74,7 +74,7 @@ export interface ProfileDetails extends ContactDetails {
   readonly addressUpdateAllowedFlag?: boolean;
   readonly phoneNumberUpdateAllowedFlag?: boolean;
   /** A year has gone by since the customer last said that all this is right. */
-  readonly isConfirmationDue: boolean;
+  readonly isConfirmationDue?: boolean;
 }
 
 interface Email {
@@ -91,8 +91,8 @@ export interface ProfileReply extends Omit<ProfileDetails, 'customerName' | 'ema
       readonly firstName?: string;
       readonly lastName?: string;
     }[];
-    readonly customerType: string;
-    readonly segment: string;
+    readonly customerType?: string;
+    readonly segment?: string;
   };
   readonly emails: readonly Email[];
 }

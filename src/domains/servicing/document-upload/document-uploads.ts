@@ -27,7 +27,7 @@ export interface Correspondence {
   /** The latest first. */
   readonly sent: readonly SentDocuments[];
   /** The customer has opened an account, and has not proved yet who he is. */
-  readonly isProofDue: boolean;
+  readonly isProofDue?: boolean;
 }
 
 export interface DocumentFile {
@@ -63,7 +63,6 @@ export class DocumentUploads extends ApiBase {
           readBy((topics): Correspondence => ({
             topics,
             sent: [],
-            isProofDue: false,
             ...standing?.rs?.rsData,
           })),
         ),
@@ -84,7 +83,7 @@ export class DocumentUploads extends ApiBase {
 
   getStanding() {
     return this.call('documentUpload/standing').pipe(
-      readBy(({ sent, isProofDue = false }): Omit<Correspondence, 'topics'> => ({
+      readBy(({ sent, isProofDue }): Omit<Correspondence, 'topics'> => ({
         sent: having('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
           ...one,
           documentTypeId,

@@ -27,7 +27,7 @@ export class STOTrailingDocumentFdm extends DocumentsProvider {
     this.documents.begin();
     return this.load(this.uploads.getStanding(), {
       ok: ({ isProofDue }) => {
-        if (isProofDue) return 'due';
+        if (isProofDue !== false) return 'due';
         this.walk.set({ isProved: true });
         return 'notDue';
       },

@@ -65,7 +65,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
   sentRows = () =>
     this.walk.live(({ known }) =>
       known?.sent.map((sent, index) => ({
-        title: this.namesOf(sent)[0] ?? '',
+        title: this.namesOf(sent)[0] ?? this.text.Lbl_Documents,
         note: sent.documentCount
           ? fillIn(this.text.Txt_Sent, {
               documents: this.countText(sent.documentCount),

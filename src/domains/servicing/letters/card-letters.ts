@@ -17,7 +17,7 @@ export interface LetterCard {
   readonly name: string;
   /** Masked. */
   readonly displayNumber: string;
-  readonly isClosed: boolean;
+  readonly isClosed?: boolean;
 }
 
 /** What the letter is going to say. */
@@ -78,7 +78,7 @@ const cardIn = ({
   cardNo,
   name = '',
   displayNumber = '',
-  isClosed = false,
+  isClosed,
 }: Having<'cardNo', EntryOf<Reply<'letters/getCards'>>>): LetterCard => ({
   cardNo,
   name,

@@ -83,10 +83,9 @@ export class MyApplicationFdm extends LumoraProviderBase {
 
   /** An account is there also where the bank doesn't say how the application stands. */
   private whatHasCome(request: ApplicationRequest) {
-    const { applicationStatus = 'BOOKED', accountKey } = request;
-    return applicationStatus === 'BOOKED' && accountKey && this.ktHelper.hasLegacyPages
-      ? 'account'
-      : 'details';
+    const { applicationStatus, accountKey } = request;
+    const isOpen = accountKey && (!applicationStatus || applicationStatus === 'BOOKED');
+    return isOpen && this.ktHelper.hasLegacyPages ? 'account' : 'details';
   }
 
   private async goReviewApplication(request: ApplicationRequest) {

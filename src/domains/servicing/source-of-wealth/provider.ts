@@ -34,7 +34,9 @@ export class SourceOfWealthFdm extends WealthFormProvider {
     return this.load(this.declarations.getSOWDetails(), {
       ok: ({ sourceOfWealthFlag, declaredOn, declaration }) => {
         const isCheckDue = request['check'] === SOW.ELB_CHECK && !request['isELBCheckDone'];
-        if (isCheckDue && !sourceOfWealthFlag) return toApplication('answered', { sowCode: SOW.UPD_SUCCESS });
+        // Where the bank doesn't say whether it asks, the application doesn't hear that it has its answers.
+        if (isCheckDue && sourceOfWealthFlag === false)
+          return toApplication('answered', { sowCode: SOW.UPD_SUCCESS });
         const { SowFields, additionalSOWFields = {} } = declaration ?? {};
         const known = { SowFields: { cannabisFlag: '', ...SowFields }, additionalSOWFields };
         this.wealth.begin({ form: asForm(known, this.appUtils.amountFormatter) });

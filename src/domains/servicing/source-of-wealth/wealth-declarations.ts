@@ -9,7 +9,7 @@ import { emptyForm, type WealthForm } from '#domains/accounts/shared/public';
 /** What the bank knows so far. */
 export interface KnownWealth {
   /** It asks this customer. */
-  readonly sourceOfWealthFlag: boolean;
+  readonly sourceOfWealthFlag?: boolean;
   readonly declaredOn?: Day;
   readonly declaration?: WealthForm;
 }
@@ -20,7 +20,7 @@ export class WealthDeclarations extends ApiBase {
 
   getSOWDetails() {
     return this.call('sourceOfWealth/inquiry').pipe(
-      readBy(({ sourceOfWealthFlag = false, declaredOn, declaration }): KnownWealth => ({
+      readBy(({ sourceOfWealthFlag, declaredOn, declaration }): KnownWealth => ({
         sourceOfWealthFlag,
         declaredOn,
         declaration: declaration && ({ ...emptyForm, ...declaration } as WealthForm),

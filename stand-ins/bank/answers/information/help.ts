@@ -35,6 +35,13 @@ const refreshed = (isRefreshed: boolean) => ({
   isRewardsBannerEnabledFlag: isRefreshed,
 });
 
+const ukNumbers = {
+  Txt_FromUk: '<a href="tel:08081570142">0808 157 0142</a><br>Free, at any hour',
+  Txt_FromAbroad: '<a href="tel:+442079460142">+44 20 7946 0142</a><br>At any hour',
+  Txt_LostCard:
+    '<a href="tel:+442079460177">+44 20 7946 0177</a><br>We block your card while you are on the line',
+};
+
 /** What this market offers of help, and the pages of the bank's site that it leads to. */
 export const help: Answers = {
   ways: [
@@ -68,7 +75,7 @@ export const help: Answers = {
     },
     PH: { featureRules: { ...quickActions('LOCK/UNLOCK', 'REPORTLOST_KESL', 'CLI'), ...refreshed(false) } },
     AU: { featureRules: quickActions('LOCK_UNLOCK_FLASH', 'PRODUCTS_KESL') },
-    UK: { featureRules: { isFscsProtected: true } },
+    UK: { featureRules: { isFscsProtected: true }, texts: { ukhelp: { UKhelp_Page100: ukNumbers } } },
   },
   documents: {
     ...Object.fromEntries(

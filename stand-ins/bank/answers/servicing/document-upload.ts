@@ -73,6 +73,15 @@ function submit(call: ServiceCall) {
 
 /** Customers send the documents that the bank asks for. */
 export const documentUpload: Answers = {
+  rules: {
+    texts: {
+      postlogin: {
+        DocUpload_100: {
+          Txt_Done: 'We will look at them in 2 to 3 days, and get in touch with you if we need more.',
+        },
+      },
+    },
+  },
   markets: { SG: { featureRules: { isDocUploadTopicMappingEnabled: true } } },
   ways: [
     {

@@ -103,7 +103,17 @@ function certify(call: ServiceCall): object {
 
 /** Where customers are tax residents, which the bank has to know. */
 export const taxCertification: Answers = {
-  rules: { featureRules: { isPS_CRS_Update_Address_Enabled: true } },
+  rules: {
+    featureRules: { isPS_CRS_Update_Address_Enabled: true },
+    texts: {
+      profilesettings: {
+        CRS_form_100: {
+          Txt_CRS_Declaration_Ack_Title3:
+            'I will tell the bank within 30 days when anything changes that makes this form incorrect.',
+        },
+      },
+    },
+  },
   ways: [{ group: 'Services', label: 'Tax residence', key: 'LUMORA_CRS', shows: 'Tax residence' }],
   services: {
     'taxCertification/open': openForm,

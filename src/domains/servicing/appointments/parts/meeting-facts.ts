@@ -34,7 +34,7 @@ declare module '#core/stores/global-config' {
         [contentValue]="showDate(start) + ', ' + showTime(start)"
       />
     }
-    @if (!online && meeting.branchDetails; as branch) {
+    @if (online === false && meeting.branchDetails; as branch) {
       <zorv-label-value
         [labelValue]="texts.Lbl_Where"
         [contentValue]="joined(', ', branch.branchName, branch.branchAddress)"

@@ -157,8 +157,9 @@ export class DemoUpdate100Component {
   readonly texts$ = loadTexts('DemoUpdate_100');
   readonly openParts = openParts;
   readonly sectionsOf = sectionsOf;
-  readonly creditCardNumber = accountsIn(inject(AppStore).getCustomerProfile(), categories.cards)[0]
-    ?.accountNumber;
+  readonly creditCardNumber = accountsIn(inject(AppStore).getCustomerProfile(), categories.cards)
+    .flatMap(({ accountNumber }) => accountNumber ?? [])
+    .join(', ');
   readonly state = contactRoad.state;
   readonly details = new Loading(() => this.service.getProfileDetails());
   /** Until the customer has proved who he is, or has let it be. */
