@@ -5,7 +5,7 @@ import {
   provideAppInitializer,
   provideZoneChangeDetection,
 } from '@angular/core';
-import { bootstrapApplication } from '@angular/platform-browser';
+import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
 import { nameScreens } from '#base/screen-names';
 import { dropStrayTaps } from '#base/stray-taps';
@@ -41,6 +41,8 @@ export function start(): Promise<ApplicationRef> {
         withNavigationErrorHandler(fetchMissingScreen),
       ),
       { provide: LocationStrategy, useClass: SharedHash },
+      // The screen that the customer has left stays in sight until the next one covers it.
+      { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
       {
         provide: PHONE,
         useFactory: (phone = inject(BridgeService)) => (phone.nativeValues.platformId ? phone : undefined),

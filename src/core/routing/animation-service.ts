@@ -12,6 +12,7 @@ import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
+import { leaveInSight } from './old-screen';
 import { outside, type Side, slide } from './slide';
 
 export type Direction = 'forward' | 'backward' | 'upward' | 'downward';
@@ -87,14 +88,15 @@ export class AnimationService {
     const route = this.routeTo(target, queryParams);
     // Or else the phone's back button would lead from there to the screen that the customer has left.
     const replaceUrl = direction === 'backward';
-    this.router.navigateByUrl(route, { replaceUrl, ...options }).then(
-      (arrived) => {
+    const clear = leaveInSight();
+    this.router
+      .navigateByUrl(route, { replaceUrl, ...options })
+      .then((arrived) => {
         const app = document.querySelector('app');
-        if (arrived && app) slide(app, outside[entrances[direction]], 'none');
-      },
+        return arrived && app ? slide(app, outside[entrances[direction]], 'none').finished : undefined;
+      })
       // The router has told the customer of a screen that can't be had.
-      () => {},
-    );
+      .then(clear, clear);
   }
 
   /**

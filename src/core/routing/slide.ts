@@ -12,7 +12,8 @@ export type Side = keyof typeof outside;
 export const slide = (element: Element, from: string, to: string): Animation =>
   element.animate({ transform: [from, to] }, { duration: calm(), easing: 'cubic-bezier(0.2, 0, 0, 1)' });
 
-function calm(): number {
+/** Milliseconds. */
+export function calm(): number {
   const time = getComputedStyle(document.documentElement).getPropertyValue('--calm');
   return (parseFloat(time) || 0) * (time.endsWith('ms') ? 1 : 1000);
 }

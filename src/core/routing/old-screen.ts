@@ -1,0 +1,22 @@
+import { calm } from './slide';
+
+/** What would begin anew in a copy. */
+const alive = 'iframe, video, audio';
+
+/**
+ * The screen that the customer leaves stays where it was scrolled to, behind the app, until the next one has covered it:
+ * a picture of it, out of reach for fingers and screen readers. Gives back what takes it away.
+ */
+export function leaveInSight(): () => void {
+  const app = document.querySelector('app');
+  if (!app || calm() === 0) return () => {};
+  const copy = app.cloneNode(true) as HTMLElement;
+  for (const one of copy.querySelectorAll(alive)) one.remove();
+  copy.style.marginTop = `${-scrollY}px`;
+  const picture = document.createElement('div');
+  picture.className = 'old-screen';
+  picture.inert = true;
+  picture.append(copy);
+  app.after(picture);
+  return () => picture.remove();
+}
