@@ -64,6 +64,12 @@ export function listedAs({ securityCode }: CertificateKey): OfferedCertificate |
   return listed?.securityCode === securityCode ? listed : undefined;
 }
 
+/** The id of his offer, unless it is for another certificate. */
+export function offerFor({ securityCode }: CertificateKey): string | undefined {
+  const { offer } = certificateRoad.state;
+  return offer?.ecdOffer && offer.ecdOffer !== securityCode ? undefined : offer?.offerId;
+}
+
 const newOrder = (scope: Scope, address = convertToParamMap({})): CertificatePurchase => ({
   key: keyIn(address),
   hasAgreed: false,

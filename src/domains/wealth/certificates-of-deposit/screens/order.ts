@@ -25,7 +25,7 @@ import { type Obstacle, obstaclesFor, obstacleTexts } from '../investor';
 import { OrderNotices } from '../parts/order-notices';
 import type { CertificateRecord, ReviewedCertificateOrder } from '../records';
 import { refusalText } from '../refusals';
-import { certificateRoad, listedAs, steps } from '../road';
+import { certificateRoad, listedAs, offerFor, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 interface AccountRow extends FundAccount, SelectorRow {
@@ -255,7 +255,7 @@ export class CertificateOrderInput {
     this.certificates
       .preprocess(form.certificate, {
         ...{ investmentAmount: amount, account, settlementAccount },
-        offerId: certificateRoad.state.offer?.offerId,
+        offerId: offerFor(form.certificate),
       })
       .pipe(
         finalize(() => (this.isAsking = false)),
