@@ -60,7 +60,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await title('Review and confirm').waitFor();
   expect(await button('Confirm').isDisabled()).toBe(true);
   await tapRow('Transfer by');
-  await read(/It earns interest from \d+ /);
+  await read(/It earns interest from \d+\s/);
   await pressPhoneBack();
   await tap(page.getByRole('checkbox'));
   await lookAtBothSizes('review');

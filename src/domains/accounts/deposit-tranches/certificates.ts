@@ -12,7 +12,13 @@ import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import {
+  accountBy,
+  accountsIn,
+  balanceOf,
+  categories,
+  type CustomerProfile,
+} from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
   BookingFacts,
@@ -236,9 +242,10 @@ function payerIn(
   { accountId, freshFundAmount }: Having<'accountId', EntryOf<Tranches['sourceAccounts']>>,
   profile: CustomerProfile | undefined,
 ): SourceAccount {
-  const { accountName = '', accountNumber = '', balInfo } = accountBy(profile, accountId) ?? {};
+  const known = accountBy(profile, accountId);
+  const { accountName = '', accountNumber = '' } = known ?? {};
   return {
-    ...{ accountId, accountName, accountNumber, balance: balInfo?.[0]?.balanceValue ?? '' },
+    ...{ accountId, accountName, accountNumber, balance: known ? balanceOf(known) : '' },
     freshFundAmount: readDecimal(freshFundAmount),
   };
 }

@@ -98,8 +98,12 @@ export class TimeDepositReviewFdm extends DepositProvider {
       { title: this.text.Lbl_Deposit, value: this.money(currency, simulation.depositAmount) },
       {
         title: this.text.Lbl_PaidFrom,
-        value: payer && accountLabel(payer),
-        note: debitCurrencyCode === currency ? undefined : this.money(debitCurrencyCode, debitAmount),
+        value: payer?.accountName,
+        note: joined(
+          ' · ',
+          payer?.displayAccountNumber,
+          debitCurrencyCode !== currency && this.money(debitCurrencyCode, debitAmount),
+        ),
       },
       { title: this.text.Lbl_Funds, value: rates?.newFundAmount && this.text[`Lbl_${fundType}`] },
       { title: this.text.Lbl_Tenor, value: this.tenor(simulation.tenor) },

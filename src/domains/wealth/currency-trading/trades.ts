@@ -1,6 +1,7 @@
 /** The rules by which currencies are exchanged, at once or at the rate for which a customer waits. */
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
+import { proposed } from '#base/told';
 import type { PriceAlert } from '#business/api/wallet-api';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Amounts, CurrencyPair, NewAlert, Price, Side, TradingAccount } from './records';
@@ -65,10 +66,10 @@ export function accountsFor(
 ): { readonly from?: TradingAccount; readonly to?: TradingAccount } {
   const wanted = accounts.filter(({ currencyCode }) => currencyCode === alternateCurrencyCode);
   const others = accounts.filter(({ currencyCode }) => currencyCode !== alternateCurrencyCode);
-  const filled = others.filter(({ availableBalance }) => Number(availableBalance ?? 1) > 0);
+  const filled = others.filter(({ availableBalance: held }) => !held || isPositive(held));
   return {
-    from: filled.find(({ currencyCode }) => currencyCode === baseCurrencyCode) ?? filled[0] ?? others[0],
-    to: wanted.find(({ accountId }) => accountId === chosenId) ?? wanted[0],
+    from: proposed(filled.length > 0 ? filled : others, (one) => one.currencyCode === baseCurrencyCode),
+    to: proposed(wanted, ({ accountId }) => accountId === chosenId),
   };
 }
 

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { combineLatest, map, tap } from 'rxjs';
 import { currencyDecimals } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -83,12 +84,12 @@ export class FxTradingFdm extends CurrencyProvider {
       ),
     );
 
-  /** Where he had wanted to buy that currency, he buys another now. */
+  /** Where he had wanted to buy that currency, he buys the one that he had wanted to sell. */
   setSelectedSellingAccount(): void {
-    const { accounts, to } = this.road.state;
+    const { accounts, from: before, to } = this.road.state;
     const from = this.road.need('ticked');
     const others = accounts.filter(({ currencyCode }) => currencyCode !== from.currencyCode);
-    this.road.setAccounts(from, to && others.includes(to) ? to : others[0]);
+    this.road.setAccounts(from, to && others.includes(to) ? to : proposed(others, (one) => one === before));
   }
 
   setSelectedBuyingAccount(): void {

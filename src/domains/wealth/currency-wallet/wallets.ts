@@ -186,9 +186,9 @@ export class NwalletApiService extends ApiBase {
   /** The customer gets an account in the currency unless he has one. */
   addition(card: WalletCard, currency: string, text: string): Plan<AddedCurrency> {
     // The bank wants one on which the card draws already, whichever it is.
-    const [drawnOn = ownAccount(card)] = linkedTo(card);
+    const drawnOn = card.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
     return this.steps
-      .given({ currency, accountId: drawnOn?.accountId ?? '' })
+      .given({ currency, accountId: (drawnOn ?? ownAccount(card))?.accountId ?? '' })
       .request(
         ({ currency, accountId }) => this.api.enrollSelectedCurrency(card.cardId, currency, accountId),
         { whereToLook: { text } },
