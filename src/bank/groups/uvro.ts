@@ -159,12 +159,12 @@ export const uvroForms = {
   'uvro/ktro_uvro_selectCard': { selectCard: { fields: { cardId: text }, reply: cardSetUp } },
   /** In how many months it can be paid back. */
   'uvro/ktro_uvro_durations': {
-    durations: { fields: { cardId: text, amount }, reply: { durations: [duration] } },
+    durations: { fields: { cardId: text, amount: text }, reply: { durations: [duration] } },
   },
   /** What would be paid back when. */
   'uvro/ktro_uvro_repayments': {
     repayments: {
-      fields: { cardId: text, amount, duration: number },
+      fields: { cardId: text, amount: text, duration: number },
       reply: { repayments: [{ dueOn: text, amount, interest: amount, left: amount }] },
     },
   },

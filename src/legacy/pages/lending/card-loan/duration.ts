@@ -4,6 +4,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openSheet } from '#legacy/runtime/page/sheets';
@@ -47,7 +48,8 @@ export function callToRepaymentTable(row: HTMLElement): void {
   if (!duration) return;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.locLoanRepaySchedule);
   const { amount, months } = duration;
-  const fields = { cardId: road.state.setUp?.cardId ?? '', amount, duration: months };
+  const cardId = road.state.setUp?.cardId ?? '';
+  const fields = { cardId, amount: writtenAmount(amount), duration: months };
   const step = bankStep('uvro/ktro_uvro_repayments', 'repayments', fields);
   void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ repayments = [] }) => {
     const title = fillIn(texts.repaymentsOver, { months });

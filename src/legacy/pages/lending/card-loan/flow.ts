@@ -6,7 +6,7 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { accountBy, activeCards, labelOf } from '#legacy/runtime/profile/profile';
+import { accountBy, activeCards, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
 import type { Option } from '#legacy/runtime/pickers/options';
 
 export const page = 'kettro-uvro';
@@ -37,7 +37,7 @@ export interface SetUp extends BorrowingCard {
 const cardIn = ({
   cardId = '',
   cardName = labelOf({ accountId: cardId }),
-  currency = accountBy(cardId)?.balInfo?.[0]?.balanceCurrency,
+  currency = currencyIn(accountBy(cardId) ?? {}),
   minimum,
   maximum,
 }: Omit<Told, 'cards' | 'fieldList'>): BorrowingCard => ({

@@ -111,7 +111,7 @@ export function resetLoanField(): void {
 export function askDurations(amount: Decimal) {
   const step = bankStep('uvro/ktro_uvro_durations', 'durations', {
     cardId: road.state.setUp?.cardId ?? '',
-    amount,
+    amount: writtenAmount(amount),
   });
   return road.state.flow.ask({ ...step, viewmode: 'popup' });
 }

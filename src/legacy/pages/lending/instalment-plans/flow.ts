@@ -7,7 +7,7 @@ import { emptyAll } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
-import { accountBy, ownCards } from '#legacy/runtime/profile/profile';
+import { accountBy, currencyIn, ownCards } from '#legacy/runtime/profile/profile';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Rendered } from '#legacy/toolkit/templates';
@@ -52,7 +52,7 @@ export function cardOf({ cardName, currency }: Pick<Told, 'cardName' | 'currency
   const known = accountBy(accountIndex) ?? accountBy(cardIndex ?? '') ?? onlyOne(ownCards());
   return {
     cardName: cardName || chosen?.cardName || accountLabel(known) || undefined,
-    currency: currency || known?.balInfo?.[0]?.balanceCurrency || '',
+    currency: currency || currencyIn(known ?? {}),
   };
 }
 
