@@ -248,6 +248,21 @@ it('activates several cards that a customer finds among his own, and offers one 
   expect(complaints).toEqual([]);
 });
 
+it("takes the bank's yes for a card that is tapped, whatever else it leaves out", async () => {
+  await start({ customer: 'demo-services' });
+  await openLegacyHome();
+  bank.trouble('crda', 'bare');
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await field('Name on the card').waitFor();
+  await look('details that are always asked for');
+  bank.trouble('crda', 'bare');
+  await press('Use a card abroad');
+  await turnTo('Activation');
+  bank.trouble('crda', 'bare');
+  await tapRow('Travel Card');
+  await read(/^Your Travel Card.* is active/);
+});
+
 it("doesn't say that a card is active when no answer came", async () => {
   await start({ customer: 'demo-services' });
   await openLegacyHome();

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { customer } from '#stand-ins/bank/customer';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
   balance,
@@ -255,4 +256,57 @@ it('never pays twice after a lost answer, activates a payee on the way, and trie
   await page.context().setOffline(false);
   await press('Try again');
   await field('Amount').waitFor();
+});
+
+it('confirms what stands in the form now, at the rate that holds now, and keeps what was planned', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Pay or transfer');
+  await choose('From', /Everyday/);
+  await choose('To', /US Dollar/);
+  await review({ Amount: '1500' });
+  await press('Back');
+  const ask = (transID: string, more = {}) =>
+    bank.trouble('PNT_Flow', new Refusal('ASKS', 'Is this right?', { details: { transID, ...more } }));
+  ask('similarPayment');
+  await fill({ Amount: '9000' });
+  await press('Continue');
+  await press('Pay again');
+  await read('USD 100,00');
+  ask('newRate', { fieldType: [{ fieldKey: 'EXCHANGERATE', fieldValue: '1 USD = 120,0000 RUB' }] });
+  await press('Transfer');
+  await press('Take this rate');
+  await read('1 USD = 120,0000 RUB');
+  await look('at a new rate');
+  expect(await page.getByText('USD 100,00').count()).toBe(0);
+  await press('Back');
+
+  await choose('To', /Mira/);
+  await choose('Currency', 'EUR');
+  await choose('Charges', /I pay/);
+  await choose('How it is sent', /Express/);
+  ask('pastCutOff');
+  await fill({ Amount: '100', Message: 'Rent' });
+  await press('Continue');
+  bank.trouble('PNT_Flow', 'bare');
+  await press('Send it later');
+  await title('Check and confirm').waitFor();
+  for (const entered of ['EUR 100,00', 'I pay all charges', 'Express, today', 'Rent']) await read(entered);
+  await look('as it was entered');
+  await press('Back');
+  await tap(field('Date'));
+  await press('Next month');
+  await tap(dialog().locator('[data-day]:enabled').last());
+  await press('Continue');
+  await fill({ 'Your password, to confirm': customer.password });
+  await press('Pay now');
+  await title('Your payment is planned').waitFor();
+
+  await press('Done');
+  await chooseInLegacyMenu('Planned payments');
+  await tap(page.locator('[data-transaction]', { hasText: 'Mira' }));
+  await press('Change');
+  await field('Amount').waitFor();
+  const kept = ['Amount', 'Currency', 'How it is sent'].map((label) => field(label).inputValue());
+  expect(await Promise.all(kept)).toEqual(['100,00', 'EUR', 'Express, today']);
 });

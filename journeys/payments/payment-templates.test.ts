@@ -197,6 +197,17 @@ it('finds fines and taxes, and pays them once', async () => {
   await press('Traffic fines');
   await arrive('Traffic fines');
   await look('fines');
+  // The state hears of a payment later, and the bank doesn't repeat what is paid.
+  let listed: unknown;
+  await page.route('**/templates.action*', async (route) => {
+    const response = await route.fetch();
+    const { finesTaxesList, ordinanceNumber, beneficiaryNumber, purpose, ...reply } =
+      (await response.json()) as Record<string, unknown>;
+    await route.fulfill({
+      response,
+      json: { ...reply, finesTaxesList: finesTaxesList && (listed ??= finesTaxesList) },
+    });
+  });
   await fill({ 'Driving licence': '77 av 123456' });
   await press('Search');
   await read(/Speeding/);
@@ -206,6 +217,7 @@ it('finds fines and taxes, and pays them once', async () => {
   await arrive('Pay a charge');
   await look('fine');
   await press('Continue');
+  await read(/^Speeding/);
   await confirm('Pay now');
   await read('Your payment is on its way.');
   await look('fine, done');
@@ -214,6 +226,7 @@ it('finds fines and taxes, and pays them once', async () => {
   await arrive('Traffic fines');
   expect(await page.getByRole('button', { name: /Speeding/ }).count()).toBe(0);
   expect(balance('Everyday Account')).toBe('83500.75');
+  await page.unrouteAll();
 
   await press('Back');
   await tapRow('Used before');

@@ -114,6 +114,14 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await look('contacts');
   await tap(row(/^Kim Harper/));
   await look('contact');
+  const kim = () =>
+    membership(bank.customer('demo-wealth')).contacts.find(({ lastName }) => lastName === 'Harper');
+  const { emails, account } = kim() ?? {};
+  await press('Edit contact');
+  await fill({ 'What you call this contact': 'Kimmy' });
+  await press('Save');
+  await tap(row(/^Kim Harper/));
+  expect(kim()).toMatchObject({ nickName: 'Kimmy', emails, account });
   await press('Send money');
   await fill({ Amount: '250' });
   await choose('Sent to', /0451/);

@@ -82,6 +82,13 @@ export const isPayingAccount = ({ productType = '', productAccountStatusCode }: 
 
 export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
 
+/** What an account holds, or a card owes: not what can be spent. */
+export const mainBalance = ({ balInfo = [] }: Account): Balance | undefined =>
+  balInfo.find(({ balanceId }) => balanceId !== 'AVAILABLE_BALANCE');
+
+export const currencyIn = ({ balInfo = [] }: Account): string =>
+  balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
+
 /** Can be used as it is: the bank doesn't say that it has to be activated or woken first. */
 export const isActiveCard = (account: Account): boolean =>
   isCard(account) && (account.productAccountStatusCode || 'ACT') === 'ACT';
@@ -93,7 +100,7 @@ const isPayableCard = (account: Account): boolean =>
   isActiveCard(account) ||
   (isCard(account) &&
     (account.productAccountStatusCode === 'LOCK' ||
-      Number(readDecimal(account.balInfo?.[0]?.balanceValue)) > 0));
+      Number(readDecimal(mainBalance(account)?.balanceValue)) > 0));
 
 export const payingAccounts = own(isPayingAccount);
 export const ownCards = own(isCard);

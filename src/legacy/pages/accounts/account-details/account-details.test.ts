@@ -7,7 +7,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { profileChanged, updateCProfile } from '#legacy/runtime/profile/profile';
 import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
-import type { AccountDetails } from './details';
+import { type AccountDetails, postingsIn } from './details';
 import { displaySearchOpt } from './search/criteria';
 
 beforeEach(() => loadRecord({ isSearchByStatement: true }));
@@ -161,4 +161,17 @@ it.each([
   updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');
   open({ accountNumber });
   await vi.waitFor(() => expect(bank.sent).toMatchObject([named]));
+});
+
+it('knows each row by itself, also where references are shared or missing, and again in a list that comes anew', () => {
+  const [shoes, fee, juice] = [{ tranDesc: 'Shoes' }, { tranDesc: 'Fee' }, { tranDesc: 'Juice' }] as const;
+  const rows = (told: Parameters<typeof postingsIn>[0]) => postingsIn(told).map(({ rowId }) => rowId);
+  const before = rows([{ ...shoes, refNo: '1' }, { ...fee, refNo: '1' }, juice, juice]);
+  expect(new Set(before).size).toBe(4);
+  expect(
+    rows([
+      { ...fee, refNo: '2' },
+      { ...shoes, refNo: '1' },
+    ]).at(1),
+  ).toBe(before[0]);
 });

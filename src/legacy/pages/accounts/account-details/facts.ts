@@ -5,13 +5,14 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { currencyIn } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import type { AccountDetails } from './details';
 import { texts } from './texts';
 
 type Show = (details: AccountDetails) => string | undefined;
 
-const currencyOf = ({ account }: AccountDetails): string => account.balInfo?.[0]?.balanceCurrency ?? '';
+const currencyOf = ({ account }: AccountDetails): string => currencyIn(account);
 
 export const amountIn = (details: AccountDetails, amount: string | undefined): string =>
   showMoney(amount, currencyOf(details));

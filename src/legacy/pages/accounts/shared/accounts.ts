@@ -2,14 +2,15 @@ import { KT } from '#legacy/record/record';
 import {
   type Account,
   accountsIn,
+  currencyIn,
   customerProfile,
   isPayingAccount,
   payingAccounts,
 } from '#legacy/runtime/profile/profile';
 
 /** In the market's own money, unless the bank names another. */
-const isIn = (currency: string, { balInfo }: Account): boolean =>
-  (balInfo?.[0]?.balanceCurrency ?? KT.getMoneyFormat().currency) === currency;
+const isIn = (currency: string, account: Account): boolean =>
+  (currencyIn(account) || KT.getMoneyFormat().currency) === currency;
 
 /** Holds money of the market's that can be paid in and out at any time. */
 export const isCashAccount = (account: Account): boolean =>

@@ -8,6 +8,7 @@ import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -80,7 +81,7 @@ function proposeBalance(cardId: string): void {
   const { setUp, proposed } = road.state;
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
-  const owed = setUp.cardList?.find(({ accountId }) => accountId === cardId)?.balInfo?.[0];
+  const owed = mainBalance(setUp.cardList?.find(({ accountId }) => accountId === cardId) ?? {});
   const { currency } = KT.getMoneyFormat();
   propose((owed?.balanceCurrency ?? currency) === currency ? owed?.balanceValue : undefined);
 }

@@ -66,8 +66,6 @@ export function accountIn(id: string): Account {
   return cards?.accounts[cards.position] ?? {};
 }
 
-export const currencyOf = ({ balInfo = [] }: Account): string => balInfo[0]?.balanceCurrency ?? '';
-
 const move = (count: number) => (element: HTMLElement) => {
   const place = element.closest('.account-cards');
   const cards = place && shown().get(place);

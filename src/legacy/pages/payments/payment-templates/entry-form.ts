@@ -7,6 +7,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, enteredFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { currencyIn } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
@@ -14,7 +15,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { paymentTexts } from '../shared/texts';
-import { accountIn, currencyOf, showAccountCards } from './account-cards';
+import { accountIn, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderForm from './entry-form.hbs';
 import { type Review, verify } from './review';
@@ -67,7 +68,7 @@ function showFields(): void {
 const offerBoth = (proposed?: string) =>
   offerCurrencies(currency, amount, {
     to: road.state.landing.currency ?? '',
-    from: currencyOf(accountIn(source)),
+    from: currencyIn(accountIn(source)),
     proposed,
   });
 

@@ -2,11 +2,12 @@
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { currencyIn } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { paymentTexts } from '../shared/texts';
-import { accountIn, currencyOf, showAccountCards } from './account-cards';
+import { accountIn, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderPay from './pay.hbs';
 import { verify } from './review';
@@ -37,7 +38,7 @@ export function showPay(): void {
 const offerBoth = (proposed?: string) =>
   offerCurrencies(currency, amount, {
     to: road.state.landing.currency ?? '',
-    from: currencyOf(accountIn(source)),
+    from: currencyIn(accountIn(source)),
     proposed,
   });
 

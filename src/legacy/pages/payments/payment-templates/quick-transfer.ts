@@ -4,12 +4,13 @@ import { accountLabel } from '#base/text';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { draw } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
-import { accountIn, currencyOf, showAccountCards } from './account-cards';
+import { accountIn, showAccountCards } from './account-cards';
 import renderBalances from './card-balances.hbs';
 import { offerCurrencies } from './currencies';
 import renderTransfer from './quick-transfer.hbs';
@@ -40,16 +41,17 @@ function check(): void {
   document.getElementById(source)?.classList.toggle('field-validation-error', isSame());
   document.getElementById('pntt-sameAccErrordiv')?.replaceChildren(isSame() ? texts.sameAccount : '');
   const to = accountIn(destination);
-  offerCurrencies(currency, amount, { to: currencyOf(to), from: currencyOf(accountIn(source)) });
+  offerCurrencies(currency, amount, { to: currencyIn(to), from: currencyIn(accountIn(source)) });
   draw('pntt-pnttCreditCardbox-target', renderBalances(cardBalances()));
   enableDisableContinueBtn(steps.transfer, 'pntt-transLand-Done');
 }
 
 /** What the customer may want to pay of what he owes on the card. */
 function cardBalances() {
-  const { productType, balInfo = [], StmtPayDueAmt: least } = accountIn(destination);
+  const card = accountIn(destination);
+  const { productType, StmtPayDueAmt: least } = card;
   if (productType !== 'CREDIT_CARD') return [];
-  const [{ balanceValue: all, balanceCurrency = '' } = {}] = balInfo;
+  const { balanceValue: all, balanceCurrency = '' } = mainBalance(card) ?? {};
   const rows = [
     { label: texts.wholeDebt, amount: readDecimal(all) },
     { label: texts.leastDue, amount: readDecimal(least?.replace(/^\D+/, '')) },

@@ -1,7 +1,7 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having } from '#base/told';
+import { having, isSet } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
@@ -98,7 +98,7 @@ export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 
 type ContactList = EntryOf<Contacts['activities']>['contactList'];
 
 export const contactsIn = (listed: ContactList): readonly Contact[] =>
-  having('contactId', listed).map(({ contactId, emailList, accountList, isDeletable = false, ...names }) => ({
+  having('contactId', listed).map(({ contactId, emailList, accountList, isDeletable, ...names }) => ({
     contactId,
     firstName: names.firstName ?? '',
     lastName: names.lastName ?? '',
@@ -112,7 +112,8 @@ export const contactsIn = (listed: ContactList): readonly Contact[] =>
         accountType,
       }),
     ),
-    isDeletable,
+    // The bank refuses where he can't be.
+    isDeletable: isSet(isDeletable) !== false,
   }));
 
 /** How the bank knows the customer there. */

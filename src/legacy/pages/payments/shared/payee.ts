@@ -1,5 +1,5 @@
 import type { EntryOf, StepReply } from '#bank/calls';
-import { having } from '#base/told';
+import { having, isSet } from '#base/told';
 
 type Listed = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees'];
 
@@ -11,9 +11,9 @@ export interface Payee extends EntryOf<Listed> {
 
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
 export const payeesIn = (listed: Listed): readonly Payee[] =>
-  having('payeeInstanceID', listed).map(({ payeeDesc, isActive = true, ...payee }) => ({
+  having('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
     ...payee,
-    isActive,
+    isActive: isSet(isActive) !== false,
     payeeDesc: payeeDesc ?? payee.payeeName ?? '',
   }));
 

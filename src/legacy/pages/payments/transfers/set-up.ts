@@ -17,7 +17,7 @@ import {
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
-import { isCard } from '#legacy/runtime/profile/profile';
+import { currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { accountOptions, offerPayers, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
@@ -345,7 +345,7 @@ function worded(field: DescribedField, _: number, all: readonly DescribedField[]
 
 const sourceCurrency = () => {
   const account = road.state.setUp.accounts?.find(({ accountId }) => accountId === textIn(source));
-  return account?.balInfo?.[0]?.balanceCurrency ?? '';
+  return currencyIn(account ?? {});
 };
 
 /**

@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, noValue } from '#base/text';
-import { having } from '#base/told';
+import { having, isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -82,10 +82,10 @@ export const alertTypeIn = ({ type = '', alertType = type, ...told }: Offered): 
   type,
   alertType,
   help: told.help ?? '',
-  isAccountApplicable: told.isAccountApplicable ?? false,
-  freqDaysApplicable: told.freqDaysApplicable ?? false,
-  notifyDaysApplicable: told.notifyDaysApplicable ?? false,
-  isAmountApplicable: told.isAmountApplicable ?? false,
+  isAccountApplicable: isSet(told.isAccountApplicable) === true,
+  freqDaysApplicable: isSet(told.freqDaysApplicable) === true,
+  notifyDaysApplicable: isSet(told.notifyDaysApplicable) === true,
+  isAmountApplicable: isSet(told.isAmountApplicable) === true,
   currency: told.currency ?? '',
   frequencies: having('value', told.frequencies).map(({ value, label = value }) => ({ value, label })),
   noOfDays: told.noOfDays ?? [],
