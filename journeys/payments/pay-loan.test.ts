@@ -1,6 +1,6 @@
 /** A customer pays back a part of his loan. */
 import { expect, it } from 'vitest';
-import { addDays, showDay, today } from '#base/days';
+import { addDays, showDay, today, yearOf } from '#base/days';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -167,6 +167,7 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   await button('Set').waitFor();
   await look('days');
   const later = addDays(today(), 1);
+  if (yearOf(later) !== yearOf(today())) await press(String(yearOf(later)));
   await press(showDay(later, 'D MMMM YYYY'));
   await press('Set');
   await press('Next');

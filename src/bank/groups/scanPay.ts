@@ -33,7 +33,8 @@ const told = {
 
 /** Sources are cards, or accounts where a person gets the money. */
 const source = {
-  accountId: id,
+  /** Where it is missing, the number says which one pays. */
+  accountId: text,
   accountName: text,
   accountNumber: text,
   /** Spelt so. */

@@ -1,6 +1,11 @@
-import { expect, it } from 'vitest';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
+import { AppController } from '#core/calls/app-controller';
+import { AppStore } from '#core/stores/app-store';
+import { startApp } from '#core/testing/screen';
 import {
   amountsFor,
   balanceOf,
@@ -10,6 +15,7 @@ import {
   type PayableCard,
   type SourceAccount,
 } from './accounts';
+import { CardPaymentApiService } from './card-payment-api-service';
 import { isSaid, type Purpose } from './purposes';
 import { eligibilityIn, sourcesIn } from './readers';
 
@@ -74,6 +80,27 @@ it('takes the names from the profile, which has longer ids, and does without wha
     ['00c1', 'c1', 'Platinum ••1', undefined],
   ]);
   expect(found.cards.flatMap((one) => sourcesIn(one, found).map(accountLabel))).toEqual(['Everyday']);
+});
+
+it('pays from accounts in the currency of the payment, and the next one in the usual', async () => {
+  startApp();
+  TestBed.inject(AppStore)._setCustomerProfile({
+    businessPrimaryCurrency: 'HKD',
+    accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: 'card' }] }],
+  });
+  const ids = [{ accountId: 'home' }, { accountId: 'dollars' }];
+  const found = {
+    cardDetails: [{ accountId: 'card', personalSourceAccountIds: ids }],
+    personalSourceAccounts: ids.map((one, index) => ({ ...one, currencyCode: ['HKD', 'USD'][index] })),
+  };
+  vi.spyOn(TestBed.inject(AppController), 'call').mockReturnValue(
+    of({ rs: { success: true, rsData: { CardPaymentsSrcAcctEligibilityResponse: found } } }),
+  );
+  const payersIn = async (currency?: string) => {
+    const cards = await firstValueFrom(TestBed.inject(CardPaymentApiService).loadCards(currency));
+    return cards.flatMap(({ personalSourceAccountIds }) => personalSourceAccountIds);
+  };
+  expect([await payersIn('USD'), await payersIn()]).toEqual([['dollars'], ['home']]);
 });
 
 it('leaves room for the signs between thousands', () => {

@@ -102,7 +102,8 @@ function review(call: FormCall): object {
   const { payee, bill, ...code } = readCode(call);
   const sources = sourcesFor(payee, call);
   const { srcuuid } = fields;
-  const from = oneOf(sources, sources.find((one) => masked(one) === srcuuid)?.id ?? srcuuid);
+  const isChosen = (one: Account) => Boolean(srcuuid) && masked(one).endsWith(srcuuid ?? '');
+  const from = oneOf(sources, sources.find(isChosen)?.id ?? srcuuid);
   const tip = Number(fields['TIP']) === 0 ? new Big(0) : amountOf(fields['TIP'], from.currency);
   const price = amountOf(fields['AMOUNT'], from.currency);
   if ((code.amount && !price.eq(code.amount)) || (!payee.takesTips && !tip.eq(code.tip ?? 0)))

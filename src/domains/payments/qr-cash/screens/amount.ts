@@ -224,7 +224,7 @@ export class JetcoCWAmountEnt200Component {
   private get isBeyondAccount(): boolean {
     const { selectedAccount, selectedAmount } = this.state;
     const available = selectedAccount?.availableBalance;
-    return Boolean(selectedAmount && available) && new Big(selectedAmount ?? 0).gt(available ?? 0);
+    return Boolean(selectedAmount && available && new Big(selectedAmount).gt(available));
   }
 
   private withdrawalCallApiErrorMsgHandler(failure: unknown, texts: AmountTexts): void {
