@@ -68,6 +68,8 @@ export const quote = sheet({
   entry: call(health.getDrawerContent, { shown: enter, error: open('lvq-pg-vantreo-unavailable') }),
   blocks: [
     paragraph(health.quoteWords),
+    // The quotation goes by it.
+    shared.smoker,
     way(text.Lnk_BankPrivacy, tell(health.openPrivacy), { icon: 'c-document', when: health.hasBankPaper }),
     way(text.Lnk_InsurerPrivacy, tell(health.openInsurerPrivacy), {
       icon: 'c-document',

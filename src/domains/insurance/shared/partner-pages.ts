@@ -36,25 +36,23 @@ export function partnerPages(
 ) {
   const start = open(`lvq-pg-${road}-100`);
   const isOpen = onlyIf(cover.isOpen, start);
+  /** The one thing that he has to say. */
+  const smoker = block('v2-label-icon-group', {
+    from: cover.smokerSwitch,
+    set: { title: text.Lbl_Smoker, isSwitch: true },
+    on: {
+      switchToggle: call(cover.updateSmokerStatus, {
+        updated: stay,
+        refused: open(`lvq-pg-${road}-refused`),
+        unknown: start,
+      }),
+    },
+  });
   return {
-    /** What he would pay, by the one thing that he has to say. */
-    plan: [
-      heading(text.Hdr_Plan),
-      card({}, [
-        details(cover.planLines),
-        block('v2-label-icon-group', {
-          from: cover.smokerSwitch,
-          set: { title: text.Lbl_Smoker, isSwitch: true },
-          on: {
-            switchToggle: call(cover.updateSmokerStatus, {
-              updated: stay,
-              refused: open(`lvq-pg-${road}-refused`),
-              unknown: start,
-            }),
-          },
-        }),
-      ]),
-    ],
+    smoker,
+
+    /** What he would pay. */
+    plan: [heading(text.Hdr_Plan), card({}, [details(cover.planLines), smoker])],
 
     section: asSheet(
       menuPage({

@@ -4,7 +4,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { Cover } from './direct-asia-service';
 import type { PaymentOption } from './payment';
-import type { IssuedPolicy, Offer, Plan, SourceAccount } from './records';
+import type { IssuedPolicy, Offer, Plan, PlansAndCover, SourceAccount } from './records';
 import type { Traveller } from './travellers';
 import { type Coverage, emptyTrip, type Trip } from './trip';
 
@@ -23,6 +23,8 @@ interface Purchase {
   isDeepLink?: boolean;
   offer?: Offer;
   trip: Trip;
+  /** What there is for this trip. */
+  offered?: PlansAndCover;
   plan?: Plan;
   optionalCovers: readonly string[];
   /** By the customer. Empty where he has none. */

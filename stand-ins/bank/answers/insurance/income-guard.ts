@@ -184,7 +184,17 @@ const used = () => partnerPage(insurer, "This link has been used. Please come ag
 
 /** Pays an income to customers who can't work. They take it out at the insurer's. */
 export const incomeGuard: Answers = {
-  rules: { texts: { halcyra: { landing: { AIA_DOMAIN: domains, consumerOrgCode } } } },
+  rules: {
+    texts: {
+      halcyra: {
+        landing: {
+          AIA_DOMAIN: domains,
+          consumerOrgCode,
+          Txt_Btn_Personalised_quote: `Go to ${insurer}`,
+        },
+      },
+    },
+  },
   ways: [{ group: 'Insurance', label: name, key: 'LUMORA_INCOMEGUARD', shows: name }],
   services: {
     'incomeGuard/getContent': (call) => ({

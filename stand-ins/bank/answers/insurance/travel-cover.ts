@@ -366,7 +366,17 @@ async function writeCertificate({ customer, market, body }: ServiceCall) {
 export const travelCover: Answers = {
   rules: {
     texts: {
-      directAsia: { da200: { Txt_Annual: 'The cover lasts a year, for trips of up to 90 days each.' } },
+      directAsia: {
+        da200: {
+          Txt_Trip: `Insured by ${insurer}, from the day you leave.`,
+          Txt_Annual: 'The cover lasts a year, for trips of up to 90 days each.',
+          evergreen_promo_code_single: 'GETAWAY10',
+          evergreen_promo_code_annual: 'ALLYEAR15',
+        },
+        da900: {
+          Txt_travelIns_NotEligibleReason: 'The insurer takes customers from 18 on who live in the country.',
+        },
+      },
     },
   },
   ways: [

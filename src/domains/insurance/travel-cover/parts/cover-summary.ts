@@ -16,6 +16,8 @@ import { lastDayOf } from '../trip';
       <div class="card">
         <ng-content />
         <zorv-label-value [labelValue]="texts.Lbl_Plan" [contentValue]="state.plan?.planName ?? ''" />
+        <zorv-label-value [labelValue]="texts.Lbl_Options" [contentValue]="options" />
+        <zorv-label-value [labelValue]="texts.Lbl_PromoCode" [contentValue]="state.promotionCode" />
         <zorv-label-value
           [labelValue]="texts.Lbl_Destination"
           [contentValue]="state.trip.destination?.value ?? ''"
@@ -35,6 +37,12 @@ export class CoverSummary {
   protected readonly lastDayOf = lastDayOf;
   protected readonly showDay = showDay;
   protected readonly state = travelCoverRoad.state;
+
+  protected get options(): string {
+    const { offered, optionalCovers: chosen } = this.state;
+    const covers = offered?.optionalCovers.filter(({ coverId }) => chosen.includes(coverId)) ?? [];
+    return covers.map(({ title }) => title).join(', ');
+  }
 
   protected get names(): string {
     const { offer, isTravelling } = this.state;

@@ -144,7 +144,9 @@ export class ChoosePlan {
   }
 
   /** Another trip can have other plans and options: nobody pays for what he doesn't see. */
-  private keepOffered({ plans, optionalCovers }: PlansAndCover): void {
+  private keepOffered(offered: PlansAndCover): void {
+    const { plans, optionalCovers } = offered;
+    this.state.offered = offered;
     const { plan, optionalCovers: chosen } = this.state;
     this.state.plan = plans.find(({ planId }) => planId === plan?.planId);
     this.state.optionalCovers = chosen.filter((one) => optionalCovers.some(({ coverId }) => coverId === one));

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
 import { joined } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -13,7 +14,7 @@ import { CoverSummary } from '../parts/cover-summary';
 import { SourceLine } from '../parts/source-line';
 import { coverIn, steps, travelCoverRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
-import { othersIn } from '../travellers';
+import { othersIn, type Traveller } from '../travellers';
 
 /** The last look: what is insured, what it costs, and what pays it. */
 @Component({
@@ -35,6 +36,16 @@ import { othersIn } from '../travellers';
             </button>
           </div>
           <cover-summary />
+          @if (others.length && (ofTravellers$ | async); as words) {
+            <card-section [title]="words.Hdr_Others">
+              @for (one of others; track one) {
+                <div list-row>
+                  {{ one.firstName }} {{ one.lastName }}
+                  <small>{{ factsOf(one, words) }}</small>
+                </div>
+              }
+            </card-section>
+          }
           <p>{{ texts.Txt_Agree }}</p>
           <button type="button" class="link" (click)="common.openInBrowser(texts.Url_Terms)">
             {{ texts.Lnk_Terms }}
@@ -64,6 +75,8 @@ export class TravelCoverPaymentComponent {
   protected readonly state = travelCoverRoad.state;
   protected readonly failure$ = loadTexts('da900');
   protected readonly unexplained = 'unexplained';
+  protected readonly ofTravellers$ = loadTexts('da200');
+  protected readonly others = othersIn(this.state);
   protected error = '';
 
   protected payable({ Txt_paymethod_first, Txt_paymethod_last }: Texts['da600']): string {
@@ -72,6 +85,16 @@ export class TravelCoverPaymentComponent {
     if (payment?.method !== 'point') return amount;
     const points = this.utils.formatAmount(source?.pointInfo?.redeemPoint, 0);
     return `${joined(' ', Txt_paymethod_first, points, Txt_paymethod_last)} - ${amount}`;
+  }
+
+  /** All that the insurer hears of him. */
+  protected factsOf(
+    { relationship, dob, idNumber, residentStatus, gender }: Traveller,
+    words: Texts['da200'],
+  ): string {
+    const sex = gender && words[`Txt_${gender}`];
+    const id = idNumber.toUpperCase();
+    return joined(', ', relationship?.relationshipTypeName, showDay(dob), sex, id, residentStatus?.value);
   }
 
   /** To the choice of a card, if there was one, and else to the ways to pay. */
