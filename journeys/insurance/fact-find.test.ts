@@ -116,7 +116,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
     await tap(page.getByRole('checkbox', { name: need }).last());
     await tap(button('That is all').last());
   }
-  await writeAnswer('What sum should you be insured for?', 'Insured sum', '100000');
+  await writeAnswer('What sum should you be insured for?', 'Insured sum', '0');
   await press('Back');
   await read('5 of 6');
   await press('Continue');

@@ -289,7 +289,7 @@ function check(facts: Facts, { currency, name }: Market): void {
   if (
     follows.some(([isWanted, answer]) => isWanted !== (answer !== undefined)) ||
     (hasNoPolicies && facts.policiesDynamicData.length > 0) ||
-    amounts.some((amount) => amountOf(amount, currency).lte(0))
+    amounts.some((amount) => amountOf(amount, currency).lt(0))
   )
     throw new Refusal('BAD_FACTS', 'These answers do not go together.', { status: 400 });
 }

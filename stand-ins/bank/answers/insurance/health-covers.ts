@@ -165,7 +165,8 @@ const declaration = v.object({
 });
 
 const wish = v.object({
-  planCode: v.string(),
+  /** Without one he wants the first that he can have. */
+  planCode: v.optional(v.string()),
   frequency: v.picklist(['monthly', 'yearly']),
   accountId: v.string(),
 });
@@ -225,7 +226,7 @@ function coverServices(group: Group) {
   function coverIn(call: ServiceCall): Cover {
     const { planCode, frequency } = v.parse(wish, call.body);
     const told = declared(call.session.visit).get(group);
-    const plan = product.plans.find((one) => one.planCode === planCode);
+    const plan = product.plans.find((one) => !planCode || one.planCode === planCode);
     if (hardStopFor(call) || !plan || !told || told.hasCondition || !isOffered(plan, told.answers))
       throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
     const { market, customer } = call;
