@@ -89,10 +89,10 @@ export class QuadrelleFdm extends LumoraProviderBase {
     return this.road
       .need('enrolments')
       .enrolled.filter(({ bill }) => !bill || !due.includes(bill.billId))
-      .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
+      .map(({ merchantDescription, utilityAccountNumberFirst, bill, isUnclear }) => ({
         title: merchantDescription,
         note: utilityAccountNumberFirst,
-        value: bill ? this.text.Txt_CardGone : this.text.Txt_Nothing,
+        value: bill ? this.text.Txt_CardGone : isUnclear ? undefined : this.text.Txt_Nothing,
       }));
   }
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
@@ -120,6 +120,8 @@ export class PelvantoFdm extends BundleTags {
   subscribe() {
     const { cardId, monthlyFee } = this.road.need('held');
     const { identifier: bundleId, title: bundle } = this.road.need('chosen');
+    // Nobody buys what has no price.
+    if (!monthlyFee) return of({ key: 'refused', args: { reason: this.text.Txt_NoFee } } as const);
     return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
       once: this.road.state.order,
       ok: () => {
@@ -148,8 +150,10 @@ export class PelvantoFdm extends BundleTags {
       const { givenBack, autoRenewal, endDate } = held.subscription;
       return {
         circularProgessBarPercent: shareOf(givenBack, held.mostBack),
-        remainingLabel: this.inWords(this.text.Txt_GivenBack) ?? this.text.Lbl_Back,
-        remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
+        ...(givenBack && {
+          remainingLabel: this.inWords(this.text.Txt_GivenBack) ?? this.text.Lbl_Back,
+          remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
+        }),
         timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
         timeValue: endDate && showDay(endDate),
       };
@@ -270,5 +274,5 @@ export class PelvantoFdm extends BundleTags {
 }
 
 /** Percent. */
-const shareOf = (part: Decimal | undefined, all: Decimal | undefined): number =>
-  part && isPositive(all) ? new Big(part).div(all).times(100).round().toNumber() : 0;
+const shareOf = (part: Decimal | undefined, all: Decimal | undefined): number | undefined =>
+  part && isPositive(all) ? new Big(part).div(all).times(100).round().toNumber() : undefined;

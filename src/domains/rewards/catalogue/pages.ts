@@ -110,5 +110,6 @@ export const sorting = pickerSheet({
   titleFrom: rewards.getVoucherListSortingListAction,
   entry: onlyIf(rewards.hasList, start),
   options: rewards.sortingOptions,
+  noResult: text.Txt_NoSorting,
   onPick: call(rewards.sort, { list: close() }),
 });

@@ -76,6 +76,7 @@ export const sorting = pickerSheet({
   titleFrom: offers.getSortingHeader,
   entry: onlyIf(offers.hasList, start),
   options: offers.sortingOptions,
+  noResult: text.Txt_NoSorting,
   onPick: call(offers.sort, { list: close() }),
 });
 

@@ -58,6 +58,7 @@ export const settings = menuPage({
       alwaysPaySwitch,
       way(text.Btn_Terms, tagged(apwp.getAPWPTnCActionSiteCatalyst, open('lvq-pg-apwp-terms')), {
         icon: 'c-document',
+        when: apwp.hasTerms,
       }),
     ]),
   ],
@@ -77,6 +78,7 @@ export const limits = pickerSheet({
   entry: onlyIf(apwp.isKnown, start),
   intro: text.Txt_Limits,
   options: apwp.amountLimits,
+  noResult: text.Txt_NoTerms,
   onPick: tell(apwp.setAmountLimit, { then: open('lvq-pg-apwp-periods') }),
 });
 
@@ -84,6 +86,7 @@ export const periods = pickerSheet({
   title: text.Hdr_Periods,
   entry: onlyIf(apwp.hasLimit, start),
   options: apwp.periods,
+  noResult: text.Txt_NoTerms,
   onPick: tell(apwp.setPeriod, { then: open('lvq-pg-apwp-confirm') }),
 });
 

@@ -25,6 +25,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
 
   isKnown = () => this.road.has('settled');
   isUnknown = () => this.road.live((state) => !this.settledIn(state));
+  hasTerms = () => Boolean(this.text.Txt_Terms1 || this.text.Txt_Terms2 || this.text.Txt_Terms3);
   hasLimit = () => this.road.has('settled', 'amountLimit');
   isWhole = () => this.road.has('settled', 'amountLimit', 'months');
 

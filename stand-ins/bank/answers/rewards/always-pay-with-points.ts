@@ -58,8 +58,18 @@ function enrol(call: ServiceCall): void {
   payByThemselves(call, partOf);
 }
 
+/** On which conditions. */
+const terms = {
+  Txt_Terms1:
+    'Your rewards pay a purchase as a whole, as soon as it is booked, at the same rate as when you choose it yourself. You will find a credit for it among the transactions of your card.',
+  Txt_Terms2: 'Purchases that are paid in instalments, cash withdrawals and fees are left out.',
+  Txt_Terms3:
+    'You can stop this at any time. It ends by itself after the last day, and when the card is closed.',
+};
+
 /** The points of a card pay all its smaller purchases for some months. */
 export const alwaysPayWithPoints: Answers = {
+  rules: { texts: { postlogin: { rewardsApwp: terms } } },
   ways: [
     { group: 'Rewards', label: 'Points of a card', key: 'LUMORA_REWARDS', shows: 'Platinum Card' },
     {
