@@ -38,6 +38,22 @@ async function openMenu(): Promise<void> {
   await title(menu).waitFor();
 }
 
+/** Whether the page has the phone's whole screen, and the colours of the bar above it, whenever one of them changes. */
+async function hearLooks(): Promise<readonly string[]> {
+  const looks: string[] = [];
+  await page.exposeFunction('note', (look: string) => void looks.push(look));
+  await page.evaluate(`{
+    const phone = nativeShell;
+    nativeShell = {
+      exec(...all) {
+        if (/AsFullScreen|BackgroundAndText/.test(all[3])) note(all[4].join(' '));
+        phone.exec(...all);
+      },
+    };
+  }`);
+  return looks;
+}
+
 it('finds a feature by other words for it, and keeps favourites for their customer', async () => {
   await start({ market: 'RU', customer: 'demo' });
   await open();
@@ -80,10 +96,13 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await press('Cancel');
   await page.setViewportSize({ width: 320, height: 700 });
   await look('favourites, narrow');
+  const looks = await hearLooks();
   await tap(row('Payees'));
   await title('Payees and accounts').waitFor();
+  expect(looks).toContain('false');
   await press('Back');
   await title(menu).waitFor();
+  await expect.poll(() => looks.slice(-2)).toEqual(['true', 'FFFFFF dark']);
 
   await press("Phone's home");
   await tap(homeSheet().getByRole('button', { name: 'Sign off' }));
@@ -152,25 +171,11 @@ it("opens the phone's own screens where it has them", async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();
   await openMenu();
-  const looks: string[] = [];
-  await page.exposeFunction('note', (look: string) => void looks.push(look));
-  await page.evaluate(`{
-    const phone = nativeShell;
-    nativeShell = {
-      exec(...all) {
-        if (/AsFullScreen|BackgroundAndText/.test(all[3])) note(all[4].join(' '));
-        phone.exec(...all);
-      },
-    };
-  }`);
   await tap(row('Cards'));
   await tap(row('Replace a card'));
   await title('Which cards do you want to replace?').waitFor();
-  expect(looks.at(-1)).toBe('false');
   await press('Back');
   await title('Cards').waitFor();
-  // The whole screen is the page's again, below a white bar.
-  await expect.poll(() => looks.slice(-2)).toEqual(['true', 'FFFFFF dark']);
   await press('Back');
   await fill({ [search]: 'fingerprint' });
   await tap(row('How you sign on'));

@@ -34,11 +34,15 @@ export class RmAppointmentAppService {
       .pipe(map((reply) => officeIn(rsData(reply))));
   }
 
-  /** The times of that day that are free. */
+  /** The times of that day that are free. Without a list nobody knows whether there are any. */
   getTimeSlots(rmSoeId: readonly string[], date: Day): Observable<readonly string[]> {
     return this.bank
       .call('rmAppointment/timeSlots', { body: { rmSoeId, date } })
-      .pipe(map((reply) => having('startTime', rsData(reply).timeSlots).map(({ startTime }) => startTime)));
+      .pipe(
+        map((reply) =>
+          having('startTime', needed(rsData(reply).timeSlots)).map(({ startTime }) => startTime),
+        ),
+      );
   }
 
   /** Those to come, the next first. */

@@ -71,7 +71,7 @@ export class TaxCertifications extends ApiBase {
 
   getAddresses() {
     return this.call('taxCertification/addresses').pipe(
-      readBy(({ residential = {}, mailing = residential }): Addresses => ({ residential, mailing })),
+      readBy(({ residential = {}, mailing = {} }): Addresses => ({ residential, mailing })),
     );
   }
 

@@ -197,8 +197,8 @@ export class TaxCertificationFdm extends TaxFormProvider {
   }
 
   private addressRow = (kind: keyof Addresses, title: string) =>
-    this.walk.live(
-      ({ addresses }) =>
-        addresses && [{ title, note: linesOf(addresses[kind], this.addressText).join(', ') }],
-    );
+    this.walk.live(({ addresses }) => {
+      const note = addresses && linesOf(addresses[kind], this.addressText).join(', ');
+      return note ? [{ title, note }] : [];
+    });
 }
