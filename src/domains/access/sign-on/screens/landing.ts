@@ -51,8 +51,12 @@ const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
             }
             <button type="button" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
           </div>
-          <p>{{ texts.Txt_Hello }}</p>
-          <h1>{{ name }}</h1>
+          @if (hasDashboard) {
+            <h1>{{ texts.Hdr_All }}</h1>
+          } @else {
+            <p>{{ texts.Txt_Hello }}</p>
+            <h1>{{ name }}</h1>
+          }
         </app-backdrop>
         <main class="page-body">
           @for (group of groups; track group.title) {
@@ -132,7 +136,7 @@ export class Landing {
   });
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
 
-  /** Who has cards comes from there. */
+  /** Who has cards comes from there, where he was greeted. */
   readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;
 
   /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
