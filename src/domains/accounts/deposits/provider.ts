@@ -7,6 +7,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
+import { onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -80,18 +81,20 @@ export class DepositeFdm extends LumoraProviderBase {
   /** The one that showed last: whoever comes back from another road finds it again. */
   private latest?: string;
 
-  /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
+  /** Where the link names none, it is the first that is in use. After a reload nobody knows which it was. */
   setSelectedCardId({ params: { accountId } }: Entry) {
     const accounts = accountsIn(this.profile, categories.deposits).filter(
       (one) => !one.isInlineMessageDisplay,
     );
     if (accounts.length === 0) return 'noAccount';
-    const isFirst = accounts.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT');
     const isOne = (id: unknown) => (one: Partial<Pick<Account, 'cloakedAccountNo'>>) =>
       one.cloakedAccountNo === id;
     const accountWith = (id: unknown) =>
       accounts.find((one) => isOne(id)(one) || one.productList?.some(isOne(id)));
-    const account = accountWith(accountId) ?? (isFirst ? accounts[0] : accountWith(this.latest));
+    const first = this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT')
+      ? proposed(accounts, (one) => !isAsleep(one))
+      : onlyOne(accounts);
+    const account = accountWith(accountId) ?? first ?? accountWith(this.latest);
     if (!account) return 'none';
     this.latest = account.cloakedAccountNo;
     const member = account.productList?.find(isOne(accountId));

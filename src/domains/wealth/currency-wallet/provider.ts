@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
-import { proposed } from '#base/told';
+import { onlyOne, proposed } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
@@ -203,7 +203,10 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   hasChoice = () => this.ofCard(() => this.choice.length > 0, false);
-  accountTitle = () => fillIn(this.text.Hdr_Account, { currency: this.choice[0]?.currencyCode });
+  accountTitle = () => {
+    const currency = onlyOne([...new Set(this.choice.map(({ currencyCode }) => currencyCode))]);
+    return fillIn(this.text.Hdr_Account, { currency });
+  };
   accountOptions = () =>
     this.choice.map((account) => ({ ...this.lineOf(account), payload: account.accountId }));
 
