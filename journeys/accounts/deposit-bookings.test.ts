@@ -30,6 +30,19 @@ import {
 
 const book = 'timeDeposit/book';
 
+interface Told {
+  readonly controlFlowId?: string;
+  readonly offerDetails?: readonly object[];
+}
+
+/** From now on, the replies of a service say this in place of what they said. */
+const rewrite = (service: string, change: (told: Told) => object) =>
+  page.route(`**/timeDeposit/${service}*`, async (route) => {
+    const response = await route.fetch();
+    const { rs } = (await response.json()) as { readonly rs: { readonly rsData: Told } };
+    await route.fulfill({ response, json: { rs: { ...rs, rsData: change(rs.rsData) } } });
+  });
+
 it('opens a deposit, and changes what happens to it when it is due', async () => {
   await start({ market: 'SG', customer: 'demo' });
   const { books } = bank.customer();
@@ -176,6 +189,37 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await tapRow(/^Tenor & Interest rate%/);
   await read(/you keep your rate of 4\.1%/);
   await lookAtBothSizes('tenor with an offer');
+});
+
+it('says what leaves the account, also where the bank repeats nothing', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await rewrite('simulate', ({ controlFlowId }) => ({ controlFlowId }));
+  await rewrite('offers', ({ offerDetails = [] }) => ({
+    offerDetails: offerDetails.map((offer) => ({
+      ...offer,
+      offerList: ['SGD', 'USD'].map((currency) => ({ limitOfFundType: 'EXISTING_FUND', currency })),
+    })),
+  }));
+  await open();
+  await takeWay('Open a time deposit');
+  await press('Continue');
+  await tapRow(/^Special offers/);
+  await tapRow(/^US Dollar Deposit Plus/);
+  await press('Use offer');
+  await title('In which currency?').waitFor();
+  await lookAtBothSizes('currencies of an offer');
+  await answer(/^USD/);
+  await tapRow(/^Paid from/);
+  await tapRow(/^Savings Account/);
+  await press('Confirm');
+  await fill({ Amount: '2000' });
+  await press('Continue');
+  await say('RENEWAL UPON MATURITY', 'Renew every time');
+  await press('Continue');
+  await read(/SGD\s2,000\.00/);
+  await lookAtBothSizes('bare review');
+  await tapRow('Transfer by');
+  await read(/^We take the money from your account as soon as you confirm, and exchange it\.$/);
 });
 
 it('asks whoever may need special care to find out first', async () => {

@@ -43,7 +43,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   hasDeposit = () => this.road.has('deposit');
 
-  depositName = () => this.road.live(({ deposit }) => (deposit ? accountLabel(deposit) : ''));
+  depositName = () => this.road.live(({ deposit }) => (deposit ? this.nameOf(deposit) : ''));
 
   depositLines = () =>
     this.road.live(({ deposit }) => {
@@ -161,12 +161,15 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       .find(({ accountId }) => accountId === payOutAccountId);
   }
 
+  /** The profile may not know one that is new. */
+  private nameOf = (deposit: DepositRecord): string => accountLabel(deposit) || this.text.Lbl_Deposit;
+
   private rows(sectionTitle: string, isPending: boolean) {
     return (this.road.state.overview?.depositDetails ?? [])
       .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
       .map((deposit, index) => ({
-        title: accountLabel(deposit),
-        value: this.money(deposit.currencyCode, deposit.principalAmount),
+        title: this.nameOf(deposit),
+        value: deposit.principalAmount && this.money(deposit.currencyCode, deposit.principalAmount),
         note: joined(
           ' · ',
           this.percent(deposit.interestRate),
