@@ -48,6 +48,10 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   WATERNUMBER: { label: commonTexts.fieldWater },
 };
 
+/** What the customer need not say, unless the bank wants him to: a message, a name for the next time, an e-mail address. */
+const isUsuallyOptional = ({ fieldKey, fieldDispType }: Told): boolean =>
+  fieldDispType === 'EMAIL' || ['PAYMENTDETAILS', 'NICKNAME', 'BILLNUMBER'].includes(fieldKey ?? '');
+
 /** For a field that nobody has named: "PURPOSE" is "Purpose", "taxOffice" is "Tax office". */
 const inWords = (key: string): string => {
   const words = key.replace(/([a-z])(?=[A-Z])|[_-]+/g, '$1 ').toLowerCase();
@@ -59,6 +63,7 @@ function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): Descri
   const isList = told.fieldDispType === 'DROPDOWN';
   return {
     fieldLabel: label,
+    isOptional: isUsuallyOptional(told),
     ...told,
     fieldDispType: isList ? told.fieldDispType : (type ?? told.fieldDispType),
     values: values && having('key', values),

@@ -37,9 +37,24 @@ export async function needing<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]
 ): Promise<FlowOutcome<With<Reply, List>>> {
+  return unless(sending, lists, (list) => !Array.isArray(list) || list.length === 0);
+}
+
+/** The same where an empty list is an answer, and a missing one says nothing: he may have come to see what he has paid. */
+export async function telling<Reply, List extends keyof Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  ...lists: readonly List[]
+): Promise<FlowOutcome<With<Reply, List>>> {
+  return unless(sending, lists, (list) => !Array.isArray(list));
+}
+
+async function unless<Reply, List extends keyof Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  lists: readonly List[],
+  isUseless: (list: unknown) => boolean,
+): Promise<FlowOutcome<With<Reply, List>>> {
   const outcome = await sending;
-  const isEmpty = (list: unknown) => !Array.isArray(list) || list.length === 0;
-  if (outcome.kind !== 'done' || !lists.some((name) => isEmpty(outcome.reply[name])))
+  if (outcome.kind !== 'done' || !lists.some((name) => isUseless(outcome.reply[name])))
     return outcome as FlowOutcome<With<Reply, List>>;
   const errorMsg = KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg } };

@@ -49,6 +49,8 @@ export interface AccountDetails {
   readonly pendingTransactions: readonly Posting[];
   /** The latest first, as far as they have come. */
   readonly transactions: readonly Posting[];
+  /** The bank has left them out, which is not the same as none. */
+  readonly areTransactionsMissing?: boolean;
   /** "Y": there are more. */
   readonly paginationFlag: 'Y' | 'N';
 }
@@ -110,6 +112,7 @@ export function detailsIn({
     },
     pendingTransactions: pending,
     transactions: postingsIn(transactions, pending),
+    areTransactionsMissing: transactions === undefined,
     paginationFlag: paginationFlag === 'Y' ? 'Y' : 'N',
   };
 }

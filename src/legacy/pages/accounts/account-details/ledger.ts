@@ -61,6 +61,7 @@ function view(details: AccountDetails) {
     card: listOfCards.length > 1 && (card ? cardLabel(card) : texts.allCards),
     pending: pendingTransactions.map((one) => viewOf(one)),
     transactions: transactions.map((one) => viewOf(one)),
+    areTransactionsMissing: details.areTransactionsMissing,
     // The next ones would be those of all cards.
     hasMore: details.paginationFlag === 'Y' && selectedSupplemetryCrd === allCards,
   };

@@ -6,6 +6,7 @@ import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Step } from '#legacy/runtime/flow/form-flow';
 import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -36,7 +37,7 @@ export function refreshScheduled(): void {
 async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   const open = openAccount();
   const step = bankStep('accountDetails/ktro_ada_futureTransaction', 'scheduleTrans', open.which);
-  const outcome = await askOfAccount(step, how);
+  const outcome = await telling(askOfAccount(step, how), 'transactions');
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !how.isQuiet)
     showInlineErrorMessage(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;

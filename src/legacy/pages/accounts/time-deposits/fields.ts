@@ -75,6 +75,10 @@ const labels: Readonly<Record<FieldName, string>> = {
   atMaturity: texts.whenItMatures,
 };
 
+/** Where the bank names no ways to pay interest, it has one of its own. */
+export const canBeAsked = (name: FieldName, { lengths }: Offer): boolean =>
+  name !== 'interestPaid' || lengths.some(({ interestPaid }) => interestPaid.length > 0);
+
 /** As the template "step-field" takes it. */
 export function fieldView(name: FieldName, { currency, least, most }: Offer) {
   const view = { id: ids[name], label: labels[name] };

@@ -15,6 +15,7 @@ import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountBy } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
@@ -23,6 +24,7 @@ import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
 import { asRate, listFacts } from './facts';
 import {
+  canBeAsked,
   enteredChoices,
   enteredFacts,
   fieldView,
@@ -64,7 +66,7 @@ const road = new Road([page], (scope): Visit => ({
 export function openDashBoard(): void {
   road.end();
   const step = bankStep('otd/ktro_otd_dashboard', '', {});
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ deposits }) => {
+  void follow(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'deposits'), ({ deposits }) => {
     showPage(page);
     browserFunc.setHashValue('otd');
     const rows = having('uuid', deposits).map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
@@ -126,7 +128,7 @@ function goToSetupPage(code: FunctionCode, offer: Offer): void {
     step,
     title,
     facts: offered,
-    fields: asksFor.map((name) => fieldView(name, offer)),
+    fields: asksFor.filter((name) => canBeAsked(name, offer)).map((name) => fieldView(name, offer)),
     consent: (terms ?? termsUrl) && 'otdTerms',
     terms,
     termsUrl,

@@ -33,8 +33,10 @@ function showVerify({ cards: told }: Next): void {
   show('crda-cardListVerifyScreen', renderVerify({ facts }));
 }
 
+const stepAfter = (told: Told) => steps[viewAfter(told) ?? ''];
+
 function crdaCallBack(told: Told): void {
-  const showStep = steps[viewAfter(told) ?? ''];
+  const showStep = stepAfter(told);
   if (showStep) showStep(nextIn(told), told);
   else showRefusal(told);
 }
@@ -44,4 +46,4 @@ export const send = (step: RowStep<'crda', Told>): void => ask(step, crdaCallBac
 
 /** The bank has activated the cards, unless it wants to know more first. */
 export const activated = (told: Told): void =>
-  viewAfter(told) ? crdaCallBack(told) : showConfirmation(told);
+  stepAfter(told) ? crdaCallBack(told) : showConfirmation(told);

@@ -8,7 +8,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin } from '#legacy/runtime/steps/show-steps';
+import { begin, telling } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
 import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told, type Visit } from './flow';
@@ -39,7 +39,7 @@ export function viewEqualPayment(accountId: string): void {
   enter(accountId);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionDetailsInquiry);
   const step = bankStep('eppService/ktro_epp_viewPayment', 'viewepp', { accountIndex: accountId });
-  void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
+  void begin(telling(road.state.flow.ask({ ...step, ...opening }), 'plans'), (reply) => {
     showPlans(plansIn(reply));
     browserFunc.setHashValue('eppLaunch');
   });

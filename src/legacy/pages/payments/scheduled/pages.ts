@@ -15,7 +15,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { accountBy, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -63,7 +63,7 @@ export function open(accountId?: string, refNo?: string): Promise<void> {
   road.end();
   road.state.uuidfield = accountId;
   const step = bankStep(name, 'viewScheduled', { uuidfield: accountId, triggerPoint: 'pnt' });
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  return begin(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'transactions'), (reply) => {
     browserFunc.setHashValue('viewscheduled');
     vsCallBack(reply);
     if (refNo) showDetails(refNo);

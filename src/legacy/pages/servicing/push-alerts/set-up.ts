@@ -34,7 +34,9 @@ import renderTypes from './types.hbs';
 export function setUpAlert(): void {
   const step = bankStep('pushalert/ktro_psn_setUpAlert', 'setUpAlert', {});
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
-    road.state.alertTypes = having('type', alertTypes).map(alertTypeIn);
+    const types = having('type', alertTypes).map(alertTypeIn);
+    if (types.length === 0) return showRefusal({ status: 'error' });
+    road.state.alertTypes = types;
     showTypes();
   });
 }

@@ -9,7 +9,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showEntry } from '../entry-form';
 import { type Charge, page, road, screen, steps } from '../road';
@@ -37,7 +37,8 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
   const gosusCheckMode = numbers['UIN'] ? 'Pay By Ordinance' : isOfTaxes ? 'Check Taxes' : 'Check Fine';
   SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
   const step = bankStep(screen, 'searchCharges', { ...numbers, govPaymentType, gosusCheckMode });
-  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList }) => {
+  const asking = telling(flow.ask({ ...step, viewmode: 'popup' }), 'finesTaxesList');
+  return follow(asking, ({ finesTaxesList }) => {
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // The state may hear of a payment later than the customer is back.

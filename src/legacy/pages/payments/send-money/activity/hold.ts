@@ -1,7 +1,7 @@
 /** Customers whom the bank has stopped from sending can show by a code that it is them. */
 import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { type Membership, page, road } from '../road';
 import { texts } from '../texts';
@@ -17,6 +17,7 @@ export const showPopOTP = (): Promise<void> =>
     road.state.flow.ask({ ...bankStep('popVerifyOnHold/ktro_common_noForm', '', {}), viewmode: 'page' }),
     () => {
       const { popOtpDisclaimer: disclaimer } = road.state.membership;
+      if (phones().length === 0) return showRefusal({ status: 'error' });
       showSteps(page, renderHold({ phones: phones(), disclaimer }));
     },
   );
