@@ -1,4 +1,5 @@
 /** A payment by a template: the customer may change what it proposes. */
+import { joined } from '#base/text';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -53,7 +54,7 @@ function changeAccount(): void {
 export async function payByTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
   const [entered, CURRENCYOPTIONS, PAYMENTDETAILS] = [amountIn(amount), textIn(currency), textIn(purpose)];
-  const { templateId, PAYEENAME } = flowData.template ?? {};
+  const { templateId, PAYEENAME, bankName, accountNumber } = flowData.template ?? {};
   if (!entered || !templateId) return;
   const srcuuid = accountIn(source).accountId ?? '';
   const fields = { templateId, srcuuid, AMOUNT: writtenAmount(entered), CURRENCYOPTIONS, PAYMENTDETAILS };
@@ -61,7 +62,8 @@ export async function payByTemplate(): Promise<void> {
     asking: flow.ask({ ...bankStep(screen, 'payTemplate', fields), viewmode: 'popup' }),
     entered: {
       source: accountIn(source),
-      beneficiary: PAYEENAME,
+      beneficiary: joined(', ', PAYEENAME, bankName),
+      beneficiaryNumber: accountNumber,
       payment: { amount: entered, currency: CURRENCYOPTIONS },
       purpose: PAYMENTDETAILS,
       isPayment: true,
