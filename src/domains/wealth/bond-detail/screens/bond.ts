@@ -253,9 +253,11 @@ export class BondDetailScreen {
       tap(() => this.tags.open('detail')),
     ),
   );
-  /** What he has of it. */
+  /** What he has of it; where he comes from one of his accounts, what lies there. */
   protected readonly held = loadingByAddress((address) =>
-    this.bonds.getHoldings().pipe(map((reply) => heldOf(codeIn(address), rsData(reply)))),
+    this.bonds
+      .getHoldings()
+      .pipe(map((reply) => heldOf(codeIn(address), address.get('accountId'), rsData(reply)))),
   );
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
   @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
@@ -302,7 +304,9 @@ export class BondDetailScreen {
 
   /** The way back from there leads here. */
   protected sell({ securityCode }: BondRecord): void {
-    this.wayBack.leadOn(`${steps.sell}?securityCode=${securityCode}`);
+    const accountId = this.route.snapshot.queryParamMap.get('accountId');
+    const query = new URLSearchParams({ securityCode, ...(accountId && { accountId }) }).toString();
+    this.wayBack.leadOn(`${steps.sell}?${query}`);
   }
 
   /** Back to the review of his order. */
@@ -314,10 +318,11 @@ export class BondDetailScreen {
 
 const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
 
-/** In all his accounts. Nothing for none. */
-function heldOf(code: string, holdings: readonly BondHolding[]): Decimal | null {
+/** In all his accounts, if none is named. Nothing for none. */
+function heldOf(code: string, accountId: string | null, holdings: readonly BondHolding[]): Decimal | null {
   const all = holdings
     .filter(({ bondsDetails }) => bondsDetails.securityCode === code)
+    .filter(({ account }) => !accountId || account.accountId === accountId)
     .reduce((sum, { held }) => sum.plus(held), new Big(0));
   return all.gt(0) ? (all.toFixed() as Decimal) : null;
 }

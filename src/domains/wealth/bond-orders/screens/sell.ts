@@ -287,8 +287,9 @@ export class BondSellInputScreen {
     const known = all.find((one) => isSame(one, this.sale.holding));
     const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
     const named = all.filter(({ bondsDetails }) => bondsDetails.securityCode === code);
-    const able = all.find((one) => !this.isOrdered(one));
-    const first = named.find(({ account }) => account.accountId === accountId) ?? named[0] ?? able ?? all[0];
+    const isThere = ({ account }: BondHolding) => account.accountId === accountId;
+    const isAble = (one: BondHolding) => !this.isOrdered(one);
+    const first = proposed(named, isThere) ?? proposed(all.filter(isThere), isAble) ?? proposed(all, isAble);
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;
