@@ -65,7 +65,8 @@ it('sees what he has, alone and with his partner', async () => {
   await read('World');
   await lookAtBothSizes('funds');
   await turnTo('Money market');
-  await read('Let your spare money earn');
+  // He has an account for it.
+  await button('Find a money-market fund').waitFor();
   await read('Worth reading');
   await press('How money-market funds earn: Add to your favourites');
   await lookAtBothSizes('money market');
@@ -100,6 +101,24 @@ it('sees what he has, alone and with his partner', async () => {
   await turnTo('Funds');
   await press('Buy a fund');
   await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
+  await press('Back');
+  // What he sells is theirs, too.
+  await press('Sell a fund');
+  await title('Sell a fund').waitFor();
+  await read(/3729/);
+  await look('a sale for both');
+  await press('Back');
+  await turnTo('Securities');
+  await press('Sell a bond');
+  await title('Sell a bond').waitFor();
+  await read(/3729/);
+  await press('Back');
+  await tapRow(/^City Transit/);
+  await read(/^USD\s4,000/);
+  await look('a bond of both');
+  await tapRow('Sell');
+  await title('Sell a bond').waitFor();
+  await read(/3729/);
   expect(unexpected(/investmentOverview|REFUSED/)).toEqual([]);
 });
 
@@ -211,6 +230,8 @@ it('finds where to begin without any investments', async () => {
   await openScreen('wealth-dashboard/wealth-dashboard-200');
   await read('Begin to invest');
   await lookAtBothSizes('nothing yet');
+  await turnTo('Money market');
+  await read('Let your spare money earn');
   await turnTo('Securities');
   await read('Trade in shares');
   await press('Get started');

@@ -6,8 +6,14 @@ const worth = (amount: string) => ({ investmentAmount: amount as unknown as Unre
 
 it('adds up exactly what the bank tells by product only', () => {
   const products = { moneyMarketFund: worth('0.10'), mutualFund: worth('1,000.20') };
-  expect(overviewIn(products, 'HKD').investmentAmount).toBe('1000.3');
-  expect(overviewIn({ ...worth('7'), ...products }, 'HKD').investmentAmount).toBe('7');
+  const totalOf = (overview: Parameters<typeof overviewIn>[0]) => {
+    const { investmentAmount, isOfFunds } = overviewIn(overview, 'HKD');
+    return [investmentAmount, isOfFunds];
+  };
+  expect(totalOf({ ...products, securities: worth('2') })).toEqual(['1002.3', false]);
+  expect(totalOf({ ...worth('7'), ...products })).toEqual(['7', false]);
+  // It says nothing of shares.
+  expect(totalOf(products)).toEqual(['1000.3', true]);
 });
 
 it('takes a fund for one of the kind that was asked for, unless the bank says otherwise', () => {
@@ -31,7 +37,7 @@ it('takes no amount that the bank leaves out for zero', () => {
     undefined,
     undefined,
   ]);
-  expect(securities.investmentAmount).toBe('0');
+  expect(securities).toBeUndefined();
   const [goal] = goalsIn({ contentListDetails: [{ targetId: 1 }] });
   expect([goal?.totalFundedAmount, goal?.targetAmount]).toEqual([undefined, undefined]);
 });

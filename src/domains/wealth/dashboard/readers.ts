@@ -20,29 +20,32 @@ type Overview = Reply<'wealthDashboard/investmentOverview'>;
 
 const zero = '0' as Decimal;
 
-/** The bank leaves out the kinds of which these people have none. */
-const worthIn = (told?: Pick<Overview, keyof Worth>): Worth =>
-  told
-    ? {
-        investmentAmount: readDecimal(told.investmentAmount),
-        unrealizedGainLossAmount: readDecimal(told.unrealizedGainLossAmount),
-      }
-    : { investmentAmount: zero, unrealizedGainLossAmount: zero };
+const worthIn = (told: Pick<Overview, keyof Worth>): Worth => ({
+  investmentAmount: readDecimal(told.investmentAmount),
+  unrealizedGainLossAmount: readDecimal(told.unrealizedGainLossAmount),
+});
+
+/** The bank leaves out the kinds of funds of which these people have none. */
+const fundsIn = (told?: Pick<Overview, keyof Worth>): Worth =>
+  told ? worthIn(told) : { investmentAmount: zero, unrealizedGainLossAmount: zero };
 
 /** What the bank doesn't add up, the app does, where it knows all of it. */
 export function overviewIn(overview: Overview, currencyCode: string): InvestmentOverview {
-  const products = {
-    moneyMarketFund: worthIn(overview.moneyMarketFund),
-    mutualFund: worthIn(overview.mutualFund),
-    securities: worthIn(overview.securities),
+  const funds = {
+    moneyMarketFund: fundsIn(overview.moneyMarketFund),
+    mutualFund: fundsIn(overview.mutualFund),
   };
+  const securities = overview.securities && worthIn(overview.securities);
+  const known = [...Object.values(funds), ...(securities ? [securities] : [])];
   const totalOf = (field: keyof Worth) =>
     readDecimal(overview[field]) ??
-    (Object.values(products)
+    (known
       .reduce<Big | undefined>((sum, { [field]: amount }) => amount && sum?.plus(amount), new Big(0))
       ?.toFixed() as Decimal | undefined);
   return {
-    ...products,
+    ...funds,
+    securities,
+    isOfFunds: !securities && readDecimal(overview.investmentAmount) === undefined,
     currencyCode,
     investmentAmount: totalOf('investmentAmount'),
     unrealizedGainLossAmount: totalOf('unrealizedGainLossAmount'),

@@ -15,7 +15,9 @@ export interface InvestmentOverview extends Worth {
   readonly currencyCode: string;
   readonly moneyMarketFund: Worth;
   readonly mutualFund: Worth;
-  readonly securities: Worth;
+  /** Missing where the bank says nothing of them. Then the total may be that of the funds. */
+  readonly securities?: Worth;
+  readonly isOfFunds: boolean;
 }
 
 export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';

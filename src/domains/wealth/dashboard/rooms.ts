@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
@@ -11,7 +11,17 @@ import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
-import { DashboardVisit } from './visit';
+import type { Holdings } from './records';
+import { DashboardVisit, tabs } from './visit';
+import { WealthDashboardService } from './wealth-dashboard-service';
+
+/** The account in which the people whose investments he looks at hold something. */
+const accountWith = {
+  funds: ({ holdingsDetails }: Holdings) => holdingsDetails.find((fund) => !fund.isMoneyMarket)?.accountId,
+  moneyMarket: ({ holdingsDetails }: Holdings) =>
+    holdingsDetails.find((fund) => fund.isMoneyMarket)?.accountId,
+  bonds: ({ bondDetails }: Holdings) => bondDetails.find((bond) => !bond.isCertificate)?.accountId,
+} as const;
 
 /** Something that investors can do. Its words stand in the texts, under the same id. */
 interface Room {
@@ -21,6 +31,8 @@ interface Room {
   readonly params?: LinkParameters;
   /** The parameter that names the people whose investments he looks at. */
   readonly relationshipAs?: string;
+  /** It begins with an account: with theirs, where these lie. */
+  readonly beginsWith?: keyof typeof accountWith;
   readonly isFor?: (profile: CustomerProfile) => boolean;
   /** Whoever looks after the customer has to be there. */
   readonly needsManager?: true;
@@ -62,7 +74,7 @@ export const rooms = {
       params: { requestFrom: 'krqWealthDashboardMF' },
       relationshipAs: 'relationshipId',
     },
-    sellFund: { icon: 'wallet', link: 'MUTUALFUNDSELL' },
+    sellFund: { icon: 'wallet', link: 'MUTUALFUNDSELL', beginsWith: 'funds' },
     switchFund: { icon: 'transfer', link: 'LUMORA_FUNDHOLDINGS' },
     savingsPlans: { icon: 'calendar', link: 'VIEWRSP' },
     fundWatchlists: { icon: 'star', link: 'LUMORA_FUNDWATCHLISTS' },
@@ -72,7 +84,7 @@ export const rooms = {
   moneyMarket: {
     buyMoneyMarket: { icon: 'cash', link: 'COFFREL', proof: 'wdBuyCoffrel' },
     saveInMoneyMarket: { icon: 'calendar', link: 'LUMORA_MONEYMARKET' },
-    sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL' },
+    sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL', beginsWith: 'moneyMarket' },
     moneyMarketOrders: {
       icon: 'document',
       link: 'MUTUALFUNDORDERS',
@@ -106,8 +118,8 @@ export const rooms = {
   },
   bonds: {
     findBond: { icon: 'search', link: 'EBONDSINTRO' },
-    sellBond: { icon: 'wallet', link: 'EBONDS-INPUT-SELL' },
-    bondOrders: { icon: 'document', link: 'EBONDS' },
+    sellBond: { icon: 'wallet', link: 'EBONDS-INPUT-SELL', beginsWith: 'bonds' },
+    bondOrders: { icon: 'document', link: 'EBONDS', beginsWith: 'bonds' },
     bondWatchlist: { icon: 'star', link: 'EBONDSWATCHLIST' },
     bondAdvice: { icon: 'offer', link: 'LUMORA_EBONDS_ADVISORY' },
     bondActions: {
@@ -190,6 +202,7 @@ export class RoomWays {
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
   private readonly visit = inject(DashboardVisit);
+  private readonly service = inject(WealthDashboardService);
 
   async has(link: string): Promise<boolean> {
     return (await this.features.offered([link])).has(link);
@@ -205,13 +218,16 @@ export class RoomWays {
     return all.filter(({ link }) => links.has(link));
   }
 
-  open({ link, params, relationshipAs, proof }: Omit<Room, 'icon'>): void {
+  open({ link, params, relationshipAs, beginsWith, proof }: Omit<Room, 'icon'>): void {
     const { relationshipId } = this.visit;
     const follow = () =>
-      this.follow(link, {
-        ...params,
-        ...(relationshipAs && relationshipId && { [relationshipAs]: relationshipId }),
-      });
+      this.accountFor(beginsWith).subscribe((accountId) =>
+        this.follow(link, {
+          ...(accountId && { accountId }),
+          ...params,
+          ...(relationshipAs && relationshipId && { [relationshipAs]: relationshipId }),
+        }),
+      );
     if (proof) this.prove(proof, follow);
     else follow();
   }
@@ -229,6 +245,16 @@ export class RoomWays {
       Object.entries(params).map(([name, value]) => [name, String(value)]),
     ).toString();
     this.wayBack.leadOn(query ? `${address}?${query}` : address);
+  }
+
+  /** The tab has asked for what they hold already. */
+  private accountFor(kind?: keyof typeof accountWith): Observable<string | undefined> {
+    const { relationshipId, tab } = this.visit;
+    if (!kind || !relationshipId) return of(undefined);
+    return this.service.holdings(relationshipId, tabs[tab].assetType).pipe(
+      map(accountWith[kind]),
+      catchError(() => of(undefined)),
+    );
   }
 
   private follow(link: string, params: LinkParameters): void {

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { proposed } from '#base/told';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -71,8 +72,10 @@ export class DashboardVisit {
 
   /** The one that he has chosen, where he may choose; else the first. */
   relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
-    const chosen = all.find(({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId);
-    const relationship = chosen ?? all[0];
+    const relationship = proposed(
+      all,
+      ({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId,
+    );
     this.relationshipId = relationship?.relationshipId ?? '';
     const { mfAccount = [], rspAccount = [] } = relationship ?? {};
     const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;

@@ -170,7 +170,7 @@ export class WealthDashboardService extends ApiBase {
         query: { isForFATCAValidation: false },
       }).pipe(
         // A no mostly comes as a refusal.
-        readBy(({ eligibleFlag = true }) => isSet(eligibleFlag)),
+        readBy(({ eligibleFlag }) => isSet(eligibleFlag) !== false),
         map(rsData),
         catchError(() => of(false)),
       ),

@@ -45,7 +45,7 @@ function heldIn({ customer: { books }, market }: ServiceCall, accounts: readonly
   );
 }
 
-/** What a relationship doesn't have is left out. */
+/** Funds that a relationship doesn't have are left out. */
 function overview(call: ServiceCall): Answer<'wealthDashboard/investmentOverview'> {
   const { currency } = call.market;
   const all = heldIn(call, accountsIn(call));
@@ -60,7 +60,10 @@ function overview(call: ServiceCall): Answer<'wealthDashboard/investmentOverview
     ...worthOf(all),
     moneyMarketFund: worthOf(all.filter(({ fund }) => fund && isMoneyMarket(fund))),
     mutualFund: worthOf(all.filter(({ fund }) => fund && !isMoneyMarket(fund))),
-    securities: worthOf(all.filter(({ fund }) => !fund)),
+    securities: worthOf(all.filter(({ fund }) => !fund)) ?? {
+      investmentAmount: '0',
+      unrealizedGainLossAmount: '0',
+    },
   };
 }
 
@@ -226,6 +229,23 @@ const articles = {
   ],
 };
 
+const carouselNudges = [
+  {
+    ...{ Txt_startDate: '2026-01-01', Txt_endDate: '2029-12-31' },
+    title: 'A mix that fits you',
+    text: 'Tell us how much risk suits you, and get a ready-made mix of funds.',
+    button: 'See your mix',
+    link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO',
+  },
+  {
+    ...{ Txt_startDate: '2026-01-01', Txt_endDate: '2029-12-31' },
+    title: 'Buy at your rate',
+    text: "Name the rate that you want, and we'll exchange your money once it is reached.",
+    button: 'See exchange rates',
+    link: 'QXPEFXRATES',
+  },
+];
+
 /** The home of investors. */
 export const wealthDashboard: Answers = {
   ways: [
@@ -241,6 +261,7 @@ export const wealthDashboard: Answers = {
       personalisedContentEnabled: true,
     },
     functionsEligible: { mutualFund: { educationalEnhancement: true } },
+    texts: { wealthdashboard: { WealthDashboard_200: { carouselNudges } } },
   },
   markets: {
     RU: { featureRules: { isWealthDashboardEnabled: true } },

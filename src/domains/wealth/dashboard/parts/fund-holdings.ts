@@ -205,9 +205,9 @@ export class FundHoldings {
       { label: texts.Lbl_Worth, value: money(fund.marketValue) },
       { label: texts.Lbl_Gain, value: money(fund.unrealizedGainLossAmount) },
       { label: texts.Lbl_Units, value: showAmount(fund.units, this.utils.format) },
-      { label: texts.Lbl_Risk, value: fillIn(texts.Txt_Risk, { rating: fund.riskRating }) },
+      { label: texts.Lbl_Risk, value: fillIn(texts.Txt_Risk, { rating: fund.riskRating || undefined }) },
       { label: texts.Lbl_Account, value: fund.accountNumber },
-    ];
+    ].filter(({ value }) => value);
   }
 
   protected manageFundOpen(fund: HeldFund): void {
@@ -215,7 +215,7 @@ export class FundHoldings {
   }
 
   /** He proves who he is before, and can hear of it by e-mail. */
-  protected redirectToBuy({ fundCode, isinCode, riskRating, isPromotional }: HeldFund): void {
+  protected redirectToBuy({ fundCode, isinCode, riskRating, isPromotional, isMoneyMarket }: HeldFund): void {
     this.tell('Buy');
     if (this.productNotOfferedForSegment && !isPromotional) {
       Object.assign(this, { isManaging: false, retailErrorUnableToBuyFlag: true });
@@ -226,13 +226,18 @@ export class FundHoldings {
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
         relationshipId: this.visit.relationshipId,
+        // It has rules of its own for what the bank can take.
+        ...(isMoneyMarket && { entryPoint: 'coffrel' }),
       });
     });
   }
 
-  protected showDetails({ fundCode }: HeldFund): void {
+  protected showDetails({ fundCode, isMoneyMarket }: HeldFund): void {
     this.tell('View Details');
-    this.ways.lead('mutual-fund/mf-trade-350-krq', { fundCode });
+    this.ways.lead('mutual-fund/mf-trade-350-krq', {
+      fundCode,
+      ...(isMoneyMarket && { entryType: 'coffrel' }),
+    });
   }
 
   /** He can hold the same fund alone and with others. */

@@ -54,7 +54,9 @@ export class HeldBonds {
   );
 
   protected open({ securityCode, isCertificate, accountId }: HeldBond): void {
-    if (isCertificate) this.ways.lead('certificates-deposit/holding-detail', { securityCode, accountId });
-    else this.ways.lead('ebonds/ebonds-100', { securityCode });
+    this.ways.lead(isCertificate ? 'certificates-deposit/holding-detail' : 'ebonds/ebonds-100', {
+      securityCode,
+      accountId,
+    });
   }
 }

@@ -2,16 +2,20 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
 import { joined } from '#base/text';
+import { proposed } from '#base/told';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { showReturn } from '../../shared/percent';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockHoldingsApi } from '../../shared/stock-holdings-api';
 import { showLastPrice } from '../../shared/stock-lines';
 import {
+  type BrokerageAccount,
   type MarketId,
   type StockHolding,
   type StockMarket,
@@ -20,6 +24,7 @@ import {
   type StockWatchlist,
 } from '../../shared/stock-records';
 import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
+import { furtherMarkets, isDigital } from '../../stock-trade/public';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -29,7 +34,7 @@ import { TitledPart } from './titled-part';
 
 const stockDetail = 'LVQ_STOCKSERVICES_STOCKDETAIL';
 const watchlistRoom = rooms.shares.shareWatchlists;
-const furtherMarkets = {
+const marketAddition = {
   link: 'LVQ_STOCKSERVICES',
   params: { feature: 'stockserviceaddmarket', fromModule: 'backToR47WealthDashboard' },
 } as const;
@@ -120,7 +125,7 @@ interface Findable {
               <notice-box [text]="texts.Txt_AASDownTime_DataUnavailable | safeMarkup" />
             }
             @if (all.canAddMarket) {
-              <button type="button" class="link" (click)="ways.open(furtherMarkets)">
+              <button type="button" class="link" (click)="ways.open(marketAddition)">
                 {{ texts.Txt_AddMarket }}
               </button>
             }
@@ -184,7 +189,7 @@ interface Findable {
               }
             </zorv-bottomsheet>
           </titled-part>
-        } @else {
+        } @else if (visit.canRead) {
           <get-started />
         }
       } @else {
@@ -223,10 +228,12 @@ export class HeldSharesList {
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly holdingsApi = inject(StockHoldingsApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
-  private readonly visit = inject(DashboardVisit);
+  protected readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   protected readonly ways = inject(RoomWays);
-  protected readonly furtherMarkets = furtherMarkets;
+  protected readonly marketAddition = marketAddition;
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly mostListed = this.visit.mostListed('SECURITY_HOLDING_MAX_LIMIT');
@@ -344,17 +351,12 @@ export class HeldSharesList {
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
     const { relationshipId: chosen } = this.visit;
     // The bank may not say whose an account is; and whoever has no funds has chosen nobody.
-    const accounts = this.accountsApi
-      .getBrokerageEquitySettlementAccounts()
-      .pipe(
-        map((reply) =>
-          rsData(reply).brokerageAccounts.filter(
-            ({ relationshipId }) => !chosen || !relationshipId || relationshipId === chosen,
-          ),
-        ),
-      );
-    return accounts.pipe(
-      switchMap((all) => {
+    const isChosen = ({ relationshipId }: BrokerageAccount) =>
+      !chosen || !relationshipId || relationshipId === chosen;
+    return this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
+      map((reply) => rsData(reply).brokerageAccounts),
+      switchMap((accounts) => {
+        const all = accounts.filter(isChosen);
         const traded = all.flatMap(({ stockDetails }) => stockDetails);
         return forkJoin({
           markets: of([...new Set(traded.map(({ stockMarket }) => stockMarket))]),
@@ -368,19 +370,24 @@ export class HeldSharesList {
             : of([]),
           canTrade: from(this.ways.has(rooms.shares.tradeShares.link)),
           hasDetails: from(this.ways.has(stockDetail)),
-          canAddMarket: all.length > 0 ? this.canAddMarket() : of(false),
+          canAddMarket: all.length > 0 ? this.canAddMarket(accounts) : of(false),
         });
       }),
       map((found) => {
         // He begins where he holds something.
-        this.market = found.shares[0]?.stockMarket ?? found.markets[0];
+        this.market = proposed(found.markets, (market) =>
+          found.shares.some(({ stockMarket }) => stockMarket === market),
+        );
         return found;
       }),
     );
   }
 
-  private canAddMarket(): Observable<boolean> {
-    return from(this.ways.has(furtherMarkets.link)).pipe(
+  private canAddMarket(accounts: readonly BrokerageAccount[]): Observable<boolean> {
+    const isKrq = isDigital(this.common, this.store.getCustomerProfile());
+    const further = furtherMarkets(accounts, this.store.getGlobalConfig().functionsEligible, isKrq);
+    if (further.length === 0) return of(false);
+    return from(this.ways.has(marketAddition.link)).pipe(
       switchMap((isThere) => (isThere ? this.service.getStockAcctEligibility() : of(false))),
     );
   }

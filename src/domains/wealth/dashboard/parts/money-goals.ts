@@ -101,7 +101,15 @@ const notificationScrollLeft = 250;
           }
           <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="add()" />
         } @else {
-          <loading-state [of]="goals" [failure]="texts.Txt_Kindara_Error" [retry]="texts.Btn_Kindara_Retry" />
+          @if (goals.hasFailed && attempts > 1) {
+            <notice-box kind="bad" [text]="texts.Txt_Kindara_Error" />
+          } @else {
+            <loading-state
+              [of]="goals"
+              [failure]="texts.Txt_Kindara_Error"
+              [retry]="texts.Btn_Kindara_Retry"
+            />
+          }
         }
       </titled-part>
     }
@@ -173,11 +181,14 @@ export class MoneyGoals {
   protected readonly icons = icons;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
-  protected readonly goals = new Loading(() =>
-    this.service
+  /** He can try again once. */
+  protected attempts = 0;
+  protected readonly goals = new Loading(() => {
+    this.attempts += 1;
+    return this.service
       .askOnce('goals', () => this.service.goals())
-      .pipe(map((list) => ({ currencyCode: list.currencyCode, goals: reArrangeKindaraItems(list) }))),
-  );
+      .pipe(map((list) => ({ currencyCode: list.currencyCode, goals: reArrangeKindaraItems(list) })));
+  });
 
   /** It goes with the card of which it tells, which is the first. */
   protected displayKindaraTooltip = true;

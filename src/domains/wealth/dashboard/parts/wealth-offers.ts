@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { switchMap } from 'rxjs';
 import { today } from '#base/days';
 import { controls } from '#core/controls/controls';
-import { offersOn } from '../offers';
+import { type Nudge, offersOn } from '../offers';
 import { RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { CardStrip } from './card-strip';
@@ -63,7 +63,7 @@ export class WealthOffers {
     };
   }
 
-  private presentOf(offers: Texts['WealthDashboard_200']['carouselNudges']) {
+  private presentOf(offers: readonly Nudge[]) {
     return Promise.all(
       offersOn(today(), offers).map(async (offer) => ({
         ...offer,

@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
       <section class="card">
         <h2>{{ label }}</h2>
         <p class="total">{{ utils.formatCurrencyHelper(currencyCode, worth.investmentAmount) }}</p>
-        @if (!gain.eq(0)) {
+        @if (gain; as gain) {
           <p [class.loss]="gain.lt(0)" class="result">
             {{ gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain }}
             {{ utils.formatCurrencyHelper(currencyCode, gain.abs()) }} ({{ percent }})
@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
             [doughnutChartAria]="{ ariaHidden: true }"
           />
         }
-        @if (!gain.eq(0)) {
+        @if (gain) {
           <button type="button" class="link" (click)="explain()">{{ texts.Btn_Explain }}</button>
         }
       </section>
@@ -98,15 +98,17 @@ export class InvestmentWorth {
     this.explained.emit();
   }
 
-  /** Where the bank doesn't tell it, the card says nothing of it, as where there is none. */
-  protected get gain(): Big {
-    return new Big(this.worth.unrealizedGainLossAmount ?? 0);
+  /** Nothing where there is none, or the bank doesn't tell it. */
+  protected get gain(): Big | undefined {
+    const { unrealizedGainLossAmount: gain } = this.worth;
+    return gain && Number(gain) !== 0 ? new Big(gain) : undefined;
   }
 
   /** Of what was paid. */
   protected get percent(): string {
+    const { gain } = this;
     const { investmentAmount: now } = this.worth;
-    const paid = now && new Big(now).minus(this.gain);
-    return showReturn(paid?.gt(0) ? this.gain.div(paid).times(100) : undefined, this.utils.format);
+    const paid = gain && now && new Big(now).minus(gain);
+    return showReturn(paid?.gt(0) ? gain?.div(paid).times(100) : undefined, this.utils.format);
   }
 }

@@ -5,6 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { combineLatest, first, from, map, type Observable, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -154,22 +155,28 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
             }
             @for (tab of [visit.tab]; track tab) {
               @let worth = overview && worthOn(tab, overview);
-              @let hasSome = worth && isSome(worth);
+              @let hasSome = overview && isSome(tab, overview);
               @let mayHold = !worth || hasSome;
               @if (!worth) {
                 <loading-state [of]="home" [failure]="texts.Err_Load" />
               } @else if (hasSome) {
-                <investment-worth
-                  [label]="texts.Lbl_WorthOf[tab]"
-                  [worth]="worth"
-                  [currencyCode]="overview.currencyCode"
-                  [ring]="tab === 'Overview' ? all?.ring : undefined"
-                  (explained)="siteCatalystOnLearnMoreClick()"
-                />
+                @if (tab !== 'Securities' || overview.securities) {
+                  <investment-worth
+                    [label]="
+                      texts.Lbl_WorthOf[tab === 'Overview' && overview.isOfFunds ? 'Mutual Fund' : tab]
+                    "
+                    [worth]="worth"
+                    [currencyCode]="overview.currencyCode"
+                    [ring]="tab === 'Overview' ? all?.ring : undefined"
+                    (explained)="siteCatalystOnLearnMoreClick()"
+                  />
+                }
                 @if (tab === 'Overview' && isGain(overview)) {
                   <p>{{ texts.Txt_WDashBoard_Congrats }}</p>
                 }
-              } @else if (tab !== 'Securities') {
+              } @else if (
+                tab === 'Overview' || (tab !== 'Securities' && visit.canRead && !visit.hasFundAccount)
+              ) {
                 <get-started />
               }
               @if (tab === 'Overview') {
@@ -389,17 +396,26 @@ export class WealthDashboard {
       Overview: overview,
       Coffrel: moneyMarketFund,
       'Mutual Fund': mutualFund,
-      Securities: securities,
+      Securities: securities ?? {},
     }[tab];
   }
 
-  private ringOf(overview: InvestmentOverview): readonly Share[] {
-    return this.products.map((product) => ({ value: this.worthOn(product, overview).investmentAmount ?? 0 }));
+  /** None where a part of the whole isn't known. */
+  private ringOf(overview: InvestmentOverview): readonly Share[] | undefined {
+    const ring = this.products.flatMap((product) => {
+      const { investmentAmount: value } = this.worthOn(product, overview);
+      return value ? { value } : [];
+    });
+    return ring.length === this.products.length ? ring : undefined;
   }
 
-  /** Where the bank doesn't say how much there is, there is something. */
-  protected isSome({ investmentAmount }: Worth): boolean {
-    return investmentAmount === undefined || Number(investmentAmount) > 0;
+  /** Where the bank doesn't say how much there is, there is something. Of shares it may have said nothing. */
+  protected isSome(tab: Tab, overview: InvestmentOverview): boolean {
+    const isSilent = !overview.securities;
+    if (isSilent && tab === 'Securities') return this.hasShareAccount;
+    const { investmentAmount } = this.worthOn(tab, overview);
+    if (investmentAmount === undefined || Number(investmentAmount) > 0) return true;
+    return isSilent && tab === 'Overview' && this.hasShareAccount;
   }
 
   protected isGain({ unrealizedGainLossAmount }: Worth): boolean {
@@ -429,7 +445,8 @@ export class WealthDashboard {
       switchMap(([texts, relationships]) => {
         const investor = this.visit.relationshipIn(relationships);
         const investors = relationships.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
-          const number = mfAccount[0]?.displayAccountNumber ?? '';
+          const number =
+            proposed(mfAccount, (one) => one.displayAccountNumber !== '')?.displayAccountNumber ?? '';
           return {
             relationshipId,
             label: trimString(name, number, texts),
