@@ -1,4 +1,4 @@
-import { flag, id, text, word } from '../fields';
+import { flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Both are days. */
@@ -11,7 +11,7 @@ export const advisorReports = {
     body: {
       /** Of whose portfolios. */
       relationshipNumbers: [
-        { relationshipId: text, relationshipName: text, displayRelationshipNumber: text },
+        { relationshipId: text, relationshipName: text, displayRelationshipNumber: maybe(text) },
       ],
       reportLanguageCode: word('en'),
     },

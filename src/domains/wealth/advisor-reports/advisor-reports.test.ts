@@ -37,13 +37,16 @@ it('gives each relationship its reports, by the part of its number that is never
     ...{ displayRelationshipNumber, relationshipId: displayRelationshipNumber, relationshipName: '' },
   }));
   const report = { reportId: 'R', fromDate: '2026-03-31', toDate: '2026-06-30', isReady: true };
-  const relationshipKey = [
-    { relationshipNumbers: [{ displayRelationshipNumber: 'XXXXX4712X' }], reports: [report] },
-  ];
-  const countIn = (list: Parameters<typeof groupsIn>[0]) =>
-    groupsIn(list, relationships).map(({ reports }) => reports.length);
-  expect([countIn({ relationshipKey }), countIn({})]).toEqual([
-    [0, 1],
-    [0, 0],
-  ]);
+  const groupOf = (displayRelationshipNumber?: string) => ({
+    relationshipNumbers: [{ displayRelationshipNumber }],
+    reports: [report],
+  });
+  const countIn = (...relationshipKey: ReturnType<typeof groupOf>[]) => {
+    const { relationshipKey: groups, others } = groupsIn({ relationshipKey }, relationships);
+    return [...groups.map(({ reports }) => reports.length), others.length];
+  };
+  expect(countIn(groupOf('XXXXX4712X'))).toEqual([0, 1, 0]);
+  expect(countIn()).toEqual([0, 0, 0]);
+  // What belongs to none of them is listed, too.
+  expect(countIn(groupOf('XXXXX9999X'), groupOf())).toEqual([0, 0, 2]);
 });

@@ -19,6 +19,8 @@ import { CallFailure } from '#core/calls/failure';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { relationshipBy } from '../shared/relationships';
 
 /** From one evaluation of a portfolio to a later one. */
 export interface Span {
@@ -43,6 +45,8 @@ export interface ReportGroup {
 export interface ReportList {
   /** One for each relationship, also where there is no report yet. */
   readonly relationshipKey: readonly ReportGroup[];
+  /** The bank doesn't say in a way that we know whose they are. */
+  readonly others: readonly AdvisorReport[];
   /** The bank has nothing to list now. What it has listed before still holds. */
   readonly isRefused: boolean;
 }
@@ -64,7 +68,7 @@ export class AdvisorReports extends ApiBase {
 
   getFhwReportList(): Observable<ServiceReply<ReportList>> {
     return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
-      map((reply) => relationshipsIn(rsData(reply))),
+      map((reply) => relationshipsIn(rsData(reply), this.appStore.getCustomerProfile())),
       switchMap((relationshipNumbers) =>
         this.call('advisorReports/getFhwReportList', {
           body: { relationshipNumbers, reportLanguageCode: 'en' },
@@ -76,8 +80,8 @@ export class AdvisorReports extends ApiBase {
             throw why;
           }),
           map((list): ServiceReply<ReportList> => {
-            const relationshipKey = groupsIn(list ?? {}, relationshipNumbers);
-            return { rs: { success: true, rsData: { relationshipKey, isRefused: !list } } };
+            const rsData = { ...groupsIn(list ?? {}, relationshipNumbers), isRefused: !list };
+            return { rs: { success: true, rsData } };
           }),
         ),
       ),
@@ -116,19 +120,21 @@ export class AdvisorReports extends ApiBase {
 interface NumberedRelationship {
   readonly relationshipId: string;
   readonly relationshipName: string;
-  readonly displayRelationshipNumber: string;
+  readonly displayRelationshipNumber?: string;
 }
 
 /** The bank tells of each as often as it has accounts. */
-const relationshipsIn = ({
-  mutualFundAccountRelationship,
-}: Reply<'mutualFund/getRelationshipsAndAccounts'>): readonly NumberedRelationship[] => [
+const relationshipsIn = (
+  { mutualFundAccountRelationship }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
+  profile: CustomerProfile | undefined,
+): readonly NumberedRelationship[] => [
   ...new Map(
     having('relationshipId', mutualFundAccountRelationship).map(
-      ({ relationshipId, relationshipTitle = '', displayRelationshipNumber = '' }) => [
-        relationshipId,
-        { relationshipId, relationshipName: relationshipTitle, displayRelationshipNumber },
-      ],
+      ({ relationshipId, relationshipTitle, displayRelationshipNumber }) => {
+        const relationshipName =
+          relationshipTitle || relationshipBy(profile, relationshipId).accountNames || relationshipId;
+        return [relationshipId, { relationshipId, relationshipName, displayRelationshipNumber }];
+      },
     ),
   ).values(),
 ];
@@ -136,22 +142,27 @@ const relationshipsIn = ({
 /** What tells one relationship from another, also where the rest of its number is masked. */
 const markOf = (displayRelationshipNumber = ''): string => displayRelationshipNumber.slice(5, 9);
 
-export const groupsIn = (
+export function groupsIn(
   { relationshipKey = [] }: Reply<'advisorReports/getFhwReportList'>,
   relationships: readonly NumberedRelationship[],
-): readonly ReportGroup[] =>
-  relationships.map(({ relationshipId, relationshipName, displayRelationshipNumber }) => ({
-    ...{ relationshipId, relationshipName },
-    reports: relationshipKey
-      .filter(
-        ({ relationshipNumbers }) =>
-          markOf(relationshipNumbers?.[0]?.displayRelationshipNumber) === markOf(displayRelationshipNumber),
-      )
-      .flatMap(({ reports }) => having('reportId', reports))
-      .flatMap(({ reportId, fromDate, toDate, isReady }) =>
-        fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
-      ),
+): Pick<ReportList, 'relationshipKey' | 'others'> {
+  const listed = relationshipKey.map(({ relationshipNumbers, reports }) => ({
+    mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
+    reports: having('reportId', reports).flatMap(({ reportId, fromDate, toDate, isReady }) =>
+      fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
+    ),
   }));
+  const marks = relationships.map((one) => markOf(one.displayRelationshipNumber));
+  const reportsOf = (isWanted: (mark: string) => boolean) =>
+    listed.filter(({ mark }) => isWanted(mark)).flatMap(({ reports }) => reports);
+  return {
+    relationshipKey: relationships.map(({ relationshipId, relationshipName }, place) => ({
+      ...{ relationshipId, relationshipName },
+      reports: reportsOf((mark) => mark !== '' && mark === marks[place]),
+    })),
+    others: reportsOf((mark) => mark === '' || !marks.includes(mark)),
+  };
+}
 
 /** The bank gives them in no order. The earliest beginning goes with the earliest end, and so on. */
 export function sortDates(dates: readonly Span[]): readonly Span[] {

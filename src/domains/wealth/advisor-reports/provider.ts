@@ -14,6 +14,7 @@ import {
 } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -49,6 +50,7 @@ interface Visit {
   /** Whose reports he wants to see, if not all. */
   readonly relationshipId?: string;
   readonly groups?: readonly ReportGroup[];
+  readonly others?: readonly AdvisorReport[];
   /** The latest question for them. */
   readonly hasFailed?: boolean;
   /** The one that he opens. */
@@ -200,8 +202,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   beginNewReport() {
     const { groups = [], relationshipId } = this.visit.state;
     if (groups.length === 0) return 'lost';
-    const investor =
-      groups.length === 1 ? groups[0] : groups.find((one) => one.relationshipId === relationshipId);
+    const investor = onlyOne(groups) ?? groups.find((one) => one.relationshipId === relationshipId);
     this.begin(investor);
     return 'begun';
   }
@@ -317,19 +318,23 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     });
   }
 
-  private get shownGroups(): readonly ReportGroup[] {
-    const { groups = [], relationshipId } = this.visit.state;
+  private get shownGroups(): readonly Pick<ReportGroup, 'relationshipName' | 'reports'>[] {
+    const { groups = [], others = [], relationshipId } = this.visit.state;
     const chosen = groups.filter((one) => one.relationshipId === relationshipId);
-    return chosen.length > 0 ? chosen : groups;
+    return chosen.length > 0
+      ? chosen
+      : [...groups, { relationshipName: this.text.Txt_Others, reports: others }];
   }
 
   private nameOf({ fromDate, toDate }: Span): string {
     return fillIn(this.text.Txt_Span, { from: showDay(fromDate), to: showDay(toDate) });
   }
 
-  private keep({ relationshipKey, isRefused }: ReportList) {
+  private keep({ relationshipKey, others, isRefused }: ReportList) {
     const { groups = relationshipKey } = this.visit.state;
-    this.visit.set({ groups: isRefused ? groups : relationshipKey, hasFailed: false });
+    this.visit.set(
+      isRefused ? { groups, hasFailed: false } : { groups: relationshipKey, others, hasFailed: false },
+    );
     return 'listed' as const;
   }
 
