@@ -167,6 +167,7 @@ it('finds the same on pages', async () => {
   bank.trouble('wealthAnalysis/customersPortfolio', 'unheard');
   await takeWay('Wealth at a glance');
   await read(/(more|less) than on/);
+  await read('Together');
   await read("We couldn't load this.");
   // The others have come.
   await press('Region');

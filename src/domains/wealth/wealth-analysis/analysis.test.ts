@@ -53,6 +53,8 @@ it('puts the shares of the customer beside those of a model', () => {
     { name: 'Bonds', you: 50, model: 50 },
     { name: 'Money market', you: 0, model: 50 },
   ]);
+  const unknown = compareShares([shares], []);
+  expect([unknown, likeness(unknown)]).toEqual([[{ name: 'Shares', you: 50, model: undefined }], undefined]);
 });
 
 it('reads the figures of the model that suits the investor, period by period', () => {

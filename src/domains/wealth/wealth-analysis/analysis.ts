@@ -2,15 +2,24 @@
 import Big from 'big.js';
 import { type Day, monthIndexOf, showDay, yearOf } from '#base/days';
 import type { Decimal } from '#base/money';
+import { proposed } from '#base/told';
 import { numberIn } from '#core/calls/reply';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';
 import { type HeldProfile, isExpired } from '../shared/held-profiles';
-import type { InvestmentReturns, ModelPortfolio, ModelPortfolios, TotalAssets, TrendPeriod } from './records';
+import type {
+  InvestmentReturns,
+  ModelPortfolio,
+  ModelPortfolios,
+  ModelStatistics,
+  TotalAssets,
+  TrendPeriod,
+} from './records';
 import type { Texts } from './texts';
 
-const totalOf = ({ investmentAmount, depositAmount }: Partial<TotalAssets> = {}): Big | undefined =>
+/** Investments and deposits together. Nothing where the bank doesn't say both. */
+export const totalOf = ({ investmentAmount, depositAmount }: Partial<TotalAssets> = {}): Big | undefined =>
   investmentAmount && depositAmount ? new Big(investmentAmount).plus(depositAmount) : undefined;
 
 /** How much more the customer has than at the start of a period. Nothing where the bank doesn't say all of it. */
@@ -84,6 +93,18 @@ export function gainsOf(all: readonly Gains[]) {
   };
 }
 
+/** What the bank can't say now of somebody's returns, it has perhaps said before. */
+export const withKnownReturns = (
+  all: readonly InvestmentReturns[],
+  before: readonly InvestmentReturns[] = [],
+): readonly InvestmentReturns[] =>
+  all.map((one) => {
+    const known = before.find(({ relationshipId }) => relationshipId === one.relationshipId);
+    if (one.moneyWeightedReturn || !known) return one;
+    const { moneyWeightedReturn, moneyWeightedReturnStartDate, moneyWeightedReturnEndDate } = known;
+    return { ...one, moneyWeightedReturn, moneyWeightedReturnStartDate, moneyWeightedReturnEndDate };
+  });
+
 /** Nothing where the bank doesn't say. */
 export function worthOf(all: readonly Gains[]): Worth | undefined {
   const { worth, unrealized } = gainsOf(all);
@@ -136,14 +157,22 @@ export function modelsIn({ riskRating }: ModelPortfolios) {
   return { model, cash: riskRating.find(isCash), rating: model?.key.replace(/^P/, '') };
 }
 
-/** How much of the money, in percent, is where the model has it. */
-export const likeness = (rows: readonly { readonly you: number; readonly model: number }[]): number =>
-  rows.reduce((all, { you, model }) => all + Math.min(you, model), 0);
+/** Over as many years as the customer has chosen; before that over five, or else the first that there are. */
+export const statisticsOver = (all: readonly ModelStatistics[], chosen = 5): ModelStatistics | undefined =>
+  proposed(all, ({ years }) => years === chosen);
 
-/** What either has a share of, in the order of the customer's own shares. */
+/** How much of the money, in percent, is where the model has it. Nothing where either isn't known. */
+export const likeness = (rows: ReturnType<typeof compareShares>): number | undefined =>
+  rows.reduce<number | undefined>(
+    (all, { you, model }) =>
+      all === undefined || you === undefined || model === undefined ? undefined : all + Math.min(you, model),
+    0,
+  );
+
+/** What either has a share of, in the order of the customer's own shares. Without any, nothing is known of it. */
 export function compareShares(own: readonly FundShare[], model: readonly FundShare[]) {
   const shareIn = (shares: readonly FundShare[], name: string) =>
-    shares.find((share) => share.name === name)?.percentage ?? 0;
+    shares.length > 0 ? (shares.find((share) => share.name === name)?.percentage ?? 0) : undefined;
   return [...new Set([...own, ...model].map(({ name }) => name))].map((name) => ({
     name,
     you: shareIn(own, name),

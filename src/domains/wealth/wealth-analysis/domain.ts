@@ -22,7 +22,11 @@ export const wealthAnalysis = defineDomain({
   name: 'wealth-analysis',
   providers,
   pages,
-  links: { LUMORA_WEALTH_ANALYSIS: ['lvq-pg-wealth-analysis'] },
+  links: {
+    LUMORA_WEALTH_ANALYSIS: ['lvq-pg-wealth-analysis'],
+    // Offers lead here.
+    LVQ_NTI_MODEL_PORTFOLIO_100: ['LVQ_NTI_MODEL_PORTFOLIO_100'],
+  },
   routes: [
     {
       path: 'wealth-analysis/wealth-analysis-main',

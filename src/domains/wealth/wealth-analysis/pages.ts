@@ -79,6 +79,7 @@ export const analysis = page({
       on: { itemClicked: tell(wealth.fetchDelicatedTotalAssetsTrending) },
     }),
     details(wealth.totals),
+    note(overviewText.Txt_Shared),
     emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksTrend }),
     heading(investmentText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.isInvested }),
     chips(
@@ -88,6 +89,7 @@ export const analysis = page({
       { when: wealth.isInvested },
     ),
     block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.isInvested }),
+    note(investmentText.Txt_Help, { when: wealth.isInvested }),
     emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksBreakDown }),
     heading(overviewText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(

@@ -9,7 +9,16 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
-import { changeOver, courseOf, gainsOf, modelsIn, profileQuery, riskLabel } from './analysis';
+import {
+  changeOver,
+  courseOf,
+  gainsOf,
+  modelsIn,
+  profileQuery,
+  riskLabel,
+  statisticsOver,
+  totalOf,
+} from './analysis';
 import { managerOffer, meetingWith } from './manager';
 import {
   glossaryText,
@@ -47,12 +56,16 @@ interface Road {
   readonly models?: ModelPortfolios;
   /** He comes from the investments of somebody whom they suit. */
   readonly isCompared?: boolean;
-  readonly years: number;
+  /** He has chosen. */
+  readonly years?: number;
 }
 
 /** An answer that doesn't come takes nothing from the others. */
 const orNothing = <Answer>(answer: Observable<Answer>): Observable<Answer | undefined> =>
   answer.pipe(catchError(() => of(undefined)));
+
+const statisticsFor = (models?: ModelPortfolios, years?: number) =>
+  models && statisticsOver(modelsIn(models).model?.statistics ?? [], years);
 
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
@@ -66,7 +79,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly portfolioText = this.texts(portfolioText);
   private readonly modelText = this.texts(modelText);
   private readonly visibilityText = this.texts(visibilityText);
-  private readonly road = this.flow((): Road => ({ breakDowns: {}, breakDown: 'ASSET_CLASS', years: 5 }));
+  private readonly road = this.flow((): Road => ({ breakDowns: {}, breakDown: 'ASSET_CLASS' }));
 
   // All that he has
 
@@ -132,6 +145,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       const now = trend?.retrievedTotalAssetDetails[0]?.totalAssetDetails.at(-1);
       if (!trend || !now) return undefined;
       return [
+        { title: this.overviewText.Lbl_Together, value: this.money(trend.currencyCode, totalOf(now)) },
         {
           title: this.overviewText.Txt_TotalAssetsTrending_Investment,
           value: this.money(trend.currencyCode, now.investmentAmount),
@@ -259,7 +273,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
         return {
           title: name,
           value: showPercent(you, this.appUtils.format, 2),
-          note: portfolio.model && `${label}: ${showPercent(model, this.appUtils.format, 2)}`,
+          note: model === undefined ? undefined : `${label}: ${showPercent(model, this.appUtils.format, 2)}`,
         };
       }),
     );
@@ -324,12 +338,15 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       return model && shareChart(model.name || Hdr_Page, model.protfoiloList, this.appUtils, Txt_NoShares);
     });
 
-  periods = () =>
-    (modelsIn(this.road.state.models ?? { riskRating: [] }).model?.statistics ?? []).map(({ years }) => ({
-      name: fillInName(this.modelText.Txt_Years, { years }),
-      value: String(years),
-      checked: years === this.road.state.years,
+  periods = () => {
+    const { models, years: chosen } = this.road.state;
+    const shown = statisticsFor(models, chosen);
+    return (modelsIn(models ?? { riskRating: [] }).model?.statistics ?? []).map((one) => ({
+      name: fillInName(this.modelText.Txt_Years, { years: one.years }),
+      value: String(one.years),
+      checked: one === shown,
     }));
+  };
 
   choosePeriod({ payload: { clickedItem } }: Tap<Selection>): void {
     if (clickedItem) this.road.set({ years: Number(clickedItem) });
@@ -337,7 +354,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   statistics = () =>
     this.road.live(({ models, years }) => {
-      const shown = models && modelsIn(models).model?.statistics.find((one) => one.years === years);
+      const shown = statisticsFor(models, years);
       const { modelText: texts, appUtils } = this;
       return (
         shown && [

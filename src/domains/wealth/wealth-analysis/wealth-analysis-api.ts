@@ -12,6 +12,7 @@ import {
   tap,
 } from 'rxjs';
 import type { Day } from '#base/days';
+import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -209,7 +210,7 @@ export class WealthAnalysisApi extends ApiBase {
   getPortfolioAnalysis(relationshipId: unknown): Observable<PortfolioAnalysis> {
     return this.getProfiledReturns().pipe(
       switchMap((all) => {
-        const chosen = all.find((one) => one.relationshipId === relationshipId) ?? all[0];
+        const chosen = proposed(all, (one) => one.relationshipId === relationshipId);
         if (!chosen) return of({ all, isCash: false, rows: [] });
         const { riskProfile } = chosen;
         return forkJoin({

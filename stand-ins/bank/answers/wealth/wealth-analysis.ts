@@ -56,8 +56,9 @@ function trend(call: ServiceCall): Answer<'wealthAnalysis/totalAssetsTrending'> 
   for (const { period, start } of Object.entries(periods)
     .map(([name, startOf]) => ({ period: name as keyof typeof periods, start: startOf() }))
     .toSorted((one, other) => other.start.localeCompare(one.start))) {
-    const day = start > first ? start : first;
-    if (!starts.has(day)) starts.set(day, period);
+    // A period that has begun before the books is none, unless there is no other.
+    const day = start >= first ? start : starts.size === 0 ? first : undefined;
+    if (day && !starts.has(day)) starts.set(day, period);
   }
   return {
     retrievedTotalAssetDetails: [...starts].map(([start, timePeriod]) => {
@@ -416,6 +417,10 @@ export const wealthAnalysis: Answers = {
     {
       ...{ group: 'Wealth', label: 'Wealth at a glance', key: 'LUMORA_WEALTH_ANALYSIS' },
       ...{ shows: 'Your wealth over time', customer: 'demo-wealth' },
+    },
+    {
+      ...{ group: 'Wealth', label: 'Model portfolio', key: 'LVQ_NTI_MODEL_PORTFOLIO_100' },
+      ...{ shows: 'Model portfolio', customer: 'demo-wealth' },
     },
     { group: 'Wealth', label: 'Insights', key: 'LUMORA_CONTENTHUB', shows: 'Insights' },
   ],

@@ -10,7 +10,7 @@ import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-can
 import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
-import { changeOver, courseOf } from '../analysis';
+import { changeOver, courseOf, totalOf } from '../analysis';
 import type { TotalAssets, TotalAssetsTrending, TrendPeriod } from '../records';
 import { loadTexts, type Texts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
@@ -56,6 +56,10 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
             ></canvas>
           </div>
           @if (points.at(-1); as now) {
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Together"
+              [contentValue]="utils.formatCurrencyHelper(all.currencyCode, totalOf(now))"
+            />
             @if (changeIn(all.currencyCode, texts); as change) {
               <p>{{ change }}</p>
             }
@@ -67,6 +71,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
                 </li>
               }
             </ul>
+            <p>{{ texts.Txt_Shared }}</p>
           }
         } @else {
           <loading-state [of]="trend" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
@@ -134,6 +139,7 @@ export class AssetsTrend {
   protected readonly texts$ = loadTexts('wealthanalysis_200');
   protected readonly fillInName = fillInName;
   protected readonly seriesColour = seriesColour;
+  protected readonly totalOf = totalOf;
   protected isExplained = false;
   protected period: TrendPeriod = '7D';
   protected points: readonly TotalAssets[] = [];

@@ -136,7 +136,7 @@ export class InvestmentGains {
   }
 
   protected show(amount?: Big): string {
-    return this.utils.formatCurrencyHelper(this.of[0]?.currencyCode ?? '', amount);
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
   }
 
   /** Since the first was bought, and in the last twelve months. */

@@ -6,6 +6,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { showReturn } from '../../shared/percent';
+import { statisticsOver } from '../analysis';
 import type { ModelPortfolio, ModelStatistics } from '../records';
 import { loadTexts, type Texts } from '../texts';
 
@@ -117,15 +118,15 @@ export class ModelPerformance {
   protected readonly texts$ = loadTexts('contents200');
   protected readonly fillInName = fillInName;
   protected readonly showReturn = showReturn;
-  protected years = 5;
+  /** He has chosen. */
+  protected years?: number;
 
   @Input({ required: true }) model!: ModelPortfolio;
   @Input({ required: true }) cash?: ModelPortfolio;
 
   /** Of the chosen time, or else of the first that the bank tells of. */
   protected get shown(): ModelStatistics | undefined {
-    const { statistics } = this.model;
-    return statistics.find(({ years }) => years === this.years) ?? statistics[0];
+    return statisticsOver(this.model.statistics, this.years);
   }
 
   protected factsIn(texts: Texts['contents200']) {

@@ -89,8 +89,8 @@ export class InvestingRelationships {
   }
 
   protected toneOf({ moneyWeightedReturn }: InvestmentReturns): string {
-    const percent = Number(moneyWeightedReturn ?? 0);
-    if (percent === 0) return '';
+    const percent = Number(moneyWeightedReturn);
+    if (!percent) return '';
     return percent > 0 ? 'gain' : 'loss';
   }
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -9,7 +9,7 @@ import { Loading } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { InvestmentWorth, type Worth } from '../../dashboard/public';
 import { isDigitalWealth } from '../../shared/digital-wealth';
-import { worthOf } from '../analysis';
+import { withKnownReturns, worthOf } from '../analysis';
 import { InvestmentAllocation } from '../parts/allocation';
 import { AssetsTrend } from '../parts/assets-trend';
 import { DepositHistory } from '../parts/deposits';
@@ -21,6 +21,7 @@ import { MoreWealth } from '../parts/more-wealth';
 import { OfferBanner } from '../parts/offer-banner';
 import { ReadinessSteps } from '../parts/readiness';
 import { InvestingRelationships } from '../parts/relationships';
+import type { InvestmentReturns } from '../records';
 import { tilesForSegment } from '../segments';
 import { views } from '../tags';
 import { loadTexts } from '../texts';
@@ -179,9 +180,14 @@ export class WealthAnalysisMain {
   protected isNudged = this.isDigital;
   /** Of all returns together. */
   protected worth?: Worth;
+  private known?: readonly InvestmentReturns[];
   protected readonly returns = new Loading((dispensable) =>
-    this.api.getMoneyWeightedReturns(dispensable).pipe(tap((all) => (this.worth = worthOf(all)))),
+    this.api.getMoneyWeightedReturns(dispensable).pipe(
+      map((all) => (this.known = withKnownReturns(all, this.known))),
+      tap((all) => (this.worth = worthOf(all))),
+    ),
   );
+
   /** They stay, so that nothing is asked for twice. */
   protected seen: readonly Tab[] = [];
 

@@ -29,13 +29,19 @@ interface Figure extends Explained {
 }
 
 /** What is borrowed, and what is left. */
-const withRing = (one: CreditFacility) => ({
-  ...one,
-  ring: [
-    { value: one.outstandingLoanAmount ?? 0, color: 'series-1' },
-    { value: one.availableAmount ?? 0, color: 'series-2' },
-  ],
-});
+const withRing = (one: CreditFacility) => {
+  const { outstandingLoanAmount: borrowed, availableAmount: left } = one;
+  const isKnown = borrowed !== undefined && left !== undefined;
+  return {
+    ...one,
+    ring: isKnown
+      ? [
+          { value: borrowed, color: 'series-1' },
+          { value: left, color: 'series-2' },
+        ]
+      : undefined,
+  };
+};
 
 /** What the customer has borrowed against his investments, and how much more he could. */
 @Component({

@@ -4,6 +4,7 @@ import { combineLatest, first, map, type Observable, ReplaySubject, switchMap, t
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -15,7 +16,7 @@ import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
 import { isExpired } from '../../shared/held-profiles';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { gainsOf, likeness, modelsIn, profileQuery } from '../analysis';
+import { gainsOf, likeness, modelsIn, profileQuery, withKnownReturns } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
 import { ManagerContact } from '../parts/manager-contact';
 import { ModelPerformance } from '../parts/model-performance';
@@ -47,6 +48,9 @@ interface Relationships {
 interface Rings extends Comparison {
   readonly rings: readonly { readonly id: 'you' | 'model'; readonly shares: readonly Share[] }[];
 }
+
+/** A grey ring. */
+const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227)' }];
 
 /** The investments of one relationship, beside those that the bank would recommend. Each part loads by itself. */
 @Component({
@@ -86,27 +90,29 @@ interface Rings extends Comparison {
                   [retry]="texts.Txt_API_ErrBtn"
                 />
               } @else {
-                <section class="card">
-                  <div class="explained">
-                    <zorv-label-value
-                      [labelValue]="texts.Txt_PortfolioAnalysis_InvestedAmt"
-                      [contentValue]="investedAmountSinceInception(one)"
-                    />
-                    <button
-                      type="button"
-                      class="icon-button"
-                      [attr.aria-label]="
-                        fillInName(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
-                      "
-                      (click)="explain(texts.Txt_PortfolioAnalysis_InvestedAmt, texts.Txt_Invested)"
-                    >
-                      <line-icon name="info" />
-                    </button>
-                  </div>
-                  @if (one.moneyWeightedReturnStartDate; as since) {
-                    <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
-                  }
-                </section>
+                @if (one.investedAmount) {
+                  <section class="card">
+                    <div class="explained">
+                      <zorv-label-value
+                        [labelValue]="texts.Txt_PortfolioAnalysis_InvestedAmt"
+                        [contentValue]="investedAmountSinceInception(one)"
+                      />
+                      <button
+                        type="button"
+                        class="icon-button"
+                        [attr.aria-label]="
+                          fillInName(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
+                        "
+                        (click)="explain(texts.Txt_PortfolioAnalysis_InvestedAmt, texts.Txt_Invested)"
+                      >
+                        <line-icon name="info" />
+                      </button>
+                    </div>
+                    @if (one.moneyWeightedReturnStartDate; as since) {
+                      <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
+                    }
+                  </section>
+                }
                 <investment-gains [of]="[one]" view="Portfolio Analysis" [tellsInvested]="false" />
               }
               @if (!own.value || !model.value || rings?.rows?.length) {
@@ -337,6 +343,7 @@ export class PortfolioAnalysis {
   protected isExplained = false;
   protected explained = { title: '', text: '' };
 
+  private known?: readonly InvestmentReturns[];
   protected readonly relationships = new Loading((dispensable) => this.findAll(dispensable));
   protected readonly own: Loading<CustomersPortfolio> = new Loading(() =>
     this.chosen$.pipe(
@@ -357,9 +364,10 @@ export class PortfolioAnalysis {
     this.analytics.openPage(views.portfolio);
   }
 
-  /** Money that only earns interest is no model to be close to. */
+  /** Money that only earns interest is no model to be close to, nor is one that the bank doesn't describe. */
   protected get comparable(): Rings | undefined {
-    return this.rings?.model && this.rings.isCash ? undefined : this.rings;
+    const { rings } = this;
+    return rings?.model && (rings.isCash || likeness(rings.rows) === undefined) ? undefined : rings;
   }
 
   protected chosenIn({ investors }: Relationships): Investor | undefined {
@@ -384,7 +392,7 @@ export class PortfolioAnalysis {
     return { you: texts.Txt_PortfolioAllocation_YouPerc, model: texts.Txt_PortfolioAllocation_ModelPerc };
   }
 
-  protected show(percentage: number): string {
+  protected show(percentage?: number): string {
     return showPercent(percentage, this.utils.format, 2);
   }
 
@@ -426,8 +434,9 @@ export class PortfolioAnalysis {
 
   private findAll(dispensable: Dispensable): Observable<Relationships> {
     return combineLatest([this.texts$.pipe(first()), this.api.getProfiledReturns(dispensable)]).pipe(
-      map(([texts, all]) => {
-        const chosen = all.find((one) => one.relationshipId === this.visit.relationshipId) ?? all[0];
+      map(([texts, found]) => {
+        const all = (this.known = withKnownReturns(found, this.known));
+        const chosen = proposed(all, (one) => one.relationshipId === this.visit.relationshipId);
         if (chosen) this.choose(chosen);
         return {
           all,
@@ -453,7 +462,9 @@ export class PortfolioAnalysis {
       ...found,
       rings: ids.map((id) => ({
         id,
-        shares: found.rows.map((row) => ({ label: row.name, value: row[id] })),
+        shares: found.rows.some((row) => row[id] !== undefined)
+          ? found.rows.map((row) => ({ label: row.name, value: row[id] ?? 0 }))
+          : unknownShares,
       })),
     };
   }
