@@ -38,6 +38,7 @@ it('adds the bonus of the next month to the rate', () => {
     totalBarValue: '2',
     hasTacticalInterest: true,
   });
+  expect(meterOf({ ...tracker, targetInterestRate: undefined })).toBeUndefined();
 });
 
 it('counts what past months have brought, and waits for the open one', () => {

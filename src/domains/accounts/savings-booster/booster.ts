@@ -68,15 +68,20 @@ export function progressOf({ progressBar, authorizedAmount }: Activity) {
   if (!progressBar) return undefined;
   const { achieved, target } = progressBar;
   const posted = share(achieved, target);
-  return { posted, pending: share(new Big(achieved).plus(authorizedAmount ?? 0), target) - posted };
+  const pending = authorizedAmount ? share(new Big(achieved).plus(authorizedAmount), target) - posted : 0;
+  return { posted, pending };
 }
 
-/** How near the rate is to the best one, in percent: as it is, and with the bonus that begins next month. */
+/**
+ * How near the rate is to the best one, in percent: as it is, and with the bonus that begins next month. Nothing where
+ * nobody knows the best one.
+ */
 export function meterOf({
   currentMonthInterestRate: current,
   targetInterestRate: target,
   bonustInterestRateDetails: { nextMonth },
 }: BoosterTracker) {
+  if (!target) return undefined;
   const next = new Big(current).plus(nextMonth?.tacticalInterestRate ?? 0);
   return {
     activityValue: share(current, target),

@@ -34,7 +34,7 @@ function activityIn(given: EntryOf<GivenTracker['activities']>): readonly Activi
       progressBar: achieved && target ? { unit: progressBar?.unit ?? '', achieved, target } : undefined,
       authorizedAmount: readDecimal(given.authorizedAmount),
       progressDetails: achievedAmount && { unit: progressDetails?.unit ?? '', achievedAmount },
-      subCondition: subCondition.map(({ outcome = 'LOCKED', applicableDate }) => ({
+      subCondition: subCondition.map(({ outcome, applicableDate }) => ({
         outcome,
         applicableDate,
       })),
@@ -52,7 +52,7 @@ export function trackerIn(given: GivenTracker, profile: CustomerProfile | undefi
   const currentMonthInterestRate = needed(readDecimal(given.currentMonthInterestRate));
   return {
     ...{ accountName, displayAccountNumber, currentMonthInterestRate },
-    targetInterestRate: readDecimal(given.targetInterestRate) ?? currentMonthInterestRate,
+    targetInterestRate: readDecimal(given.targetInterestRate),
     bonustInterestRateDetails: {
       currentMonth: bonusIn(given.bonustInterestRateDetails?.currentMonth),
       nextMonth: bonusIn(given.bonustInterestRateDetails?.nextMonth),
@@ -85,16 +85,15 @@ export const historyIn = ({
               interestRate: readDecimal(given.save?.interestRate),
               qualifiedIndicator: isSet(given.save?.qualifiedIndicator),
             },
-            criteria: (given.criteria ?? []).flatMap(
-              ({ criteriaCode, interestRateLimit, outcome = 'LOCKED' }) =>
-                criteriaCode
-                  ? [
-                      {
-                        ...{ criteriaCode, outcome },
-                        interestRateLimit: readDecimal(interestRateLimit),
-                      },
-                    ]
-                  : [],
+            criteria: (given.criteria ?? []).flatMap(({ criteriaCode, interestRateLimit, outcome }) =>
+              criteriaCode
+                ? [
+                    {
+                      ...{ criteriaCode, outcome },
+                      interestRateLimit: readDecimal(interestRateLimit),
+                    },
+                  ]
+                : [],
             ),
           },
         ]

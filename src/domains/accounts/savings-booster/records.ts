@@ -27,7 +27,7 @@ export interface Activity extends Criterion {
   /** What he has at the bank. */
   readonly progressDetails?: { readonly unit: string; readonly achievedAmount: Decimal };
   readonly subCondition: readonly {
-    readonly outcome: Heard<'UNLOCKED' | 'LOCKED'>;
+    readonly outcome?: Heard<'UNLOCKED' | 'LOCKED'>;
     /** From which day on the better rate counts. */
     readonly applicableDate?: Day;
   }[];
@@ -51,8 +51,8 @@ export interface BoosterTracker {
   readonly displayAccountNumber: string;
   /** Percent a year, with all that is unlocked. */
   readonly currentMonthInterestRate: string;
-  /** What the account can earn at most. */
-  readonly targetInterestRate: string;
+  /** What the account can earn at most, where the bank says it. */
+  readonly targetInterestRate?: string;
   readonly bonustInterestRateDetails: {
     readonly currentMonth?: BonusOffer;
     readonly nextMonth?: BonusOffer;
@@ -65,7 +65,7 @@ export interface BoosterTracker {
 }
 
 export interface MonthCriterion extends Criterion {
-  readonly outcome: Heard<'UNLOCKED' | 'LOCKED'>;
+  readonly outcome?: Heard<'UNLOCKED' | 'LOCKED'>;
 }
 
 export interface BoosterMonth {

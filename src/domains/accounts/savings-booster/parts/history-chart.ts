@@ -77,9 +77,8 @@ export class HysaHistoryChartComponent {
   @Input({ required: true }) selectedBar!: number;
   @Output() readonly historicToolTipShow = new EventEmitter<number>();
 
-  protected historicBarDisplay(month: BoosterMonth): number {
-    const rateOf = ({ boosterInterestRate }: BoosterMonth) => Number(boosterInterestRate ?? 0);
-    const best = Math.max(...this.months.map(rateOf));
-    return best > 0 ? Math.max(lowest, (highest * rateOf(month)) / best) : lowest;
+  protected historicBarDisplay({ boosterInterestRate: rate }: BoosterMonth): number {
+    const best = Math.max(0, ...this.months.flatMap((one) => Number(one.boosterInterestRate) || []));
+    return rate && best > 0 ? Math.max(lowest, (highest * Number(rate)) / best) : lowest;
   }
 }

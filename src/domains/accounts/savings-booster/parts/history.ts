@@ -106,6 +106,6 @@ export class HistoricalMonthView {
   }
 
   protected missedIn({ criteria }: BoosterMonth): readonly MonthCriterion[] {
-    return criteria.filter(({ outcome }) => outcome !== 'UNLOCKED');
+    return criteria.filter(({ outcome }) => outcome === 'LOCKED');
   }
 }

@@ -11,28 +11,29 @@ import type { Texts } from '../texts';
   selector: 'hysa-progress-meter',
   imports: [controls],
   template: `
-    @let meter = meterOf(tracker);
-    @if (meter.hasTacticalInterest) {
-      <div class="tooltip" [class.hidden]="meter.totalBarWidth > 85" [style.left.%]="meter.totalBarWidth">
-        {{ percent(meter.totalBarValue, utils, texts) }}
+    @if (meterOf(tracker); as meter) {
+      @if (meter.hasTacticalInterest) {
+        <div class="tooltip" [class.hidden]="meter.totalBarWidth > 85" [style.left.%]="meter.totalBarWidth">
+          {{ percent(meter.totalBarValue, utils, texts) }}
+        </div>
+      }
+      <div class="bar" [class.full]="meter.totalBarWidth === 100">
+        <span [style.width.%]="meter.activityValue"></span>
+        @if (meter.hasTacticalInterest) {
+          <span class="bonus" [style.width.%]="meter.totalBarWidth - meter.activityValue"></span>
+        }
       </div>
+      <p>
+        @if (meter.hasTacticalInterest) {
+          <span class="legend">{{ texts.Txt_Legend_NextMonthRate }}</span>
+          <span class="legend bonus">{{ texts.Txt_Legend_BonusRate }}</span>
+        }
+        <span class="target">
+          <line-icon name="star" />
+          {{ fillIn(texts.Txt_Target, { rate: percent(tracker.targetInterestRate, utils, texts) }) }}
+        </span>
+      </p>
     }
-    <div class="bar" [class.full]="meter.totalBarWidth === 100">
-      <span [style.width.%]="meter.activityValue"></span>
-      @if (meter.hasTacticalInterest) {
-        <span class="bonus" [style.width.%]="meter.totalBarWidth - meter.activityValue"></span>
-      }
-    </div>
-    <p>
-      @if (meter.hasTacticalInterest) {
-        <span class="legend">{{ texts.Txt_Legend_NextMonthRate }}</span>
-        <span class="legend bonus">{{ texts.Txt_Legend_BonusRate }}</span>
-      }
-      <span class="target">
-        <line-icon name="star" />
-        {{ fillIn(texts.Txt_Target, { rate: percent(tracker.targetInterestRate, utils, texts) }) }}
-      </span>
-    </p>
   `,
   styles: `
     :host {
