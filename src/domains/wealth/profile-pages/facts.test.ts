@@ -46,8 +46,8 @@ it('gives the bank back what it has said of an investor', () => {
     savings: { cashShortTerm: '1200.50' },
     income: { mainIncome: 'My books', annualExpenses: '0' },
   });
-  expect(detailsOf(facts, given)).toMatchObject({
-    customerDetail: { CA: true },
+  expect(detailsOf(facts, given, ['US', 'CA'])).toMatchObject({
+    customerDetail: { US: false, CA: true },
     personalDetails: { education: 'AQ_DIPLOMA', employer: 'Lantern Books' },
     mainSourceOfIncome: 'My books',
     financialDetails: { cashShortTerm: '1200.50', annualExpenses: '0' },
@@ -60,6 +60,17 @@ it('gives the bank back what it has said of an investor', () => {
       { productCategory: 'BND', knowledgeFlag: false },
     ],
   });
+});
+
+it('says nothing of what the questions on knowledge leave out', () => {
+  const { education, products } = factsIn(given, true);
+  const details = detailsOf({ education: education!, products: products! }, given, ['US', 'CA']);
+  expect(Object.keys(JSON.parse(JSON.stringify(details)) as object)).toEqual([
+    'personalDetails',
+    'profilingQuestionaire',
+    'knowledgeAndExperienceDetail',
+  ]);
+  expect(details.profilingQuestionaire).toEqual([]);
 });
 
 it('lets who has a profile choose as many currencies as he likes, and keeps the last', () => {

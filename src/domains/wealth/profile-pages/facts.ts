@@ -78,16 +78,17 @@ const textIn = (facts: Facts, section: string, field = section): string | undefi
 const listIn = (facts: Facts, section: string, field = section): readonly string[] =>
   [facts[section]?.[field] ?? []].flat();
 
-/** The same as the bank takes it. */
-export function detailsOf(facts: Facts, given: Given): Details {
+/** The same as the bank takes it: what this questionnaire asks, and nothing else. */
+export function detailsOf(facts: Facts, given: Given, countries: readonly string[] = []): Details {
   const money = Object.entries(amounts).flatMap(([section, names]) =>
     names.map((name) => [name, readDecimal(textIn(facts, section, name))] as const),
   );
   const residences = listIn(facts, 'residence');
   const known = listIn(facts, 'products');
+  const sectionOf = (questionId: string) => (questionId === codes.currencies ? 'currencies' : questionId);
   return {
-    ...(residences.length > 0 && {
-      customerDetail: Object.fromEntries(residences.map((code) => [code, code !== none])),
+    ...('residence' in facts && {
+      customerDetail: Object.fromEntries(countries.map((code) => [code, residences.includes(code)])),
     }),
     personalDetails: {
       education: textIn(facts, 'education'),
@@ -95,17 +96,21 @@ export function detailsOf(facts: Facts, given: Given): Details {
       ...Object.fromEntries(work.map((name) => [name, textIn(facts, 'work', name)] as const)),
       turnover: readDecimal(textIn(facts, 'work', 'turnover')),
     },
-    mainSourceOfIncome: textIn(facts, 'income', 'mainIncome'),
-    otherSourceOfIncomeDescription: textIn(facts, 'income', 'otherIncome'),
-    financialDetails: Object.fromEntries(money),
-    volumeOnline: textIn(facts, 'products', 'volume'),
-    profilingQuestionaire: given.questions.map(({ questionId, answers }) => {
-      const chosen =
-        questionId === codes.currencies
-          ? answers.filter(({ answerText }) => listIn(facts, 'currencies').includes(answerText))
-          : answers.filter(({ place }) => String(place) === textIn(facts, questionId));
-      return { questionId, profilingAnswer: chosen.map(({ place }) => ({ answerSequenceNumber: place })) };
+    ...('income' in facts && {
+      mainSourceOfIncome: textIn(facts, 'income', 'mainIncome'),
+      otherSourceOfIncomeDescription: textIn(facts, 'income', 'otherIncome'),
+      financialDetails: Object.fromEntries(money),
     }),
+    volumeOnline: textIn(facts, 'products', 'volume'),
+    profilingQuestionaire: given.questions
+      .filter(({ questionId }) => sectionOf(questionId) in facts)
+      .map(({ questionId, answers }) => {
+        const chosen =
+          questionId === codes.currencies
+            ? answers.filter(({ answerText }) => listIn(facts, 'currencies').includes(answerText))
+            : answers.filter(({ place }) => String(place) === textIn(facts, questionId));
+        return { questionId, profilingAnswer: chosen.map(({ place }) => ({ answerSequenceNumber: place })) };
+      }),
     knowledgeAndExperienceDetail: given.products.map(({ productCategory }) => ({
       productCategory,
       knowledgeFlag: known.includes(productCategory),

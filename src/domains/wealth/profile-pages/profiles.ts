@@ -23,10 +23,9 @@ export class InvestorProfiles extends ApiBase {
     );
   }
 
-  /** With all that he has ever answered, and so behind the step-up. */
+  /** With all that he has ever answered, and so behind the step-up, which only the app has. */
   questionnaire(relationshipId?: string): Observable<ServiceReply<Given> | null> {
-    return this.security.performInterdiction('Interdiction', 'IrpKne').pipe(
-      switchMap(() => this.call('irpknepi/irpKneInquiry', { body: { relationshipId } })),
+    const answer = this.call('irpknepi/irpKneInquiry', { body: { relationshipId } }).pipe(
       readBy((told) => {
         const given = givenIn(told);
         // From the rest alone nothing would follow.
@@ -34,10 +33,19 @@ export class InvestorProfiles extends ApiBase {
         return given;
       }),
     );
+    return this.appStore.getGlobalConfig().getIsThick()
+      ? this.security.performInterdiction('Interdiction', 'IrpKne').pipe(switchMap(() => answer))
+      : answer;
   }
 
-  rate(facts: Facts, given: Given, relationshipId: string): Observable<ServiceReply<Rated> | null> {
-    const body = { relationshipId, ...detailsOf(facts, given) };
+  /** @param countries on which he has been asked whether he pays taxes there. */
+  rate(
+    facts: Facts,
+    given: Given,
+    countries: readonly string[],
+    relationshipId: string,
+  ): Observable<ServiceReply<Rated> | null> {
+    const body = { relationshipId, ...detailsOf(facts, given, countries) };
     return this.call('irpknepi/irpPreprocess', { body }).pipe(readBy(ratedIn));
   }
 

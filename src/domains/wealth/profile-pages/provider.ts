@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -33,7 +34,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
       ok: (relationships) => {
         if (relationships.length === 0) return 'none';
         const named = relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo);
-        const relationship = named ?? (relationships.length === 1 ? relationships[0] : undefined);
+        const relationship = named ?? onlyOne(relationships);
         this.road.begin({ relationships, relationship, isAside: isAside ? true : undefined });
         return relationship ? 'one' : 'several';
       },
@@ -122,7 +123,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
   };
 
   /** Who has answered something is asked before he loses it. */
-  leaveIntroduction = () => (this.road.state.isChanged ? 'unsaved' : this.road.origin);
+  leaveIntroduction = () => (this.road.hasUnsaved ? 'unsaved' : this.road.origin);
   leaveProfile = () => (this.road.state.isChosen ? 'several' : 'one');
 
   /** After a new profile, once. */

@@ -3,6 +3,7 @@ import type Big from 'big.js';
 import { withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import {
   type Answers,
   type ChatQuestion,
@@ -90,7 +91,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
         : given.products.some(({ isKnown }) => isKnown);
     const currency = this.appUtils.getLocalCurrency();
     const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
-    const drafts = factsIn(given, isUpdate);
+    const isAsked = ([name]: readonly [string, Answers]) => sections.some((section) => section.name === name);
+    const drafts = Object.fromEntries(Object.entries(factsIn(given, isUpdate)).filter(isAsked));
     this.road.set({
       ...{ given, drafts, questionnaire: { sections, known: drafts, isUpdate } },
       facts: isUpdate ? drafts : {},
@@ -194,7 +196,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** Its gap is filled with what is chosen. */
   question = () =>
     this.road.live(() => {
-      const { fieldTitle = '' } = this.fields[0] ?? {};
+      const { fieldTitle = '' } = this.only ?? {};
       const { chosenAnswer } = this;
       return chosenAnswer ? fieldTitle.replace(/_+/, () => chosenAnswer) : fieldTitle;
     });
@@ -202,7 +204,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   statements = () =>
     this.road.live(({ edited }) =>
       edited?.section.kind === 'statements'
-        ? this.fields[0]?.options?.map(({ name, value, checked = false }) => ({
+        ? this.only?.options?.map(({ name, value, checked = false }) => ({
             title: name,
             note: edited.section.meanings?.[value],
             isChosen: checked,
@@ -218,7 +220,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** It begins with no choice. */
   scale = () =>
     this.road.live(({ edited }) => {
-      const { options = [], value = '', fieldTitle } = this.fields[0] ?? {};
+      const { options = [], value = '', fieldTitle } = this.only ?? {};
       return edited?.section.kind === 'scale'
         ? {
             optionSliderOptions: [
@@ -237,7 +239,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   meaning = () =>
     this.road.live(({ edited }) =>
-      edited?.section.kind === 'scale' ? edited.section.meanings?.[String(this.fields[0]?.value)] : undefined,
+      edited?.section.kind === 'scale' ? edited.section.meanings?.[String(this.only?.value)] : undefined,
     );
 
   hasChoice = () => this.road.live(() => this.fields.every(isAnswered));
@@ -387,7 +389,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const given = this.road.need('given');
     const answer = this.isKnowledge
       ? this.profiles.judgeKnowledge(facts, given)
-      : this.profiles.rate(facts, given, relationship?.relationshipId ?? '');
+      : this.profiles.rate(facts, given, this.countries, relationship?.relationshipId ?? '');
     return this.load(answer, {
       ok: (rated) => {
         this.road.set({ rated, lowerRating: undefined, hasAgreed: undefined, hasProceeded: undefined });
@@ -397,8 +399,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     });
   }
 
-  leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : this.road.origin);
-  isChanged = () => this.road.has('isChanged');
+  leaveSummary = () => (this.road.hasUnsaved ? 'unsaved' : this.road.origin);
+  isChanged = () => this.road.live(() => this.road.hasUnsaved);
+  leaveText = () => (this.road.state.needs ? this.text.Txt_LeaveProfile : this.text.Txt_Leave);
 
   /** Back to where he has begun. */
   discard() {
@@ -532,7 +535,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { facts, drafts } = this.road.state;
     const { name } = this.road.need('edited').section;
     if (name === 'needs') {
-      this.road.set({ drafts: { ...drafts, needs: answers }, isChanged: true, hasToldNeeds: true });
+      this.road.set({ drafts: { ...drafts, needs: answers }, hasToldNeeds: true });
       return 'needs' as const;
     }
     this.road.set({
@@ -613,7 +616,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   /** Of a single question. */
   private get chosenAnswer(): string {
-    const { options, value } = this.fields[0] ?? {};
+    const { options, value } = this.only ?? {};
     return options?.find((option) => option.value === value)?.name ?? '';
   }
 
@@ -647,6 +650,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return this.wayAfterProfile === 'fnaInquiry' && !this.road.state.hasToldNeeds;
   }
 
+  private get countries(): readonly string[] {
+    const { options = [] } =
+      this.sections.flatMap(({ fields }) => fields).find(({ fieldId }) => fieldId === 'residence') ?? {};
+    return options.map(({ value }) => value).filter((value) => value !== none);
+  }
+
   private get wayAfterProfile() {
     const { inquiry, relationship } = this.road.state;
     const rule = this.commonService.getLumoraProperty('irpfnaRule', {}) as IrpfnaRule;
@@ -665,6 +674,11 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private get fields(): readonly ChatQuestion[] {
     return this.road.state.edited?.fields ?? [];
+  }
+
+  /** Of a page that asks one question. */
+  private get only(): ChatQuestion | undefined {
+    return onlyOne(this.fields);
   }
 
   private get signs() {

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { isSame } from '#base/same';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
@@ -40,6 +41,7 @@ interface Walk extends Visit {
   readonly isSummedUp?: true;
   /** He knows that something is missing. */
   readonly isToldOfGaps?: true;
+  /** What he has told of himself. */
   readonly isChanged?: true;
   readonly hasDeclared?: true;
   /** On this road he has been asked what he wants to protect. */
@@ -77,6 +79,13 @@ export class ProfileRoad extends Flow<Walk> {
     const { inquiry, isChosen } = this.state;
     if (inquiry && hasProfile(inquiry)) return 'profile';
     return isChosen ? 'several' : 'one';
+  }
+
+  /** He would lose it: what he has not confirmed, or needs that the bank doesn't have yet. */
+  get hasUnsaved(): boolean {
+    const { isChanged, drafts, needs, inquiry } = this.state;
+    const told = drafts['needs'];
+    return isChanged === true || (told !== undefined && !isSame(told, needs ?? inquiry?.needs ?? {}));
   }
 
   /** Forgets all answers, and stays with the same relationship. */

@@ -29,8 +29,10 @@ export function pageAfter(
 
 type Count = ExistingProfile['daySessionProfileCount'];
 
-const isOver = (count: Count, limit: Count): boolean =>
-  (numberIn(count) ?? 0) > (numberIn(limit) ?? Infinity);
+const isOver = (count: Count, limit: Count): boolean => {
+  const [times, most] = [numberIn(count), numberIn(limit)];
+  return times !== undefined && most !== undefined && times > most;
+};
 
 /** The text that says why he can't update it now. */
 export function limitReached(profile: ExistingProfile) {

@@ -40,8 +40,8 @@ export const none = 'none';
 
 const mostCurrencies = 6;
 
-/** Any, but not a single letter. */
-const words = '.{2,}';
+/** Any. In Chinese, one character can be a whole answer. */
+const words = '\\S';
 
 /** The answer, and what explains it. */
 export function splitAnswer(answer = ''): readonly [title: string, meaning: string] {

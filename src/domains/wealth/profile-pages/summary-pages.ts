@@ -103,7 +103,7 @@ export const insufficient = confirmSheet({
 export const leaving = confirmSheet({
   title: text.Hdr_Leave,
   entry: onlyIf(questionnaire.isChanged, beginning),
-  intro: text.Txt_Leave,
+  intro: questionnaire.leaveText,
   confirm: [text.Btn_Leave, close(1, call(questionnaire.discard, home))],
   cancel: [text.Btn_Stay, close()],
 });

@@ -288,7 +288,7 @@ const sent = v.object({
   }),
   mainSourceOfIncome: words,
   otherSourceOfIncomeDescription: words,
-  financialDetails: v.record(v.string(), figure),
+  financialDetails: v.optional(v.record(v.string(), figure)),
   volumeOnline: v.optional(among(volumes)),
   profilingQuestionaire: v.array(
     v.object({
@@ -383,13 +383,7 @@ function keep(customer: Customer, details: Details): void {
     });
   keepKnowledge(customer, new Map(known));
   const kept = told(customer);
-  // Who is asked for what he knows alone says nothing of his money.
-  const isWhole = details.mainSourceOfIncome !== undefined;
-  kept.details = {
-    ...kept.details,
-    ...details,
-    ...(!isWhole && { financialDetails: kept.details.financialDetails }),
-  };
+  kept.details = { ...kept.details, ...details };
   kept.level = (placesIn(details, levelCode)[0] ?? -1) + 1;
 }
 
