@@ -183,6 +183,39 @@ it('comes from his investments, is warned for his age, and keeps the old profile
   expect(complaints).toEqual([]);
 });
 
+it('goes back to his order once his profile is renewed', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  const customer = bank.customer('demo-wealth');
+  const [own] = customer.books.relationships;
+  const answers = investorAnswersOf(customer, own, 1)!;
+  rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
+  own.riskProfile = { rating: 4, expiresOn: addMonths(today(), 3) };
+  await open();
+  await takeWay('Buy the Balanced World Fund');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await press('Continue');
+  await fill({ 'Amount to invest now': '1200' });
+  await press('Continue');
+  await title('You need your money soon').waitFor();
+  await tapRow('My risk profile');
+  await title('Your risk profile').waitFor();
+  await press('Update my profile');
+  await press('I understand');
+  await press('Continue');
+  for (let place = 1; place <= 7; place++) {
+    await title(`Question ${place} of 7`).waitFor();
+    if (place === 6) await choice(/^In one/).check();
+    await press('Continue');
+  }
+  await press('Confirm my profile');
+  await giveCodeByMessage();
+  await title('Your risk profile is updated').waitFor();
+  await press('Done');
+  await title('Buy a fund').waitFor();
+  await lookAtBothSizes('back at his order');
+  expect(complaints).toEqual([]);
+});
+
 it('answers for the outside wealth platform, and goes back there', async () => {
   await start({ signedOn: true });
   const [own] = bank.customer().books.relationships;
@@ -208,6 +241,7 @@ it('answers for the outside wealth platform, and goes back there', async () => {
   bank.trouble('kne/actionChallengeCompleted', new Refusal('BUSY', ''));
   await press('Go on with investing');
   await read(/please try again/);
+  await button('Done').waitFor();
   await press('Go on with investing');
   await read(/the app for investments/);
   expect([...challengesMet(bank.customer())]).toEqual(['C-17']);

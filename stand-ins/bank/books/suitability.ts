@@ -126,6 +126,13 @@ export const riskQuestions: readonly {
   },
 ];
 
+/** By answer: how far investments may swing. That is for the market to say. */
+export const swingTexts = Object.fromEntries(
+  riskQuestions
+    .filter(({ id }) => id === 'SWINGS')
+    .flatMap(({ answers }) => answers.map(({ id, description }) => [id, { desc: description }] as const)),
+);
+
 /** By the place of an answer. */
 const points = [0, 2, 3, 5];
 

@@ -66,8 +66,7 @@ export function questionsIn(
     return { ...questionIn({ questionId, page, profilingAnswer }, words), remarks };
   });
   // Nobody confirms a profile without an answer in it.
-  needed(questions[0]);
-  return questions;
+  return needed(questions.length > 0 ? questions : undefined);
 }
 
 /** The questions with other answers to one of them. */

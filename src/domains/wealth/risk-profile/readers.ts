@@ -20,7 +20,7 @@ export interface QuestionTexts {
   readonly Hdr_Question: string;
   readonly Txt_Select_Option?: string;
   /** What some answers are called, and what they mean: by their ids, or by their places. */
-  readonly Answers?: Readonly<Record<string, { readonly type: string; readonly desc: string }>>;
+  readonly Answers?: Readonly<Record<string, { readonly type: string; readonly desc?: string }>>;
 }
 
 type GivenAnswer = Partial<EntryOf<Reply<'riskProfile/riskProfileInquiry'>['sourceOfIncome']>>;
@@ -50,8 +50,9 @@ export const filterJointRelationships = (
 ): readonly CustomerRelationship[] =>
   having('relationshipId', customerRelationship)
     .filter(
-      ({ ownershipCode = 'SOLE_OWNER', statusCode = 'ACT' }) =>
-        statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),
+      ({ ownershipCode, statusCode }) =>
+        (!statusCode || statusCode === 'ACT') &&
+        (!ownershipCode || ['SOLE_OWNER', 'JOINT'].includes(ownershipCode)),
     )
     .map(({ relationshipId, ownershipCode }) => {
       const { accountNames, isJoint } = relationshipBy(profile, relationshipId);
@@ -84,14 +85,15 @@ export function profileIn(
   const answersTo = (id: string) => questions.find(({ questionId }) => questionId === id)?.profilingAnswer;
   const profilingQuestions = questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
     if (questionId === eldestAge || questionId === currenciesAsked) return [];
-    const page = pages[numberIn(sequenceNumber) ?? 0];
+    const place = numberIn(sequenceNumber);
+    const page = place && pages[place];
     const words = page && texts[page];
     return page && words
       ? questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words, rules) }, words)
       : [];
   });
   // Nobody confirms a profile without an answer in it.
-  needed(profilingQuestions[0]);
+  needed(profilingQuestions.length || undefined);
   return {
     riskRating: String(riskRating).trim() || undefined,
     expiryDate: readDay(expiryDate),

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { memberAt } from '#base/member-at';
+import { CommonService } from '#core/market/common-service';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -32,7 +33,7 @@ interface Update {
   relationship?: CustomerRelationship;
   /** There was none to choose: the way back from the profile leads out. */
   isOnly?: boolean;
-  /** Address of the screen from which he was led here, as in the middle of a purchase. */
+  /** Address of the screen or page from which he was led here, as in the middle of a purchase. */
   cameFrom?: string;
   challenge?: Challenge;
   profile?: RiskProfile;
@@ -53,14 +54,18 @@ export const riskProfileRoad = new Road(
   [needsAddress],
 );
 
+/** Else the phone has led him here, where a page showed last. */
+const comesFromPage = (address: string): boolean =>
+  address.startsWith('/lumora') && inject(CommonService).isLumoraFlow;
+
 /** Who comes back from an update begins another. The outside platform names its challenge in the link. */
 export const beginAnew: CanActivateFn = ({ queryParamMap }) => {
   if (riskProfileRoad.state.update.isSpent) riskProfileRoad.end();
   const router = inject(Router);
   const navigation = router.currentNavigation();
-  // `WayBack.leadOn` says so. On the way back from a later step, the address left is that step's.
-  if (navigation?.trigger === 'imperative' && memberAt(navigation.extras.state, 'isAside') === true)
-    riskProfileRoad.state.cameFrom = router.url;
+  // `WayBack.leadOn` says so, and pages do. On the way back from a later step, the address left is that step's.
+  const isLed = memberAt(navigation?.extras.state, 'isAside') === true || comesFromPage(router.url);
+  if (navigation?.trigger === 'imperative' && isLed) riskProfileRoad.state.cameFrom = router.url;
   const [flow, contextId, relayState] = ['flow', 'contextId', 'relayState'].map((key) =>
     queryParamMap.get(key),
   );

@@ -17,6 +17,7 @@ import {
   statuses,
   updatesOf,
   warningsFor,
+  swingTexts,
 } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { openedBy } from '#stand-ins/bank/proofs';
@@ -161,7 +162,14 @@ export const digitalProfiles: Answers = {
       customer: 'demo-wealth',
     },
   ],
-  rules: { featureRules: { irpAgeThresholdDisclaimerRule: true } },
+  rules: {
+    featureRules: { irpAgeThresholdDisclaimerRule: true },
+    texts: {
+      'risk-profile-krq': {
+        'risk-profile-krq': { risk_profile_questionnaire_430: { Answers: swingTexts } },
+      },
+    },
+  },
   markets: { HK: { featureRules: { irpAgeThresholdDisclaimerRule: false } } },
   services: {
     'wealthDashboard/investmentProfileSummaryForIRP': ({ customer: { books } }) => ({

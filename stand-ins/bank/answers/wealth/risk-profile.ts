@@ -22,6 +22,7 @@ import {
   statuses,
   updatedOn,
   warningsFor,
+  swingTexts,
 } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { protect } from '#stand-ins/bank/proofs';
@@ -159,6 +160,7 @@ export const riskProfiles: Answers = {
   rules: {
     functionsEligible: { riskProfile: { sourceOfIncome: true, monthlyCashFlow: true } },
     featureRules: { enable_IRP_eFNA: true },
+    texts: { 'risk-profile': { riskProfile430Content: { Answers: swingTexts } } },
   },
   markets: {
     SG: { functionsEligible: { riskProfile: { currency: true } } },

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { afterNextRender, Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { onlyOne } from '#base/told';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -56,7 +57,8 @@ export class GivenAnswers {
 
   protected valueOf(question: Question): string {
     const { profilingAnswer, remarks } = question;
-    if (isNetWorth(question)) return this.utils.formatCurrencyHelper(profilingAnswer[0]?.answerText, remarks);
+    if (isNetWorth(question))
+      return this.utils.formatCurrencyHelper(onlyOne(profilingAnswer)?.answerText, remarks);
     return formatArrToStr(profilingAnswer, selectedIn(profilingAnswer));
   }
 

@@ -23,11 +23,13 @@ import { loadTexts } from '../texts';
             [text]="texts.Txt_Renewed"
           />
           @if (renewed.value; as profile) {
-            <risk-rating
-              [rating]="profile.riskRating"
-              [expiryDate]="profile.riskExpiryDate"
-              [words]="texts"
-            />
+            @if (profile.riskRating) {
+              <risk-rating
+                [rating]="profile.riskRating"
+                [expiryDate]="profile.riskExpiryDate"
+                [words]="texts"
+              />
+            }
           }
           <button
             type="button"

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
+import { onlyOne } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -63,9 +64,7 @@ export class ChooseRelationship {
   }
 
   private goOnWithOnly(all: readonly CustomerRelationship[]): void {
-    const only =
-      all.find(({ relationshipId }) => relationshipId === this.named) ??
-      (all.length === 1 ? all[0] : undefined);
+    const only = all.find(({ relationshipId }) => relationshipId === this.named) ?? onlyOne(all);
     if (!only) return;
     this.take(only, true);
     this.wayBack.replace(steps.profile);

@@ -61,7 +61,7 @@ import { loadTexts } from '../texts';
             </div>
             @if (profile.updateLimit; as limit) {
               <notice-box kind="warn" [text]="texts.Txt_Limits[limit]" />
-            } @else {
+            } @else if (profile.riskRating) {
               <p>{{ texts.Txt_RiskProfile_UpdateAnytime }}</p>
             }
           } @else {

@@ -38,6 +38,9 @@ import { wayOut } from '../way-out';
             [spinnerBtn]="isHandingOver"
             (onTapEmitter)="goOn(texts)"
           />
+          @if (state.challenge && error) {
+            <zorv-button quiet [text]="texts.Btn_Done" (onTapEmitter)="leave()" />
+          }
         </div>
       </zorv-page>
     }
@@ -50,7 +53,7 @@ export class ProfileUpdated {
   private readonly app = inject(AppService);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly leave = wayOut();
+  protected readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
   protected isHandingOver = false;
