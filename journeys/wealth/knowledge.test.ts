@@ -94,6 +94,7 @@ it('renews the assessment, and changes an answer on the way', async () => {
   await page.reload();
   await read(/Your assessment expired on/);
   await read(/Please come back tomorrow/);
+  expect(await page.getByText(/whenever you have learned more/).count()).toBe(0);
   await lookAtBothSizes('expired');
   expect(await button('Change my answers').count()).toBe(0);
 });

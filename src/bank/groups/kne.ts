@@ -29,7 +29,7 @@ export const kne = {
           productCategory: text,
           knowledgeFlag: maybe(flag),
           sourceOfKnowledgeText: text,
-          transactionCount: number,
+          transactionCount: maybe(number),
         },
       ],
     },

@@ -38,21 +38,19 @@ export class CkaService {
   getCustomerKnowledgeAssessmentInquiry(): Observable<Assessment> {
     const isVZQ = this.store.getGlobalConfig().functionsEligible.riskProfile?.isVZQ === true;
     return this.bank.call('cka/customerKnowledgeAssessmentInquiry').pipe(
-      readBy(
-        ({ questionaire, dailyUpdateLimitExceed = false, monthlyUpdateLimitExceed = false, ...rest }) => {
-          const questions = questionsIn(questionaire, isVZQ);
-          needed(questions[0]);
-          const expiryDate = readDay(rest.expiryDate);
-          return {
-            questions,
-            isFirst: questions.every((question) => chosenIn(question).length === 0),
-            expiryDate,
-            profileExpired: expiryDate !== undefined && expiryDate < today(),
-            dailyUpdateLimitExceed,
-            monthlyUpdateLimitExceed,
-          };
-        },
-      ),
+      readBy(({ questionaire, dailyUpdateLimitExceed, monthlyUpdateLimitExceed, ...rest }) => {
+        const questions = questionsIn(questionaire, isVZQ);
+        needed(questions[0]);
+        const expiryDate = readDay(rest.expiryDate);
+        return {
+          questions,
+          isFirst: questions.every((question) => chosenIn(question).length === 0),
+          expiryDate,
+          profileExpired: expiryDate !== undefined && expiryDate < today(),
+          dailyUpdateLimitExceed: dailyUpdateLimitExceed === true,
+          monthlyUpdateLimitExceed: monthlyUpdateLimitExceed === true,
+        };
+      }),
       map(rsData),
     );
   }

@@ -1,4 +1,5 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
+import { onlyOne } from '#base/told';
 import { type Having, having } from '#core/calls/reply';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
@@ -43,7 +44,7 @@ function questionIn(
         page: '260',
         questionCategory,
         isMultiple: true,
-        ...(isVZQ ? workIn(given[0]) : jobsIn(answers)),
+        ...(isVZQ ? workIn(onlyOne(given)) : jobsIn(answers)),
       };
     case 'INVESTMENT_EXPERIENCE': {
       const products = earlier.find(({ page }) => page === '300');
@@ -60,15 +61,10 @@ function questionIn(
 
 type ReceivedAnswer = Having<'answerId', EntryOf<Received['answerDetails']>>;
 
-const answerIn = ({
-  answerId,
-  answerText = '',
-  selectedFlag = false,
-  subAnswers,
-}: ReceivedAnswer): Answer => ({
+const answerIn = ({ answerId, answerText = '', selectedFlag, subAnswers }: ReceivedAnswer): Answer => ({
   answerId,
   answerText,
-  selectedFlag,
+  selectedFlag: selectedFlag === true,
   subAnswers: having('answerId', subAnswers).map((more) => ({
     answerId: more.answerId,
     answerText: more.answerText ?? '',

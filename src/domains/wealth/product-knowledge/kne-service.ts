@@ -23,7 +23,8 @@ export interface KneProductEntry {
   readonly knowledgeFlag: boolean | undefined;
   /** In the words of the texts. */
   readonly sourceOfKnowledgeText: string;
-  readonly transactionCount: number;
+  /** Missing where nobody has said it. */
+  readonly transactionCount?: number;
 }
 
 /** What the outside platform for investments has sent the customer with. Empty where he comes from elsewhere. */
@@ -66,7 +67,7 @@ const productsIn = ({
         given.productComplexity === 'TIER1_NON_COMPLEX' ? 'TIER1_NON_COMPLEX' : 'TIER2_COMPLEX',
       knowledgeFlag: isSet(given.knowledgeFlag),
       sourceOfKnowledgeText: given.sourceOfKnowledgeText ?? '',
-      transactionCount: numberIn(given.transactionCount) ?? 0,
+      transactionCount: numberIn(given.transactionCount),
     };
   });
 

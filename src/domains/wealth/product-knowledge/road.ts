@@ -3,7 +3,7 @@ import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { Challenge } from './kne-service';
+import type { Challenge, KneProductEntry } from './kne-service';
 
 /** What the customer does at each address. */
 export const steps = { profile: 'kne/kne-100', questionnaire: 'kne/kne-200' } as const;
@@ -20,6 +20,8 @@ interface Visit extends Challenge {
   isBuyingFund: boolean;
   /** The contexts of all challenges that have come, most of which are met by now. */
   readonly taken: Set<string>;
+  /** What he has told when he went to read about funds. */
+  told?: readonly KneProductEntry[];
   readonly saving: Submission;
 }
 

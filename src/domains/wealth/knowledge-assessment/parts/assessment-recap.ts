@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { askedIn, chosenIn, type Question } from '../questions';
+import { type Answer, askedIn, chosenIn, type Question } from '../questions';
 import { loadQuestions, loadTexts } from '../texts';
 import { GivenAnswer } from './given-answer';
 
@@ -23,7 +23,15 @@ import { GivenAnswer } from './given-answer';
         }
         <div list-row>
           <small>{{ texts.Txt_CKARecap_EmploymentExp }}</small>
-          <div>{{ experience || texts.Txt_NotApplicable }}</div>
+          @if (experience) {
+            <div>{{ experience }}</div>
+          } @else {
+            @for (job of jobs; track job.answerId) {
+              <div [markup]="job.answerText | safeMarkup"></div>
+            } @empty {
+              <div>{{ texts.Txt_NotApplicable }}</div>
+            }
+          }
         </div>
       </div>
       @if (questions$ | async; as words) {
@@ -58,12 +66,20 @@ export class AssessmentRecap {
     return askedIn(this.questions).find(({ page }) => page === '230')?.answerDetails ?? [];
   }
 
-  /** In the customer's own words. */
+  private get work(): Question | undefined {
+    return this.questions.find(({ page }) => page === '260');
+  }
+
+  /** Those that he has chosen. */
+  protected get jobs(): readonly Answer[] {
+    return this.work ? chosenIn(this.work) : [];
+  }
+
+  /** In the customer's own words, if he has any. */
   protected get experience(): string {
-    const work = this.questions.find(({ page }) => page === '260');
-    const chosen = work ? chosenIn(work) : [];
-    const told = chosen.flatMap(({ subAnswers }) => subAnswers);
-    return (chosen.length > 0 && work?.details ? [...told, work.details] : told)
+    const { jobs, work } = this;
+    const told = jobs.flatMap(({ subAnswers }) => subAnswers);
+    return (jobs.length > 0 && work?.details ? [...told, work.details] : told)
       .flatMap(({ remarks }) => remarks || [])
       .join(', ');
   }

@@ -43,12 +43,14 @@ import { loadTexts } from '../texts';
               kind="warn"
               [text]="assessment.monthlyUpdateLimitExceed ? texts.Txt_MonthlyLimit : ''"
             />
-            <p>
-              {{ assessment.isFirst ? texts.Lbl_CKAIntroduction_Txt : texts.Lbl_CKAIntroduction_UpdateTxt }}
-              {{ texts.Lbl_UpdateCKA_RequiredTime }}
-            </p>
-            @if (!assessment.isFirst) {
-              <notice-box [text]="texts.Txt_UpdateCKA_Disclaimer" />
+            @if (!isFull(assessment)) {
+              <p>
+                {{ assessment.isFirst ? texts.Lbl_CKAIntroduction_Txt : texts.Lbl_CKAIntroduction_UpdateTxt }}
+                {{ texts.Lbl_UpdateCKA_RequiredTime }}
+              </p>
+              @if (!assessment.isFirst) {
+                <notice-box [text]="texts.Txt_UpdateCKA_Disclaimer" />
+              }
             }
           } @else {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />

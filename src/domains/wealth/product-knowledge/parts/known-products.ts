@@ -79,7 +79,7 @@ export class KnownProducts {
     { transactionCount }: KneProductEntry,
     { Txt_Transactions }: Texts['kne200Content'],
   ): string {
-    return fillIn(Txt_Transactions, { count: String(transactionCount) });
+    return fillIn(Txt_Transactions, { count: transactionCount });
   }
 
   /** Who says that he has traded in something has done so at least once. */
@@ -88,7 +88,8 @@ export class KnownProducts {
     { Txt_Sources }: Texts['kne200Content'],
   ): boolean {
     return (
-      sourceOfKnowledgeText !== '' && (sourceOfKnowledgeText !== Txt_Sources.TRADING || transactionCount > 0)
+      sourceOfKnowledgeText !== '' &&
+      (sourceOfKnowledgeText !== Txt_Sources.TRADING || Number(transactionCount) > 0)
     );
   }
 
