@@ -28,15 +28,11 @@ import { text } from './texts';
 const investor = provider('ProfessionalInvestor');
 const start = open('lvq-pg-professional-declare');
 
-const rejected = block('v2-label-icon-group', {
-  when: investor.isRejected,
-  set: {
-    imageIcon: 'c-warning',
-    imageColor: 'negative',
-    title: text.Txt_Invstr_RejectedDescription,
-    titleVariation: 'normal',
-  },
-});
+const rejected = (title: typeof text.Txt_Rejected) =>
+  block('v2-label-icon-group', {
+    when: investor.isRejected,
+    set: { imageIcon: 'c-warning', imageColor: 'negative', title, titleVariation: 'normal' },
+  });
 const done = text.Btn_PI_Status_Confirm_DoneButton;
 
 export const declare = formPage({
@@ -50,7 +46,7 @@ export const declare = formPage({
     error: open('lvq-pg-professional-unavailable'),
   }),
   fields: [
-    rejected,
+    rejected(text.Txt_Invstr_RejectedDescription),
     paragraph(text.Txt_Declare),
     way(text.Txt_NBOPrecautionsLink, open('lvq-pg-professional-precautions'), { icon: 'c-shield' }),
     heading(text.Txt_Assets),
@@ -68,7 +64,10 @@ export const unable = unavailablePage({
   title: text.Hdr_Unable,
   entry: onlyIf(investor.hasStatus, start),
   message: text.Txt_Invstr_NotAbleToBecomeOne,
-  blocks: [rejected, way(text.Btn_RiskProfile, toScreen('RISKPROFILE'), { icon: 'c-portfolio' })],
+  blocks: [
+    rejected(text.Txt_Rejected),
+    way(text.Btn_RiskProfile, toScreen('RISKPROFILE'), { icon: 'c-portfolio' }),
+  ],
 });
 
 export const pending = resultPage({

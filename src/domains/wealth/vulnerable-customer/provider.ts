@@ -89,7 +89,11 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
 
   choose({ payload: assessment }: Tap<Assessment>): void {
     const { questionnaire } = this.walk.state;
-    this.walk.begin({ questionnaire, assessment, questions: assessment.questionDetails });
+    // What he thought of the last result says nothing of a new one.
+    const questions = assessment.questionDetails.map((question, place, all) =>
+      place === all.length - 1 ? withAnswer(question, undefined) : question,
+    );
+    this.walk.begin({ questionnaire, assessment, questions });
   }
 
   // The questions
@@ -138,7 +142,10 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   hasAgreed = () => this.walk.live(({ questions }) => questions.every(isAnswered));
 
   /** Whoever sees it otherwise wants no help. */
-  takesSupport = () => this.walk.live(() => this.needsCare && !this.isDisputed);
+  takesSupport = () =>
+    this.walk.live(
+      ({ questionnaire }) => this.needsCare && !this.isDisputed && questionnaire?.supportDetails.length !== 0,
+    );
   supportField = () => this.walk.live(({ support }) => ({ chosen: support?.supportText }));
   supportOptions = () => {
     const { support: chosen } = this.walk.state;
