@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import {
   button,
   complaints,
+  giveCodeByMessage,
   lookAtBothSizes,
   openScreen,
   press,
@@ -25,12 +26,16 @@ it('leads into each way and back, and straight into the one that is named', asyn
   ].entries()) {
     if (place > 0) await press(`Slide ${place + 1} of 3`);
     await tap(button("Let's go").nth(place));
+    if (place === 1) await giveCodeByMessage();
     await title(heading).waitFor();
     await press('Back');
     await title('Begin to invest').waitFor();
   }
-  await openScreen(`${selector}?selectedInvestmentModule=coffrel`);
-  await title('Money market funds').waitFor();
+  await openScreen(`${selector}?selectedInvestmentModule=mutualfund`);
+  await giveCodeByMessage();
+  await title('Recommended for you').waitFor();
+  await press('Back');
+  await title('Begin to invest').waitFor();
   expect(complaints).toEqual([]);
 });
 
@@ -38,6 +43,9 @@ it('reads first what money-market funds are, where the market wants it', async (
   await start({ market: 'SG', customer: 'demo-wealth' });
   await openScreen(selector);
   await tap(button("Let's go").first());
+  await press('See the funds');
+  await title('Money market funds').waitFor();
+  await openScreen(`${selector}?selectedInvestmentModule=coffrel`);
   await press('See the funds');
   await title('Money market funds').waitFor();
   expect(complaints).toEqual([]);

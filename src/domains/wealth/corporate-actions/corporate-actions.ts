@@ -129,7 +129,8 @@ export function canChoose(
   { option, quantity }: Partial<Election>,
 ): boolean {
   if (!isPartial(option)) return option !== undefined;
-  const amount = new Big(quantity ?? 0);
+  if (!quantity) return false;
+  const amount = new Big(quantity);
   return amount.gt(0) && amount.lte(nominalAmount ?? amount) && amount.mod(lotSize).eq(0);
 }
 

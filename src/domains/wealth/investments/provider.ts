@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
+import { proposed } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { MarketLinks } from '#core/market/market-links';
@@ -76,7 +77,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
     this.shown().pipe(
       map(({ groups, group }) =>
         groups.map(({ cloakedAccountNo, subAccounts }) => ({
-          name: subAccounts[0]?.accountName ?? '',
+          name: proposed(subAccounts, ({ accountName }) => Boolean(accountName))?.accountName ?? '',
           value: cloakedAccountNo,
           checked: cloakedAccountNo === group?.cloakedAccountNo,
         })),

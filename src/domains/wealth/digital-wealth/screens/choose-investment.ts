@@ -1,14 +1,18 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { afterNextRender, Component, inject, Injector } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { skip } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { Carousel } from '#lumora/primitives/carousel/carousel';
-import { type InvestmentType, investmentType, roads } from '../first-investment';
+import { choiceIn, type InvestmentType, investmentType, proofs, roads } from '../first-investment';
 import { loadSelectorTexts } from '../texts';
 
 declare module '#core/market/rule-service' {
@@ -96,24 +100,33 @@ export class InvestmentSelectorDashboardComponent {
 
   constructor() {
     if (this.isTQFlowEnabled) this.analytics.triggerSiteCatalyst('PAGELOAD', { pageName });
+    const [router, injector] = [inject(Router), inject(Injector)];
+    // Whoever comes back chooses anew.
+    const isBack = () => router.currentNavigation()?.trigger === 'popstate';
+    const comesBack = isBack() || inject(AnimationService).animationDirection() === 'backward';
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(skip(comesBack ? 1 : 0), takeUntilDestroyed())
+      .subscribe((address) => {
+        const wanted = choiceIn(address.get('selectedInvestmentModule'));
+        if (wanted && !isBack()) afterNextRender(() => this.letsGoHandler(wanted), { injector });
+      });
   }
 
   protected letsGoHandler(type: InvestmentType): void {
     if (type === 'coffrel' && this.isTQFlowEnabled) this.siteCatalystClickforLetGo();
     if (type === 'coffrel' && this.common.getFeatureRuleByKey('isIntroEnabled') === true)
       this.showMoneyMarketFundBottomSheet = true;
-    else if (type === 'securitiestrading') this.proveAndTrade();
-    else this.wayBack.leadOn(roads[type]);
+    else this.prove(type, () => this.wayBack.leadOn(roads[type]));
   }
 
   /** Nothing happens where he leaves the proof. */
-  private proveAndTrade(): void {
-    this.interdict.performInterdiction(
-      'authentication',
-      'tradeNow',
-      () => this.wayBack.leadOn(roads.securitiestrading),
-      (failure) => this.utils.notifyError(failure),
-    );
+  private prove(type: InvestmentType, goOn: () => void): void {
+    const proof = proofs[type];
+    if (!proof) goOn();
+    else
+      this.interdict.performInterdiction('authentication', proof, goOn, (failure) =>
+        this.utils.notifyError(failure),
+      );
   }
 
   private siteCatalystClickforLetGo(): void {
