@@ -1,0 +1,125 @@
+/** What an investor reads at a bank that says less, or says it in another way. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  fill,
+  lastRow,
+  look,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+} from '../support/journey';
+
+type Data = Record<string, unknown>;
+
+/** From now on, the bank says this of what it would have said. */
+async function tell(service: string, change: (data: Data) => object): Promise<void> {
+  await page.unroute(`**/${service}*`);
+  await page.route(`**/${service}*`, async (route) => {
+    const response = await route.fetch();
+    const { rs } = (await response.json()) as { rs: { rsData: Data } };
+    await route.fulfill({ response, json: { rs: { ...rs, rsData: change(rs.rsData) } } });
+  });
+}
+
+const home = 'wealth-dashboard/wealth-dashboard-200?selectedTab=Overview';
+
+it('has shares also where the sums are those of his funds', async () => {
+  await start({ customer: 'demo-wealth', market: 'HK', signedOn: true });
+  const funds = (amount: number) => ({
+    moneyMarketFund: { investmentAmount: amount },
+    mutualFund: { investmentAmount: 2 * amount },
+  });
+  await tell('wealthDashboard/investmentOverview', () => funds(1000));
+  await openScreen(home);
+  await page.getByRole('heading', { name: 'Your funds', exact: true }).waitFor();
+  await read(/^HKD\s3,000.00$/);
+  await row(/^Securities\s*–/).waitFor();
+  await look('sums of funds');
+  await tell('wealthDashboard/investmentOverview', () => funds(0));
+  await page.reload();
+  await row(/^Securities\s*–/).waitFor();
+  expect(await page.getByText('Begin to invest').count()).toBe(0);
+  await turnTo('Securities');
+  await row(/^Northwind Energy/).waitFor();
+  await look('shares without a sum');
+  expect(complaints).toEqual([]);
+});
+
+it('hears that an order for the money market has to be checked', async () => {
+  await start({ customer: 'demo-wealth', market: 'HK' });
+  const { books } = bank.customer('demo-wealth');
+  const [account, cash] = [books.accounts('investment')[0]!, books.accounts('savings')[0]!];
+  books.trade({ side: 'buy', code: 'HKMM', quantity: '500', account, cash });
+  await open();
+  await takeWay('Home of investors');
+  await turnTo('Money market');
+  await tapRow(/^Hong Kong/);
+  await press('Buy more');
+  await title('Buy a fund').waitFor();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '300,000' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await page.getByRole('checkbox', { name: /^I have read/ }).check();
+  await page.getByRole('checkbox', { name: /^I understand/ }).check();
+  await press('Confirm the order');
+  await read(/We can't take it here/);
+  await look('to be checked');
+  expect(sent('mutualFund/orderConfirm')).toBe(0);
+});
+
+it('sees no likeness to a model of which nobody says what it holds', async () => {
+  await start({ customer: 'demo-wealth', market: 'HK' });
+  await tell('wealthAnalysis/modelPortfolio', ({ riskRating }) => ({
+    riskRating: (riskRating as Data[]).map(({ protfoiloList: _, ...model }) => model),
+  }));
+  await tell('wealthAnalysis/totalInvestmentGainLoss', ({ relationshipList, ...others }) => ({
+    ...others,
+    relationshipList: (relationshipList as Data[]).map(({ investedAmount: _, ...one }) => one),
+  }));
+  await open();
+  await takeWay('Wealth analysis');
+  await turnTo('Investments');
+  await row(/Balanced/).click();
+  await title('Portfolio analysis').waitFor();
+  await page.getByRole('columnheader', { name: 'Model' }).waitFor();
+  await lookAtBothSizes('a model without shares');
+  expect(await page.getByText(/How close/).count()).toBe(0);
+  expect(await page.getByText('0.00%').count()).toBe(0);
+  await takeWay('Wealth at a glance');
+  await row(/Balanced/).click();
+  await title('Portfolio analysis').waitFor();
+  await look('the same on a page');
+  expect(await page.getByText(/Model: /).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
+it('finds all reports that the bank lists, and reads of no rate that it has not named', async () => {
+  await start({ customer: 'demo-wealth', market: 'SG' });
+  await tell('mutualFund/getRelationshipsAndAccounts', ({ mutualFundAccountRelationship: all }) => ({
+    mutualFundAccountRelationship: (all as Data[]).map(({ relationshipId }) => ({ relationshipId })),
+  }));
+  await open();
+  await takeWay('Fernhollow Reports');
+  await press('Okay, proceed');
+  await lastRow(/\d{4} to \d/).waitFor();
+  await lookAtBothSizes('reports of nobody');
+  await tell('hysa/tracker', ({ targetInterestRate: _, ...told }) => told);
+  await takeWay('Savings booster');
+  await read(/Current interest rate/);
+  await look('no target');
+  expect(await page.getByText(/^Up to/).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
