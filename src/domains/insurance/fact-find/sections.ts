@@ -33,10 +33,8 @@ interface Setting {
 /** The answer that goes with no other of its list. */
 export const none = 'none';
 
-/** In whatever script. */
-const name = '^[^\\d\\s][^\\d]*$';
-/** Any, but not a single letter. */
-const words = '.{2,}';
+/** Anything, in whatever script. */
+const words = '\\S';
 
 const noWork: readonly string[] = ['homemaker', 'retired', 'student', 'unemployed'];
 
@@ -133,8 +131,8 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
         add: texts.Btn_AddDependant,
         nameFields: ['firstNameTextarea_value', 'lastNameTextarea_value'],
         fields: answerable([
-          typed('firstNameTextarea_value', name),
-          typed('lastNameTextarea_value', name),
+          typed('firstNameTextarea_value', words),
+          typed('lastNameTextarea_value', words),
           one('relationshipTextarea_value', told.relation, 'value'),
           typed('dateofbirthTextarea_value', '', {
             type: 'date',
@@ -142,7 +140,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
             errorMsg: texts.Err_Birthday,
           }),
           one('genderTextarea_value', told.gender, 'value'),
-          typed('yearsTextarea_value', '^[1-9]\\d?$', { errorMsg: texts.Err_Years }),
+          typed('yearsTextarea_value', '^\\d+$', { errorMsg: texts.Err_Years }),
         ]),
       },
     },

@@ -367,7 +367,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       title: words.chat,
       entry: isOpen,
       intro: text.Txt_Chat,
-      fields: [field(text.Lbl_Message, cover.messageField, tell(cover.writeMessage), { maxLength: 500 })],
+      fields: [field(text.Lbl_Message, cover.messageField, tell(cover.writeMessage))],
       submit: [
         words.ask,
         clicked(

@@ -351,7 +351,17 @@ export abstract class CoverProvider extends LumoraProviderBase {
         value: this.money(review.premium),
       },
       ...termsOf(review, review.payer, this.say),
+      ...this.answerLines(),
     ];
+  }
+
+  /** The cover stands and falls with what he has said of himself. */
+  private answerLines(): readonly Line[] {
+    const { content, answers } = this.road.state;
+    return (content?.riskQuestionnaire ?? []).map(({ questionId, question, answers: possible }) => ({
+      title: question,
+      value: possible.find(({ key }) => key === answers[questionId])?.title,
+    }));
   }
 
   takeOut() {

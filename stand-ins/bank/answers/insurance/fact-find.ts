@@ -156,7 +156,7 @@ const factsSchema = v.object({
       relationshipTextarea_value: title(relations),
       dateofbirthTextarea_value: v.pipe(v.string(), v.isoDate(), v.maxValue(today())),
       genderTextarea_value: title(genders),
-      yearsTextarea_value: v.pipe(v.string(), v.regex(/^[1-9]\d?$/)),
+      yearsTextarea_value: v.pipe(v.string(), v.regex(/^\d+$/)),
     }),
   ),
   employment: v.object({
@@ -281,15 +281,16 @@ function check(facts: Facts, { currency, name }: Market): void {
     [codesIn(facts.dependentList).includes('Y'), facts.dependentDynamicList[0]],
   ];
   const hasNoPolicies = codesIn(facts.otherPolicyList).includes('N');
+  // Some earn nothing, or want to be insured for nothing.
+  const own = [income.monthlyIncomeAmount, facts.insurance.insuranceLabel.first.insuredSum.value];
   const amounts = [
-    income.monthlyIncomeAmount,
-    facts.insurance.insuranceLabel.first.insuredSum.value,
+    ...own.filter((amount) => Number(amount) !== 0),
     ...facts.policiesDynamicData.flatMap((policy) => [policy.insuredSumValue, policy.premiumamountValue]),
   ];
+  for (const amount of amounts) amountOf(amount, currency);
   if (
     follows.some(([isWanted, answer]) => isWanted !== (answer !== undefined)) ||
-    (hasNoPolicies && facts.policiesDynamicData.length > 0) ||
-    amounts.some((amount) => amountOf(amount, currency).lt(0))
+    (hasNoPolicies && facts.policiesDynamicData.length > 0)
   )
     throw new Refusal('BAD_FACTS', 'These answers do not go together.', { status: 400 });
 }

@@ -317,7 +317,7 @@ function coverServices(group: Group) {
   });
 }
 
-const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(500)) });
+const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty()) });
 
 const lineOf = ([title, note]: Fact) => `${title}: ${note}`;
 

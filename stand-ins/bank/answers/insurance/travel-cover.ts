@@ -246,7 +246,7 @@ function findSources(call: ServiceCall): Answer<'travelCover/sourceAccountEligib
   return paged('sourceAccounts', sources, call.query, 3);
 }
 
-const name = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40));
+const name = v.pipe(v.string(), v.trim(), v.nonEmpty());
 const orderSchema = v.object({
   isTravelling: v.boolean(),
   travellers: v.array(

@@ -19,13 +19,11 @@ const genders: readonly Gender[] = ['Male', 'Female'];
         <zorv-mdTextBox
           [labelText]="texts.Lbl_Traveller_Firstname"
           [autoFocus]="takesFocus"
-          [maxlength]="mostLetters"
           [value]="one.firstName"
           (onChangeEmitter)="change({ firstName: $event })"
         />
         <zorv-mdTextBox
           [labelText]="texts.Lbl_Traveller_LastName"
-          [maxlength]="mostLetters"
           [value]="one.lastName"
           (onChangeEmitter)="change({ lastName: $event })"
         />
@@ -87,7 +85,6 @@ export class TravellerForm implements OnInit {
   protected readonly today = today();
   protected readonly hasWrongAge = hasWrongAge;
   protected readonly isFilledIn = isFilledIn;
-  protected readonly mostLetters = 40;
   protected one!: Traveller;
   /** The customer has left the field, so what stands there is all. */
   protected isIdEntered = true;
