@@ -56,6 +56,10 @@ it('gives back what is on record and not asked, and asks for what is no longer o
     policiesDynamicData: [{ policytypedesc: 'Home', insuredSumValue: '5000' }],
   });
   expect(isThrough(sections[0]!, facts['personal'])).toBe(false);
+  const confirmed = { wealthdistributionList: told.wealthdistributionList, confirmedOn: '2026-12-01' };
+  expect(factsIn(confirmed, sectionsFor(confirmed))['needs']?.answers).toEqual({
+    wealthdistributionList: ['none'],
+  });
 });
 
 it('knows what the bank knows, and gives it back in its words', () => {

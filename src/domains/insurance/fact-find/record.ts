@@ -96,7 +96,7 @@ export function factsIn(told: Told, sections: readonly Section[]): FactFind['fac
     policies: policiesDynamicData,
   };
   const needed = needs.map((list) => [list, chosenIn(told[list])] as const);
-  const hasNeeds = needed.some(([, chosen]) => chosen.length > 0);
+  const hasAnswered = Boolean(told.confirmedOn) || needed.some(([, chosen]) => chosen.length > 0);
   const { disclaimerCheckbox: _, ...titles } = told.profilInitDetailData ?? {};
   const said: Said = {
     ...titles,
@@ -106,9 +106,9 @@ export function factsIn(told: Told, sections: readonly Section[]): FactFind['fac
     employmentdetails: employment.employmentdetails?.textarea_value,
     ...told.incomeAndExpenses,
     otherPolicyList: chosenIn(told.otherPolicyList),
-    // Who has told of some has none of the other lists.
+    // Who has told of some, or has confirmed all of it, has none of the other lists.
     ...Object.fromEntries(
-      needed.map(([list, chosen]) => [list, hasNeeds && chosen.length === 0 ? [none] : chosen]),
+      needed.map(([list, chosen]) => [list, hasAnswered && chosen.length === 0 ? [none] : chosen]),
     ),
     insuredSum: told.insurance?.insuranceLabel?.first?.insuredSum?.value,
   };
