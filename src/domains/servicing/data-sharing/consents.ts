@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
@@ -38,6 +38,8 @@ export type ConsentResult = Reply<'iadsConsentDashboard/consentResult'> & { read
 /** Accounts at another bank show here, or those here show elsewhere. */
 export type Direction = 'incoming' | 'outgoing';
 
+type DayOf = 'consentDate' | 'expiryDate' | 'revokedDate';
+
 /** Of either direction. */
 export interface Consent {
   readonly consentId: string;
@@ -52,8 +54,15 @@ export interface Consent {
   readonly name: string;
 }
 
+const daysIn = ({ consentDate, expiryDate, revokedDate }: Partial<Record<DayOf, string>>) => ({
+  consentDate: readDay(consentDate),
+  expiryDate: readDay(expiryDate),
+  revokedDate: readDay(revokedDate),
+});
+
 export const consentOfPartner = (partner: AuthorizedPartner): Consent => ({
   ...partner,
+  ...daysIn(partner),
   partyId: partner.consumerClientId,
   name: partner.consumerName,
 });
@@ -89,6 +98,7 @@ export class DataSharing extends ApiBase {
       readBy((consents) =>
         having('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
           ...consent,
+          ...daysIn(consent),
           partyId: bankCode,
           name: nameOf(bankCode, banks),
           accounts: accounts?.map(accountIn),

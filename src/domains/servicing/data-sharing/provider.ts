@@ -147,8 +147,8 @@ export class IadsFdm extends LumoraProviderBase {
     const { Lbl_consent_expireon, Lbl_consent_expireon_AriaLabel: ariaLabel } = this.text;
     const a11yUIUXAria = title === Lbl_consent_expireon ? { title: { ariaLabel } } : undefined;
     return [
-      { title: this.text.Lbl_Since, value: showDay(consent.consentDate) },
-      { title, value: showDay(day), a11yUIUXAria },
+      ...(consent.consentDate ? [{ title: this.text.Lbl_Since, value: showDay(consent.consentDate) }] : []),
+      ...(day ? [{ title, value: showDay(day), a11yUIUXAria }] : []),
       ...(consent.accounts ?? []).map(({ currencyCode, balance, ...account }, index) => ({
         sectionTitle: index === 0 ? this.text.Lbl_AccountsThere : undefined,
         title: account.productName,
@@ -264,9 +264,9 @@ export class IadsFdm extends LumoraProviderBase {
     return [this.walk.state.status === 'active' ? Lbl_consent_expireon : ended, endDay(consent)];
   }
 
-  private endLine(consent: Consent): string {
+  private endLine(consent: Consent): string | undefined {
     const [words, day] = this.endOf(consent);
-    return `${words} ${showDay(day)}`;
+    return day && `${words} ${showDay(day)}`;
   }
 
   private tabLabel = (direction: Direction) =>
