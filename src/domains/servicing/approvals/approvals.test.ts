@@ -35,7 +35,7 @@ it.each([
   expect(allDone({ ...item, ...changes })).toBe(expected);
 });
 
-const toldOf = (...orders: readonly object[]) => ordersIn(orders as Parameters<typeof ordersIn>[0]);
+const toldOf = (...orders: readonly object[]) => ordersIn(orders);
 const account = (currencyCode: string, amount: string) => ({
   productCode: 'savings',
   displayAccountNumber: '••••7718',
