@@ -106,7 +106,7 @@ export interface RefusalTexts {
 }
 
 /** What any service may refuse. A page has words of its own only where it can say more. */
-const usualReasons: RefusalTexts['Txt_Refusals'] = {
+export const usualReasons: RefusalTexts['Txt_Refusals'] = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',

@@ -1,7 +1,7 @@
 /** What providers answer to the parts and shapes of pages. */
 import type { Day } from '#base/days';
 import { currencyDecimals } from '#base/money';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, usualReasons } from '#core/calls/failure';
 
 export type { PickerOption } from '../widgets/choices/option-picker-v2/option-picker-v2';
 
@@ -94,11 +94,11 @@ export interface ChoiceView {
 }
 
 /**
- * The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else the bank's, or
- * what is said where nobody knows one.
+ * The outcome "refused", with the reason that the page of a failure shows: the text "Err_<code>", else what all pages say
+ * of it, else the bank's, or what is said where nobody knows one.
  */
 export function refused({ customCode, customMessage }: CallFailure, texts: object, otherwise?: string) {
   const own: unknown = Reflect.get(texts, `Err_${customCode}`);
-  const reason = (typeof own === 'string' ? own : customMessage) || otherwise;
+  const reason = (typeof own === 'string' ? own : (usualReasons[customCode] ?? customMessage)) || otherwise;
   return { key: 'refused', args: reason ? { reason } : undefined } as const;
 }
