@@ -21,13 +21,6 @@ import {
 } from './savings-plans';
 import { accountText, text } from './texts';
 
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Savings plans run for three years from their next purchase on. */
-    isRspForThreeYears: boolean;
-  }
-}
-
 /** An account whose plans can be looked up, and with whom the customer holds it. */
 interface PlanAccount {
   readonly account: FundAccount;
@@ -192,7 +185,12 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   chooseNextDebit({ payload: day }: Tap<Day>): void {
     const edit = this.road.need('tempRspEdit');
-    this.road.set({ tempRspEdit: withNextDebit(day, edit, this.rule('isRspForThreeYears')) });
+    this.road.set({ tempRspEdit: withNextDebit(day, edit, this.runsThreeYears) });
+  }
+
+  /** There, a plan runs for three years from its next purchase on. */
+  private get runsThreeYears(): boolean {
+    return this.commonService.countryCode === 'AE';
   }
 
   chooseEnd({ payload: rspEndDate }: Tap<Day>): void {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { having, readBy } from '#core/calls/reply';
@@ -41,8 +41,8 @@ export class SavingsPlans extends ApiBase {
             fundName: plan.fundName ?? rspReferenceNumber,
             currencyCode: plan.currencyCode,
             rspAmount: readDecimal(plan.rspAmount),
-            rspNextDebitDate: plan.rspNextDebitDate ?? '',
-            rspEndDate: plan.rspEndDate === this.openEnd ? undefined : plan.rspEndDate,
+            rspNextDebitDate: readDay(plan.rspNextDebitDate) ?? '',
+            rspEndDate: this.endIn(plan.rspEndDate),
             settlementAccount: plan.settlementAccountId
               ? fundAccountIn(profile, plan.settlementAccountId)
               : undefined,
@@ -68,6 +68,11 @@ export class SavingsPlans extends ApiBase {
       .request((body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }), {
         whereToLook: 'fundOrders',
       });
+  }
+
+  private endIn(told: string | undefined): Day | undefined {
+    const day = readDay(told);
+    return day === readDay(this.openEnd) ? undefined : day;
   }
 
   /** The day that stands for a plan without an end, where the market has one. */

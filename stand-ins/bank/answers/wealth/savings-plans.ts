@@ -51,10 +51,7 @@ function cancel({ customer: { books }, body }: ServiceCall) {
 /** Investors look after the savings plans that buy funds for them. */
 export const savingsPlans: Answers = {
   rules: { lumora: { functionsEligible: { rspUntilCancelledDate: openEnd } } },
-  markets: {
-    SG: { featureRules: { isRSPT2EnhancementEnabled: true } },
-    AE: { featureRules: { isRspForThreeYears: true } },
-  },
+  markets: { SG: { featureRules: { isRSPT2EnhancementEnabled: true } } },
   ways: [
     {
       ...{ group: 'Wealth', label: 'Savings plans', key: 'VIEWRSP', shows: 'Your savings plans' },
