@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { type Decimal, withCurrency } from '#base/money';
 import { showDay } from '#base/days';
 import { accountLabel, fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -11,6 +12,7 @@ import { fieldView } from '#lumora/providers/views';
 import { FundVisit } from '../fund-explorer/public';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
+  creditedIn,
   type FundHolding,
   FundSellOrderService,
   type SellPreconfirmation,
@@ -81,7 +83,7 @@ export class HeldFundsFdm extends ReadingProvider {
         const named = holdings.filter(
           (one) => one.fundCode === fundCode && (!accountId || one.mfAccountId === accountId),
         );
-        const holding = named.length === 1 ? named[0] : undefined;
+        const holding = onlyOne(named);
         this.road.begin({ holdings, holding });
         if (holding) return 'named';
         return holdings.length > 0 ? 'found' : 'none';
@@ -153,10 +155,10 @@ export class HeldFundsFdm extends ReadingProvider {
 
   /** The bank proposes the account that gets the money. */
   beginSale() {
-    const { mfAccountId, currencyCode } = this.road.need('holding');
-    return this.load(this.funds.getSettlementAccoutsList(mfAccountId, currencyCode), {
+    const holding = this.road.need('holding');
+    return this.load(this.funds.getSettlementAccoutsList(holding.mfAccountId, holding.currencyCode), {
       ok: ({ settlementAccount: accounts }) => {
-        const [account] = accounts;
+        const account = creditedIn(accounts, holding);
         this.road.set({ accounts, account, typed: undefined, units: undefined });
         return account ? 'sell' : 'noAccount';
       },

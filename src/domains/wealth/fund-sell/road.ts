@@ -3,7 +3,7 @@ import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { SettlementAccount } from '../shared/fund-records';
-import type { FundHolding, SellPreconfirmation, SoldFund } from '../shared/fund-sales';
+import { creditedIn, type FundHolding, type SellPreconfirmation, type SoldFund } from '../shared/fund-sales';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -64,11 +64,11 @@ export function proposeHolding(all: readonly FundHolding[], proposal?: FundHoldi
 
 /** The bank proposes the account that gets the money. What he has chosen himself stays. */
 export function offerAccounts(settlementAccounts: readonly SettlementAccount[]): void {
-  const { settlementAccount: chosen } = fundSaleRoad.state;
+  const { settlementAccount: chosen, fundDetail } = fundSaleRoad.state;
   const known = settlementAccounts.find(({ accountId }) => accountId === chosen?.accountId);
   // The sale is the same, and so is its price: the answer can come after the bank has named that.
   if (known) Object.assign(fundSaleRoad.state, { settlementAccounts, settlementAccount: known });
-  else changeSale({ settlementAccounts, settlementAccount: settlementAccounts[0] });
+  else changeSale({ settlementAccounts, settlementAccount: creditedIn(settlementAccounts, fundDetail) });
 }
 
 /** Whoever comes back from a sale that is done begins another. */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -73,6 +74,13 @@ export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding
     redemptionThresholdAmount: readDecimal(held.redemptionThresholdAmount),
   };
 }
+
+/** The account that is to get the money, unless he chooses another: one in the fund's currency, if there is any. */
+export const creditedIn = (
+  accounts: readonly SettlementAccount[],
+  fund: Pick<FundHolding, 'currencyCode'> | undefined,
+): SettlementAccount | undefined =>
+  proposed(accounts, ({ currencyCode }) => currencyCode === fund?.currencyCode);
 
 /** Sells what investors hold of funds. `MutualFundApiService` knows which accounts can get the money. */
 @Injectable({ providedIn: 'root' })
