@@ -106,25 +106,40 @@ it('opens one for funds from abroad, which holds no others', async () => {
   expect(unexpected()).toEqual([]);
 });
 
-it.each([
-  ['whether it is open', 'lost', "We don't know whether this went through"],
-  ['which account it is', 'bare', 'Your fund account is open'],
-] as const)('is told where to look when nobody can say %s', async (_, trouble, news) => {
+async function openForPlans() {
   await start({ market: 'HK', customer: 'demo-wealth' });
   const { books } = bank.customer('demo-wealth');
   const joint = books.relationships[1];
   if (!joint) throw new Error('He invests alone');
   await order({ 'Amount each month': '150' }, joint.title);
   await read(/open for savings plans/);
+  return { books, joint };
+}
+
+it('is told where to look when nobody can say whether it is open', async () => {
+  const { books, joint } = await openForPlans();
   await lookAtBothSizes('joint');
-  bank.trouble('mutualFund/mutualFundAccountOpen', trouble);
-  if (trouble === 'bare') bank.trouble('mutualFund/getRelationshipsAndAccounts', 'refusal');
+  bank.trouble('mutualFund/mutualFundAccountOpen', 'lost');
   await press('Open the account');
   await giveCodeByMessage();
-  await read(news);
+  await read("We don't know whether this went through");
   await lookAtBothSizes('where to look');
   await press('OK');
   await title('Open a fund account').waitFor({ state: 'hidden' });
   expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
   expect(unexpected(/no answer|mutualFundAccountOpen|REFUSED/)).toEqual([]);
+});
+
+it('opens none a second time while the bank has yet to say which it is', async () => {
+  const { books, joint } = await openForPlans();
+  bank.trouble('mutualFund/mutualFundAccountOpen', 'bare');
+  bank.trouble('mutualFund/getRelationshipsAndAccounts', 'refusal');
+  await press('Open the account');
+  await giveCodeByMessage();
+  await read("Your order couldn't be checked. Please try again.");
+  await lookAtBothSizes('order waits for its account');
+  await press('Go on with my order');
+  await heading('Do you need special care?').waitFor();
+  expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });

@@ -127,7 +127,6 @@ it('filters and compares funds, and reads what others ask', async () => {
   await read('2 found');
   await fill({ 'Name, code or ISIN': '' });
   await press('Filter funds');
-  await tapRow(/Regions/);
   for (const region of ['Asia', 'Europe', 'World']) await tapRow(region);
   expect(await dialog().getByRole('button', { name: 'Emerging markets' }).isDisabled()).toBe(true);
   await lookAtBothSizes('regions');
@@ -207,6 +206,7 @@ it('reads what funds risk first in Hong Kong, or begins in the explorer with mon
   await passStepUp(title('All funds'));
   // Not all that others can choose is for him.
   await press('Filter funds');
+  await press('Select');
   await chip('Sustainable').waitFor();
   expect(await chip('From one dollar').isVisible()).toBe(false);
   await press('Cancel');

@@ -39,8 +39,8 @@ const confirmed = { oneTimeOrderConfirmationFlag: loose, rspOrderConfirmationFla
 
 /** It doesn't suit these investors. */
 const unsuited = ['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY'] as const;
-/** The same of a purchase; or the bank can't say so, or their offer has ended. */
-const purchaseRefusals = [...unsuited, 'ZJQVErr', 'OFFER_OVER'] as const;
+/** The same of a purchase; or the bank can't say so, their offer has ended, or the account that pays has too little. */
+const purchaseRefusals = [...unsuited, 'ZJQVErr', 'OFFER_OVER', 'accountsWithInsufficientFunds'] as const;
 
 const confirmation = {
   controlFlowId: text,
@@ -270,7 +270,7 @@ export const mutualFund = {
       /** "accountsWithInsufficientFunds" beside a yes: nothing was placed. */
       code: text,
     },
-    refuses: ['accountsWithInsufficientFunds', ...purchaseRefusals],
+    refuses: purchaseRefusals,
   },
 
   /** The same for the funds of a portfolio, each of which gets its share. */

@@ -32,13 +32,7 @@ import {
   linksInDigitalWealth,
   termsIn,
 } from '../shared/fund-account-opening';
-import type {
-  FundAccount,
-  FundAccountKind,
-  FundRecord,
-  LinkableAccount,
-  NewFundAccount,
-} from '../shared/fund-records';
+import type { FundAccountKind, FundRecord, LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
@@ -128,7 +122,7 @@ export class OpenFundAccount implements OnChanges {
     this.common.isKrqFlow,
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.linkAllCurrenciesEnabled,
   );
-  protected readonly opening = screenSubmission<NewFundAccount>();
+  protected readonly opening = screenSubmission<object>();
   protected error = '';
   protected readonly links = new Loading(() =>
     this.relationshipId ? this.linksOf(this.relationshipId) : EMPTY,
@@ -143,8 +137,8 @@ export class OpenFundAccount implements OnChanges {
   @Input() fund?: Pick<FundRecord, 'fundCurrencyCode' | 'fundIndicator'>;
   /** No account of his can be linked. Where nobody listens, he reads it here. */
   @Output() readonly lacksAccount = new EventEmitter<void>();
-  /** The order can go on. */
-  @Output() readonly opened = new EventEmitter<FundAccount>();
+  /** What he has now: the order can go on. */
+  @Output() readonly opened = new EventEmitter<FundAccountKind>();
 
   ngOnChanges({ relationshipId }: SimpleChanges): void {
     if (relationshipId) this.links.again();
@@ -223,11 +217,7 @@ export class OpenFundAccount implements OnChanges {
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
       tellOpened(this.analytics, isKrqFlow);
-      const { account } = outcome.reply;
-      if (account) return this.opened.emit(account);
-      // No order goes on without it. At home, he finds it among his accounts.
-      this.utils.notifyError({ customTitle: texts.Hdr_Opened, customMessage: texts.Txt_Opened });
-      this.wayBack.leave(home);
+      this.opened.emit(this.openedKind);
     });
   }
 

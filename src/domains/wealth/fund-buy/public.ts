@@ -15,6 +15,7 @@ export { OrderCheck } from './parts/order-check';
 export { type Consent, OrderConsent } from './parts/order-consent';
 export { OrderNext } from './parts/order-next';
 export { OrderPayment } from './parts/order-payment';
+export { OrderRefusal } from './parts/order-refusal';
 export { OrderWarnings, type Warning } from './parts/order-warnings';
 export { PlanDates } from './parts/plan-dates';
 export { goalDayOf } from './purchase';

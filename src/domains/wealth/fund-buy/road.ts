@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, type ParamMap, Router } from '@angular/router';
 import * as v from 'valibot';
 import type { Decimal } from '#base/money';
+import type { CallFailure } from '#core/calls/failure';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
@@ -67,6 +68,8 @@ export interface FundOrder extends PricedOrder<PricedFund> {
   enteredFor?: string;
   /** What he saves for, where he has said so. */
   goal?: Decimal;
+  /** For want of money the bank has refused it, and he has gone to move some there. */
+  toppedUpAfter?: CallFailure;
   /** Where the order is reviewed: other kinds of funds have pages of their own. */
   reviewStep: string;
 }

@@ -124,7 +124,7 @@ export class FundPageFdm extends LumoraProviderBase {
     return {
       title: fillInName(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
       value: withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, this.appUtils.format)),
-      descValue: `${showReturn(percent, this.appUtils.format)} ${note}`,
+      descValue: percent && `${showReturn(percent, this.appUtils.format)} ${note}`,
     };
   }
 

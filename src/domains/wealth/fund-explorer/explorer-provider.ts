@@ -58,14 +58,8 @@ const namesOfAll = {
   fundHouses: 'Txt_Refine_AllFundHouses',
 } as const satisfies Readonly<Record<Dimension, string>>;
 
-/** Which of them opens first, if several are in use. */
-const inOrder = [
-  'sectors',
-  'fundHouses',
-  'assetTypes',
-  'currencies',
-  'regions',
-] as const satisfies Dimension[];
+/** The first that is in use opens at once, else the regions. */
+const inOrder = ['sectors', 'fundHouses', 'assetTypes', 'currencies'] as const satisfies Dimension[];
 
 interface Chips {
   readonly clickedItem?: string;
@@ -243,14 +237,14 @@ export class FundExplorerFdm extends LumoraProviderBase {
   /** Whoever leaves the page without applying them gives up his changes. */
   clickRefineButton(): Observable<void> | undefined {
     const { applied, criteria } = this.road.state;
-    const dimension = inOrder.find((one) => applied[one].length > 0);
-    this.road.set({ draft: applied, dimension, opensDimension: dimension !== undefined });
+    const dimension = inOrder.find((one) => applied[one].length > 0) ?? 'regions';
+    this.road.set({ draft: applied, dimension, opensDimension: true });
     return criteria ? undefined : this.findCriteria();
   }
 
   lacksCriteria = () => this.road.live(({ criteria }) => criteria === undefined);
 
-  /** The filters begin with the first by which the list is narrowed down, if they could be loaded. */
+  /** One of the filters opens at once, if they could be loaded. */
   openFirstCriterion() {
     const { opensDimension, criteria } = this.road.state;
     this.road.set({ opensDimension: false });
@@ -354,7 +348,11 @@ export class FundExplorerFdm extends LumoraProviderBase {
       'starRatings',
       others.map(({ value, name: description }) => {
         const code = starsIn(value);
-        return { code, description, spoken: `${code} ${this.text.Morning_Star}` };
+        return {
+          code,
+          description,
+          spoken: code === '1' ? this.text.Txt_OneStar : `${code} ${this.text.Morning_Star}`,
+        };
       }),
       all?.name,
     );

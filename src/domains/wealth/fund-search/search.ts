@@ -175,8 +175,9 @@ export const highestRating = (
     .sort()
     .at(-1);
 
-/** What keeps the customer from buying funds with a relationship. All but the first he can put right himself. */
-export function obstacleOf({ canOrder, hasProfile, knowsFunds }: FundInvestor) {
+/** What keeps the customer from buying funds with a relationship. An "account" alone he can't put right himself. */
+export function obstacleOf({ isUnchecked, canOrder, hasProfile, knowsFunds }: FundInvestor) {
+  if (isUnchecked) return 'unchecked';
   if (!canOrder) return 'account';
   if (!hasProfile) return 'profile';
   return knowsFunds ? undefined : 'knowledge';

@@ -15,7 +15,7 @@ import {
   neededCurrency,
   termsIn,
 } from '../shared/fund-account-opening';
-import { type FundRules, missingAccounts, withAccount } from '../shared/fund-purchase';
+import { type FundRules, missingAccounts } from '../shared/fund-purchase';
 import type { LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundTrades } from './fund-trades';
@@ -45,11 +45,20 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         : of(false),
     ]).pipe(
       map(([accounts, hasAgreed]) => {
-        const links = this.linksAmong(accounts).filter(({ isLinked }) => isLinked);
+        const links = this.linksAmong(accounts).map((link) => this.withPayer(link));
         this.road.set({ links, hasAgreed });
         return links.length > 0 ? ('begun' as const) : ('none' as const);
       }),
     );
+  }
+
+  /** From where he wants to pay, he can: that account is linked unless he says otherwise. */
+  private withPayer(link: Link<LinkableAccount>): Link<LinkableAccount> {
+    const { settlementAccount, rspSettlementAccount } = this.road.draft;
+    const isPaying = ({ accountId }: LinkableAccount) =>
+      [settlementAccount?.accountId, rspSettlementAccount?.accountId].includes(accountId);
+    const chosen = link.accounts.find(isPaying);
+    return chosen ? { ...link, chosen, isLinked: true } : link;
   }
 
   private linksAmong(accounts: readonly LinkableAccount[]): readonly Link<LinkableAccount>[] {
@@ -76,12 +85,16 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
 
   linkRows = () =>
     this.road.live(({ links = [] }) =>
-      links.map((link) => ({
-        title: link.chosen.accountName,
-        note: link.chosen.displayAccountNumber,
-        value: this.money(link.chosen.currencyCode, link.chosen.availableBalance),
-        payload: link,
-      })),
+      links.map((link) => {
+        if (!link.isLinked)
+          return { title: fillIn(this.text.Txt_NotLinked, { currency: link.currencyCode }), payload: link };
+        return {
+          title: link.chosen.accountName,
+          note: link.chosen.displayAccountNumber,
+          value: this.money(link.chosen.currencyCode, link.chosen.availableBalance),
+          payload: link,
+        };
+      }),
     );
 
   chooseLink({ payload: linking }: Tap<Link<LinkableAccount>>): void {
@@ -90,22 +103,25 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
 
   isLinking = () => this.road.has('linking');
 
+  /** Only one account has to be linked. */
   linkOptions = () => {
-    const { accounts, chosen } = this.road.need('linking');
-    return accounts.map((account) => ({
-      title: account.accountName,
-      note: account.displayAccountNumber,
-      value: this.money(account.currencyCode, account.availableBalance),
-      isChosen: account === chosen,
-      payload: account,
-    }));
+    const { accounts, chosen, isLinked, isFixed } = this.road.need('linking');
+    return [
+      ...accounts.map((account) => ({
+        title: account.accountName,
+        note: account.displayAccountNumber,
+        value: this.money(account.currencyCode, account.availableBalance),
+        isChosen: isLinked && account === chosen,
+        payload: account,
+      })),
+      ...(isFixed ? [] : [{ title: this.text.Lbl_NoLink, isChosen: !isLinked, payload: undefined }]),
+    ];
   };
 
-  linkAccount({ payload: chosen }: Tap<LinkableAccount>): void {
-    const links = this.road
-      .need('links')
-      .map((link) => (link.accounts.includes(chosen) ? { ...link, chosen } : link));
-    this.road.set({ links });
+  linkAccount({ payload: account }: Tap<LinkableAccount | undefined>): void {
+    const linking = this.road.need('linking');
+    const changed = { ...linking, chosen: account ?? linking.chosen, isLinked: account !== undefined };
+    this.road.set({ links: this.road.need('links').map((link) => (link === linking ? changed : link)) });
   }
 
   noLocalAccountText = () =>
@@ -143,19 +159,8 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     });
     return this.send(plan, {
       once: this.road.state.opening,
-      ok: ({ account }) => {
-        if (!account) {
-          // No order goes on without it. He begins anew, with his accounts as they are now.
-          const { Hdr_Opened: customTitle, Txt_Opened: customMessage } = this.text;
-          this.appUtils.notifyError({ customTitle, customMessage });
-          return 'unnamed';
-        }
-        const draft = withAccount(this.road.state, account, kind);
-        // He finds it there, too, when he goes back to choose for whom he invests.
-        const relationships = this.road.state.relationships.map((one) =>
-          one.relationshipId === relationship.relationshipId ? (draft.relationship ?? one) : one,
-        );
-        this.road.change({ ...draft, relationships });
+      ok: () => {
+        this.road.change({ relationship: { ...relationship, opened: kind } });
         return 'opened';
       },
       failed: (why) => refused(why, this.text),

@@ -44,7 +44,6 @@ export const openAccount = formPage({
       accountOpened,
       call(account.openAccount, {
         opened: replace('lvq-pg-mf-buy-account-opened'),
-        unnamed: start,
         refused: open('lvq-pg-mf-buy-account-failed'),
         unknown: start,
       }),

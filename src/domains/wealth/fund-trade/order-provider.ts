@@ -3,6 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from '
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { isPositive, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -18,6 +19,7 @@ import {
   missingAccounts,
   missingForOffer,
   offerFor,
+  withNewAccounts,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
@@ -197,6 +199,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
 
   putRight({ payload: { relationshipId, barrier } }: Tap<Hindered>) {
+    if (barrier === 'unchecked') return this.findInvestors().pipe(map(() => undefined));
     return this.road.putRight(barrier === 'knowledge' ? 'knowledge' : 'profile', relationshipId);
   }
 
@@ -212,8 +215,19 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   /** And with them a way to invest. */
   hasRelationship = () => this.road.live(() => this.methods.length > 0);
 
-  /** For each half by itself, as far as these people can order it. */
+  /** Also for an account that he has just opened. */
   findPayers() {
+    return this.renewAccounts().pipe(switchMap(() => this.askForPayers()));
+  }
+
+  private renewAccounts(): Observable<unknown> {
+    return this.road.need('relationship').opened
+      ? this.askForInvestors((all) => this.road.change(withNewAccounts(this.road.draft, all)))
+      : of(undefined);
+  }
+
+  /** For each half by itself, as far as these people can order it. */
+  private askForPayers() {
     const { account, planAccount } = this.road.state;
     const relationship = this.road.need('relationship');
     const { fundCurrencyCode: currency } = this.road.need('fund');
@@ -430,9 +444,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
   };
 
-  private offerWords({ only, numberOfInstallments }: FundOffer): string {
+  /** For how many payments it holds is left out where nobody knows. */
+  private offerWords({ only }: FundOffer): string {
     if (only === 'monthly') return this.text.Txt_OfferMonthly;
-    return numberOfInstallments ? this.text.Txt_Offer : this.text.Txt_OfferOnce;
+    return only === 'once' ? this.text.Txt_OfferOnce : this.text.Txt_Offer;
   }
 
   applyOffer = (): void => this.road.change({ usesOffer: true });
@@ -473,16 +488,23 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** For nobody else than the one for whom he has looked at funds, unless he says so. */
   private findInvestors(): Observable<void> {
+    return this.askForInvestors(() => {
+      const { investorId } = this.road.state;
+      const chosen = onlyOne(
+        this.investors.filter((one) => !investorId || one.relationshipId === investorId),
+      );
+      if (chosen) this.chooseRelationship(chosen);
+    });
+  }
+
+  private askForInvestors(take: (relationships: readonly FundInvestor[]) => void): Observable<void> {
     return this.load(this.funds.getInvestors(), {
       ok: ({ relationships: all }) => {
         // Where the market leaves his rating aside, only the bank can tell whether the fund is too risky.
         const isRated = this.lumoraRules.functionsEligible?.enableCustomerRiskRating !== false;
         const relationships = isRated ? all : all.map((one) => ({ ...one, riskRating: undefined }));
         this.road.set({ relationships });
-        const { investorId } = this.road.state;
-        const possible = this.investors.filter((one) => !investorId || one.relationshipId === investorId);
-        const [chosen, ...others] = possible;
-        if (chosen && others.length === 0) this.chooseRelationship(chosen);
+        take(relationships);
       },
     });
   }

@@ -28,6 +28,8 @@ import { taps, views } from './tags';
 import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, start) };
+/** The way on stands out no more than the careful answer. */
+const atHisRisk = { look: 'secondary' } as const;
 const untilHeLeaves = { destroy: review.forgetReading };
 
 export const keyFacts = formPage({
@@ -68,7 +70,7 @@ export const care = confirmSheet({
   entry: onlyIf(review.needsCare, start),
   intro: review.careText,
   blocks: [ways(review.careRow, tell(review.openAssessment))],
-  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked)],
+  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked), atHisRisk],
   cancel: [careText.Btn_SC_Back, close()],
 });
 
@@ -76,7 +78,7 @@ export const concentration = formPage({
   title: concentrationText.Txt_AgreeConcCheck_Title,
   entry: onlyIf(review.isPreprocessed, start),
   fields: [richText(review.getMMFTrade500), section({}, [details(review.generateConcentrationCheck)])],
-  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review')],
+  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review'), atHisRisk],
   cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back],
 });
 
@@ -130,7 +132,7 @@ export const horizon = confirmSheet({
   title: text.Hdr_Horizon,
   entry: onlyIf(review.isPreprocessed, start),
   intro: text.Txt_Horizon,
-  confirm: [text.Btn_GoOnAllTheSame, close(1, buy)],
+  confirm: [text.Btn_GoOnAllTheSame, close(1, buy), atHisRisk],
 });
 
 const order = tagged(

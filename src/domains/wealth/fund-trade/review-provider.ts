@@ -23,6 +23,7 @@ import {
   usedOffer,
   wishOf,
   lackOfPayers,
+  lacksPayer,
 } from '../shared/fund-purchase';
 import type { FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
@@ -69,6 +70,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const { draft } = this.road;
     const wish = missingAccounts(draft) ? undefined : wishOf(draft);
     if (!wish) return 'openAccount' as const;
+    if (lacksPayer(draft)) return 'noPayer' as const;
     return this.load(this.funds.preprocess(wish), {
       ok: (reviewed) => {
         if (!this.isStill(draft)) return undefined;
@@ -278,7 +280,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** Each half is booked by itself. */
   buy() {
     const reviewed = this.road.need('reviewed');
-    return this.send(this.funds.buy(reviewed, { offer: usedOffer(this.road.draft) }), {
+    return this.send(this.funds.buy(reviewed), {
       once: this.road.state.order,
       ok: () => resultOf(this.ordered.map(({ isRefused }) => !isRefused)),
       failed: (why) => this.refused(why),

@@ -2,20 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
-import { usualFirstDay } from '../shared/cash-plan';
 import type { Link } from '../shared/fund-account-opening';
 import type { FundDraft } from '../shared/fund-purchase';
-import type {
-  BoughtFunds,
-  FundInvestor,
-  LinkableAccount,
-  NewFundAccount,
-  ReviewedPurchase,
-} from '../shared/fund-records';
+import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
 import type { Half, Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
+import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { draftOf, type EndDate, noPayers, type Trade } from './trade';
 
@@ -41,7 +35,7 @@ interface Walk extends Trade {
   readonly payingFor: Half;
   /** As he is about to choose it. */
   readonly end?: EndDate;
-  readonly opening: Submission<NewFundAccount>;
+  readonly opening: Submission<object>;
   /** From where he will pay for funds, by currency. */
   readonly links?: readonly Link<LinkableAccount>[];
   /** Those whose accounts show. */
@@ -62,6 +56,7 @@ export class TradeRoad extends Flow<Walk> {
   private readonly store = inject(AppStore);
 
   constructor() {
+    const days = inject(PlanDays);
     super((scope) => ({
       order: new Submission(scope),
       opening: new Submission(scope),
@@ -73,7 +68,7 @@ export class TradeRoad extends Flow<Walk> {
       once: {},
       monthly: {},
       payingFor: 'once',
-      firstDay: usualFirstDay(),
+      firstDay: days.usual(),
       usesOffer: true,
       hasAgreed: false,
       isSummaryShown: true,

@@ -25,6 +25,7 @@ export const looked = {
 export const preprocessed = {
   openAccount: open('lvq-pg-mf-buy-account'),
   care: open('lvq-pg-mf-buy-care'),
+  noPayer: open('lvq-pg-mf-buy-no-payer'),
   refused: open('lvq-pg-mf-buy-refused'),
   WAARR: open('lvq-pg-mf-buy-waarr'),
   TENURE: open('lvq-pg-mf-buy-tenure'),

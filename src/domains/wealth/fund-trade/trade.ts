@@ -139,7 +139,7 @@ export function methodsFor(
 const hardStops = ['visibility', 'locked', 'kind', 'account', 'border'] as const;
 export type HardStop = (typeof hardStops)[number];
 /** Why these people can't buy the fund yet. */
-export type Barrier = Obstacle | HardStop;
+export type Barrier = Obstacle | HardStop | 'unchecked';
 
 export const isHardStop = (barrier: Barrier): barrier is HardStop => hardStops.some((one) => one === barrier);
 
@@ -149,6 +149,7 @@ export function barrierFor(
   rules: FundRules,
   opening: OpeningRules,
 ): Barrier | undefined {
+  if (relationship.isUnchecked) return 'unchecked';
   if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
   if (!holdsFund(relationship, fund, rules)) return 'kind';
   if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0)

@@ -61,9 +61,10 @@ export function portfolioOrderTags() {
   return {
     open(name: keyof typeof pages): void {
       const page: { readonly standard: Tag; readonly krq?: Tag } = pages[name];
-      const description = state.chosen?.summary.portfolioDescription;
+      const { portfolioDescription, portfolioType } = state.chosen?.summary ?? {};
+      const what = name === 'review' ? portfolioType : portfolioDescription;
       if (state.isKrq && page.krq)
-        analytics.openPage(page.krq, { product_sub_category: description, reminder_messages: description });
+        analytics.openPage(page.krq, { product_sub_category: what, reminder_messages: what });
       else
         analytics.openPage(page.standard, {
           pagename: state.isKrq ? page.standard['pageName'] : undefined,

@@ -85,8 +85,10 @@ export const concentrationWords = () =>
 
 /** Where he reviews the order. */
 export const reviewWords = () =>
-  loadTexts('eMFPortfolioTrade_600').pipe(
-    map((texts) => ({
+  combineLatest([loadTexts('eMFPortfolioTrade_600'), loadTexts('eMFP_trade_400')]).pipe(
+    map(([texts, misfits]) => ({
+      ...misfits,
+      Btn_Again: texts.Btn_IDSError_Retry,
       Txt_CustomerRel_MFAccount: texts.Txt_MF_Account,
       Txt_CustomerRel_MFRSPAccount: texts.Txt_RSP_Account,
       Txt_MFTradeRecap_OneTimeTxn: texts.Txt_PortfolioRecap_OneTimeTxn,

@@ -109,7 +109,9 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   @Lasts('session') private taken?: Road = undefined;
 
   hasPortfolio() {
-    if (this.taken) this.road.begin(this.taken);
+    const isBought = this.appStore.getCustStore('hasBoughtPortfolio') === true;
+    this.appStore.addCustStore('hasBoughtPortfolio');
+    if (isBought || this.taken) this.road.begin(isBought ? {} : this.taken);
     this.taken = undefined;
     return this.road.has('chosen');
   }
@@ -123,25 +125,36 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         CKAValidIndicator === undefined ? state.lacksAssessment : CKAValidIndicator === 'false',
       waveId: isNamed ? waveId : state.waveId,
     };
-    return this.load(this.funds.getInvestors(), {
-      ok: ({ relationships }) => {
-        this.taken = undefined;
-        this.road.begin({ relationships, ...told });
-        return 'found';
-      },
+    return this.askForInvestors((relationships) => {
+      this.taken = undefined;
+      this.road.begin({ relationships, ...told });
+      return 'found';
     });
   }
 
+  private askForInvestors<const Found extends string | undefined>(
+    take: (relationships: readonly FundInvestor[]) => Found,
+  ) {
+    return this.load(this.funds.getInvestors(), { ok: ({ relationships }) => take(relationships) });
+  }
+
   relationshipRows = () =>
-    this.road.state.relationships?.map((relationship) => ({
-      title: relationship.relationshipTitle,
-      note: accountIn(relationship, this.relationshipText),
-      payload: relationship,
-    }));
+    this.road.live(({ relationships = [] }) =>
+      relationships.map((relationship) => ({
+        title: relationship.relationshipTitle,
+        note: accountIn(relationship, this.relationshipText),
+        payload: relationship,
+      })),
+    );
 
   chosenRelationship = () => ({ cloakedRelNo: this.road.state.relationship?.relationshipId });
 
   checkRiskProfileFlow({ payload: relationship }: Tap<FundInvestor>) {
+    if (relationship.isUnchecked)
+      return this.askForInvestors((relationships) => {
+        this.road.set({ relationships });
+        return undefined;
+      });
     this.road.set({ relationship, chosen: undefined });
     const obstacle = obstacleOf(relationship);
     if (obstacle) return of(this.wayPast(obstacle));

@@ -40,11 +40,15 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     return terms && { ...terms, productListing: this.productListing };
   }
 
-  /** Nothing is said of special categories now where the customer is warned of them as he confirms. */
+  /** Only some markets ask him to think twice before the review. In others he is warned as he confirms, or not at all. */
   override price(): Observable<ReviewedPurchase> {
     return super
       .price()
-      .pipe(map((reviewed) => (this.isWarnedLast ? { ...reviewed, vcStatus: undefined } : reviewed)));
+      .pipe(
+        map((reviewed) =>
+          this.rules.isMutualFundVcValidationSupported ? reviewed : { ...reviewed, vcStatus: undefined },
+        ),
+      );
   }
 
   private get isWarnedLast(): boolean {
@@ -82,11 +86,24 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
     const { relationship, funds, isKrq, waveId } = portfolioRoad.state;
+    const { fundCurrencyCode = '' } = funds[0] ?? {};
     if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
-      Object.assign(order, { relationship, ...this.accountsFor(relationship) });
+      Object.assign(order, {
+        relationship,
+        ...this.accountsFor(relationship),
+        // Others pay from other accounts.
+        settlementAccount: undefined,
+        rspSettlementAccount: undefined,
+      });
       if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
     }
-    const { fundCurrencyCode = '' } = funds[0] ?? {};
+    if (order.fund && order.fund.fundCurrencyCode !== fundCurrencyCode)
+      Object.assign(order, {
+        transactionAmount: undefined,
+        regularSavingsPlanAmount: undefined,
+        settlementAccount: undefined,
+        rspSettlementAccount: undefined,
+      });
     // Only a balance shows of them here. The order asks again.
     const payersOf = (account: FundAccount | undefined, orderType: FundOrderType) =>
       relationship
@@ -113,12 +130,11 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   /** Those with which he has come, if they are theirs. */
   private accountsFor(relationship: FundInvestor): Pick<PortfolioOrder, 'account' | 'planAccount'> {
     const { accountId, planAccountId } = portfolioRoad.state;
-    const first = accountsOf(relationship);
-    return {
-      account: relationship.mfAccount.find((one) => one.accountId === accountId) ?? first.account,
-      planAccount:
-        relationship.rspAccount.find((one) => one.accountId === planAccountId) ?? first.planAccount,
-    };
+    const { mfAccount, rspAccount } = relationship;
+    return accountsOf(relationship, {
+      account: mfAccount.find((one) => one.accountId === accountId),
+      planAccount: rspAccount.find((one) => one.accountId === planAccountId),
+    });
   }
 
   /** What the funds hold, and what there is to read of them. */

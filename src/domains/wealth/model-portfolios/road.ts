@@ -105,6 +105,8 @@ export type HandedOver = Required<
 declare module '#core/stores/values' {
   interface CustomerValues {
     reccomendationValueMFP: HandedOver;
+    /** The portfolio that he had found there is ordered: the pages offer it no longer. */
+    hasBoughtPortfolio: boolean;
   }
 }
 
@@ -119,6 +121,8 @@ export const enter =
     }
     if (portfolioRoad.state.order.purchase.isSpent) portfolioRoad.end();
     const { state } = portfolioRoad;
+    // In digital wealth, his offer counts once he has applied it.
+    if (state.isKrq !== isKrq) state.order.promoStatusFlag = !isKrq;
     state.isKrq = isKrq;
     if (!state.relationship)
       Object.assign(state, {

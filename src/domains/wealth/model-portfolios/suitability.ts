@@ -11,9 +11,17 @@ export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>)
 
 /** With which account they would invest, in the words of the page. */
 export function accountIn(
-  { mfAccount, rspAccount, canOrder }: Pick<FundInvestor, 'mfAccount' | 'rspAccount' | 'canOrder'>,
-  texts: Readonly<Record<'Txt_CustomerRel_MFRSPAccount' | 'Txt_NoAccount' | 'Txt_NoOrders', string>>,
+  {
+    mfAccount,
+    rspAccount,
+    canOrder,
+    isUnchecked,
+  }: Pick<FundInvestor, 'mfAccount' | 'rspAccount' | 'canOrder' | 'isUnchecked'>,
+  texts: Readonly<
+    Record<'Txt_CustomerRel_MFRSPAccount' | 'Txt_NoAccount' | 'Txt_NoOrders' | 'Txt_Unchecked', string>
+  >,
 ): string {
+  if (isUnchecked) return texts.Txt_Unchecked;
   if (!canOrder) return texts.Txt_NoOrders;
   const [account] = [...rspAccount, ...mfAccount];
   return account

@@ -38,7 +38,7 @@ it('saves enough each month to have all of it in time', () => {
 });
 
 it.each([
-  [3.2, -2.8],
+  [3.2, -3.3],
   [4, -3],
 ])('lets a rate of %d%% be changed by whole steps, down to %d%%', (rate, lowest) => {
   expect(lowestFrom(rate)).toBe(lowest);

@@ -7,11 +7,12 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { type CashAim, usualFirstDay } from '../shared/cash-plan';
+import type { CashAim } from '../shared/cash-plan';
 import type { FundRecord, FundRow } from '../shared/fund-records';
 import { type Growth, GrowthApi } from '../shared/growth';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
+import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
   type Amounts,
@@ -73,6 +74,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   private readonly market = inject(MoneyMarket);
   private readonly api = inject(MutualFundApiService);
   private readonly growth = inject(GrowthApi);
+  private readonly planDays = inject(PlanDays);
   private readonly risks = inject(RiskSummaries);
   private readonly searchText = this.texts(searchText);
   private readonly settlementText = this.texts(settlementText);
@@ -286,13 +288,13 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       minValue: lowestFrom(ownRate),
       maxValue: rates.highest,
       stepValue: rates.step,
-      formatMinValue: this.percent(lowestFrom(ownRate)),
+      formatMinValue: this.percent(rates.lowest),
       formatMaxValue: this.percent(rates.highest),
       a11yAria: { ariaLabel: this.cashText.Txt_Interestrate },
     }));
 
-  setInterestRate({ payload: rate }: Tap<number>): void {
-    this.walk.set({ rate, isOld: true });
+  setInterestRate({ payload }: Tap<number>): void {
+    this.walk.set({ rate: Math.max(payload, rates.lowest), isOld: true });
   }
 
   growthGraph = () =>
@@ -399,7 +401,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   targetDays = () => ({
     title: this.purchaseText.Lbl_TargetDate,
     value: this.walk.state.targetDate,
-    firstDay: usualFirstDay(),
+    firstDay: this.planDays.usual(),
     lastDay: addMonths(today(), 240),
   });
 
@@ -498,7 +500,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     const target = this.read('target');
     const { targetDate } = this.walk.state;
     if (!targetDate || !(Number(target) > 0)) return undefined;
-    return target && contributionFor(target, this.currency, usualFirstDay(), targetDate);
+    return target && contributionFor(target, this.currency, this.planDays.usual(), targetDate);
   }
 
   private box(name: Box, faultIn = (): string | undefined => undefined) {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { firstDebitDay, usualFirstDay } from './cash-plan';
+import { firstDayOn, firstDebitDay, usualFirstDay } from './cash-plan';
 
 it.each([
   [false, '2027-01-31', '2027-02-01'],
@@ -22,4 +22,13 @@ it.each([
   [{ isSoon: true }, '2027-05-30', '2027-06-01'],
 ])('proposes under %j on %s that a plan begins on %s', (beginning, from, first) => {
   expect(usualFirstDay(beginning, from)).toBe(first);
+});
+
+it.each([
+  [{}, 20, '2027-01-10', '2027-02-20'],
+  [{ isSoon: true }, 27, '2026-12-26', '2026-12-27'],
+  [{ isSoon: true }, 27, '2026-12-27', '2027-01-27'],
+  [{ isSoon: true, needsTime: true }, 1, '2027-01-31', '2027-03-01'],
+])('lets a plan begin under %j on the %ith that is chosen on %s: %s', (beginning, day, from, first) => {
+  expect(firstDayOn(day, beginning, from)).toBe(first);
 });

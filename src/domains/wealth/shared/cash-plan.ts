@@ -58,6 +58,20 @@ export function usualFirstDay(
   return day === 27 && needsTime ? first : addDays(from, needsTime ? 2 : 1);
 }
 
+/** On a day of the month that he chooses, it begins in the next month, or as soon as it can. No month lacks one of the first 28. */
+export function firstDayOn(
+  day: number,
+  { isSoon = false, needsTime = false }: Beginning = {},
+  from: Day = today(),
+): Day {
+  const inNextMonth = addDays(addMonths(monthOf(from), 1), day - 1);
+  if (!isSoon) return inNextMonth;
+  const first = firstDebitDay(needsTime, from);
+  return (
+    [addDays(monthOf(from), day - 1), inNextMonth].find((one) => one >= first) ?? addMonths(inNextMonth, 1)
+  );
+}
+
 /** From when on a plan that is begun or changed can buy. Time is a day, and more at the end of a month. */
 export function firstDebitDay(needsTime: boolean, from: Day = today()): Day {
   if (!needsTime) return addDays(from, 1);

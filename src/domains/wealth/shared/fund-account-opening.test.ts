@@ -64,6 +64,16 @@ it.each([
 );
 
 it.each([
+  ['USD', 'a currency manager alone', [{ ...account('manager', 'HKD'), isUmbrella: true }], 'manager'],
+  ['HKD', 'no currency manager', [account('dollars', 'USD'), account('savings', 'HKD')], 'savings'],
+  ['USD', 'no currency manager', [account('savings', 'HKD'), account('dollars', 'USD')], 'dollars savings'],
+  ['USD', 'nothing in the market’s own currency', [account('dollars', 'USD')], ''],
+])('pays in digital wealth for a fund in %s with %s', (fundCurrency, _, all, expected) => {
+  const links = linksInDigitalWealth(all, 'HKD', fundCurrency, termsIn('HK', true, true));
+  expect(links.map(({ chosen }) => chosen.accountId).join(' ')).toBe(expected);
+});
+
+it.each([
   ['OMNIBUS', 'HKD', ['household HKD']],
   ['OFFSHORE', 'EUR', ['euros EUR', 'dollars USD']],
   ['OFFSHORE', 'JPY', []],

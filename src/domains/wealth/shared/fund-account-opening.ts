@@ -63,8 +63,9 @@ export function linksFor<Account extends LinkableAccount>(
 }
 
 /**
- * Digital wealth in Hong Kong links two accounts at most: one in the market's own currency, and one for all others. That for
- * the fund comes first, and he says whether he wants the other.
+ * Digital wealth in Hong Kong links two accounts at most: one in the market's own currency, and one for several currencies.
+ * For a fund in another currency, an account in just that one can stand in for the latter. That for the fund comes first,
+ * and he says whether he wants the other.
  */
 export function linksInDigitalWealth<Account extends LinkableAccount>(
   accounts: readonly Account[],
@@ -72,30 +73,29 @@ export function linksInDigitalWealth<Account extends LinkableAccount>(
   fundCurrency: string,
   { proposes, linksAll = false }: Terms,
 ): Link<Account>[] {
-  const isLocal = ({ currencyCode }: Account) => currencyCode === localCurrency;
-  const foreign = accounts.filter((one) => !isLocal(one));
-  const inOne = [fundCurrency, foreign[0]?.currencyCode].map((currency) =>
-    foreign.filter(({ currencyCode }) => currencyCode === currency),
-  );
-  const forOthers =
-    [accounts.filter(({ isUmbrella }) => isUmbrella), ...inOne].find(({ length }) => length > 0) ?? [];
-  const own = accounts.filter((one) => isLocal(one) && !forOthers.includes(one));
-  if (own.length === 0) return [];
-  const isForeign = fundCurrency !== localCurrency && forOthers.length > 0;
-  return (isForeign ? [forOthers, own] : [own, forOthers]).flatMap((group, place) => {
-    const chosen = proposed(group, proposes);
-    const isFixed = linksAll || place === 0;
-    return chosen
-      ? {
-          currencyCode: chosen.currencyCode,
-          accounts: group,
-          isFixed,
-          isLinked: isFixed,
-          chosen,
-          proposed: chosen,
-        }
-      : [];
-  });
+  const isForeign = fundCurrency !== localCurrency;
+  const inCurrency = (currency: string) =>
+    accounts.filter(({ currencyCode, isUmbrella }) => currencyCode === currency && !isUmbrella);
+  const managers = accounts.filter(({ isUmbrella }) => isUmbrella);
+  const own = inCurrency(localCurrency);
+  if (own.length + managers.length === 0) return [];
+  const others = managers.length > 0 || !isForeign ? managers : inCurrency(fundCurrency);
+  return (isForeign ? [others, own] : [own, others])
+    .filter(({ length }) => length > 0)
+    .flatMap((group, place) => {
+      const chosen = proposed(group, proposes);
+      const isFixed = linksAll || place === 0;
+      return chosen
+        ? {
+            currencyCode: chosen.currencyCode,
+            accounts: group,
+            isFixed,
+            isLinked: isFixed,
+            chosen,
+            proposed: chosen,
+          }
+        : [];
+    });
 }
 
 /** For a fund whose kind the market tells: an account for it holds no others. */

@@ -11,18 +11,24 @@ export const returnIn = (
 ): string | undefined =>
   mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months)?.averageReturnAmount;
 
-/** A fund in the list of a page. Its words are like "{house} · {currency} · risk {rating} of 6". */
+/** What a list says of a fund, in words like "{house} · {currency} · risk {rating} of 6": as much as the bank tells. */
+export const aboutFund = (words: string, fund: FundRow): string => {
+  const values = {
+    house: fund.fundHouseName,
+    currency: fund.fundCurrencyCode || undefined,
+    rating: fund.riskRating || undefined,
+  };
+  return joined(' · ', ...words.split(' · ').map((part) => fillIn(part, values)));
+};
+
+/** A fund in the list of a page. */
 export const fundLine = <Fund extends FundRow>(
   fund: Fund,
   { Txt_AboutFund, earned }: { readonly Txt_AboutFund: string; readonly earned: string | undefined },
   { format }: Pick<AppUtils, 'format'>,
 ) => ({
   title: fund.fundName,
-  note: fillIn(Txt_AboutFund, {
-    house: fund.fundHouseName,
-    currency: fund.fundCurrencyCode || undefined,
-    rating: fund.riskRating || undefined,
-  }),
+  note: aboutFund(Txt_AboutFund, fund),
   value: showReturn(earned, format),
   payload: fund,
 });

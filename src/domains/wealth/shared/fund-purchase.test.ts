@@ -10,10 +10,11 @@ import {
   missingAccounts,
   missingForOffer,
   modesFor,
-  nextOn,
   offerFor,
   payerOf,
+  Untaken,
   withFirstDay,
+  withNewAccounts,
   type FundDraft,
 } from './fund-purchase';
 
@@ -59,9 +60,9 @@ it.each([
 
 it.each([
   ['enough in its currency', { EUR: '5000', USD: '102' }, 'USD'],
-  ['some money', { USD: '0', EUR: '5000' }, 'EUR'],
-  ['a name', { USD: '0', EUR: '0' }, 'USD'],
-])('pays for a fund from the first account with %s', (_, balances, expected) => {
+  ['too little in its currency', { EUR: '5000', USD: '0' }, 'USD'],
+  ['another currency, where it has no other', { JPY: '0', EUR: '5000' }, 'EUR'],
+])('pays for a fund from the account with %s', (_, balances, expected) => {
   const accounts = Object.entries(balances).map(([currencyCode, availableBalance]) => ({
     currencyCode,
     availableBalance,
@@ -116,18 +117,11 @@ it.each([
     { only: 'monthly', numberOfInstallments: 12 },
     false,
   ],
-  ['every month, under an offer for one order', { monthly: '1.5' }, 'monthly', {}, false],
+  ['every month, for as long as it lasts', { monthly: '1.5' }, 'monthly', {}, true],
+  ['every month, under an offer for one order', { monthly: '1.5' }, 'monthly', { only: 'once' }, false],
 ] as const)('offers a lower fee for what is bought %s', (_, fees, half, more, expected) => {
   const terms = { fees, offer: { ...offer, feePercentage: '0.75', ...more } } as FundTerms;
   expect(offerFor(terms, half) !== undefined).toBe(expected);
-});
-
-it.each([
-  [27, '2026-12-26', '2026-12-27'],
-  [27, '2026-12-27', '2027-01-27'],
-  [1, '2026-01-31', '2026-02-01'],
-])('finds the next day %i after %s', (day, from, expected) => {
-  expect(nextOn(day, from)).toBe(expected);
 });
 
 it('gives up the last day of a savings plan that would not come after the first', () => {
@@ -153,4 +147,21 @@ it.each([
   ['me you@example.com', false],
 ])('takes %s for an address: %s', (text, expected) => {
   expect(isEmailAddress(text)).toBe(expected);
+});
+
+const people = { relationshipId: 'r', canOrder: true, canSave: true, mfAccount: [], rspAccount: [] };
+const opened = { ...people, opened: 'MF_AND_RSP' } as unknown as FundInvestor;
+const both = { relationship: opened, transactionAmount: '500', regularSavingsPlanAmount: '100' } as FundDraft;
+
+it('gives each half of an order its own account once both are open', () => {
+  const now = { ...people, mfAccount: [account], rspAccount: [planAccount] } as unknown as FundInvestor;
+  expect(missingAccounts(both)).toBeUndefined();
+  expect(withNewAccounts(both, [now])).toEqual({ relationship: now, account, planAccount });
+});
+
+it('opens no account a second time that the bank has yet to list', () => {
+  const now = { ...people, mfAccount: [account] } as unknown as FundInvestor;
+  expect(() => withNewAccounts(both, [now])).toThrow(Untaken);
+  const single = { ...both, relationship: { ...opened, opened: 'MUTUAL_FUND' } } as FundDraft;
+  expect(missingAccounts({ ...single, ...withNewAccounts(single, [now]) })).toBe('REGULAR_SAVINGS_PLAN');
 });

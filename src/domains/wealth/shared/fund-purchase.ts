@@ -1,8 +1,10 @@
 /** The rules of a fund's purchase. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
-import { addMonths, type Day, today } from '#base/days';
+import { addMonths, type Day } from '#base/days';
 import { currencyDecimals, type Decimal, isMoreThan, isPositive } from '#base/money';
+import { proposed } from '#base/told';
 import type { Submission } from '#core/step-up/submission';
+import type { Half } from './investment-methods';
 import type {
   BoughtFunds,
   FundAccount,
@@ -16,7 +18,6 @@ import type {
   FundRelationship,
   FundTerms,
   HalfPurchase,
-  PortfolioPurchase,
   PricedFund,
   ReviewedPurchase,
   SettlementAccount,
@@ -94,9 +95,8 @@ export interface PricedOrder<Bought extends FundTerms = FundTerms> extends FundD
   /** Those that can pay for each half. */
   settlementAccounts: readonly SettlementAccount[];
   rspSettlementAccounts: readonly SettlementAccount[];
-  /** What the bank has made of it last, and of what. */
+  /** What the bank has made of it last. */
   reviewed?: ReviewedPurchase;
-  reviewedWish?: FundPurchase | PortfolioPurchase;
   readonly purchase: Submission<BoughtFunds>;
 }
 
@@ -200,46 +200,59 @@ export const needsBoth = (
   { individualRspTxnSupported }: FundRules,
 ): boolean => !individualRspTxnSupported && isPositive(monthly) && !isPositive(once);
 
-/** Which accounts the customer has yet to open for his order. Who has none at all opens both. */
+/** Which accounts the customer has yet to open for his order. Who has none at all opens both, and nobody does so twice. */
 export function missingAccounts({
+  relationship,
   account,
   planAccount,
   transactionAmount,
   regularSavingsPlanAmount,
 }: FundDraft<FundTerms>): FundAccountKind | undefined {
+  if (relationship?.opened) return undefined;
   if (!account && !planAccount) return 'MF_AND_RSP';
   if (!planAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
   return !account && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
-/** The account that he has just opened, for each half that it is for. */
-export function withAccount<Draft extends Pick<FundDraft, 'account' | 'planAccount' | 'relationship'>>(
-  draft: Draft,
-  opened: FundAccount,
-  kind: FundAccountKind,
-): Pick<FundDraft, 'account' | 'planAccount' | 'relationship'> {
-  const { relationship, account, planAccount } = draft;
-  const among = (all: readonly FundAccount[]) => [
-    ...all.filter(({ accountId }) => accountId !== opened.accountId),
-    opened,
-  ];
-  const [forOrders, forPlans] = [kind !== 'REGULAR_SAVINGS_PLAN', kind !== 'MUTUAL_FUND'];
-  return {
-    account: forOrders ? opened : account,
-    planAccount: forPlans ? opened : planAccount,
-    relationship: relationship && {
-      ...relationship,
-      mfAccount: forOrders ? among(relationship.mfAccount) : relationship.mfAccount,
-      rspAccount: forPlans ? among(relationship.rspAccount) : relationship.rspAccount,
-    },
-  };
+/** The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind. */
+export const accountsOf = (
+  { mfAccount, rspAccount }: FundRelationship,
+  chosen: Pick<FundDraft, 'account' | 'planAccount'> = {},
+): Pick<FundDraft, 'account' | 'planAccount'> => {
+  const among = (all: readonly FundAccount[], one?: FundAccount) =>
+    proposed(all, ({ accountId }) => accountId === one?.accountId);
+  return { account: among(mfAccount, chosen.account), planAccount: among(rspAccount, chosen.planAccount) };
+};
+
+/** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */
+export class Untaken extends Error {
+  constructor(readonly isUnseen: boolean) {
+    super('The account takes no orders');
+  }
 }
 
-/** The accounts that the order uses unless he chooses others: the first of each kind. */
-export const accountsOf = ({ mfAccount, rspAccount }: FundRelationship) => ({
-  account: mfAccount[0],
-  planAccount: rspAccount[0],
-});
+/**
+ * The order with the accounts that there are once he has opened one: each half has its own. Fails as `Untaken`.
+ *
+ * @param investors as the bank knows them now.
+ */
+export function withNewAccounts(
+  draft: FundDraft<FundTerms>,
+  investors: readonly FundInvestor[],
+): Pick<FundDraft, 'relationship' | 'account' | 'planAccount'> {
+  const { relationshipId, opened } = draft.relationship ?? {};
+  const relationship = investors.find((one) => one.relationshipId === relationshipId);
+  if (!relationship || relationship.isUnchecked) throw new Error('Nobody knows the new account yet');
+  const renewed = { relationship, ...accountsOf(relationship, draft) };
+  const missing = missingAccounts({ ...draft, ...renewed });
+  // One for single orders leaves that for savings plans to be opened, and the other way round.
+  const isOther = [opened, missing].toSorted().join() === 'MUTUAL_FUND,REGULAR_SAVINGS_PLAN';
+  const isClosed =
+    (isPositive(draft.transactionAmount) && !relationship.canOrder) ||
+    (isPositive(draft.regularSavingsPlanAmount) && !relationship.canSave);
+  if (isClosed || (missing && !isOther)) throw new Untaken(relationship.isUnseen === true);
+  return renewed;
+}
 
 /** Accounts that stand in several lists. */
 export const eachOnce = <Account extends { readonly accountId: string }>(all: readonly Account[]) => [
@@ -257,16 +270,18 @@ const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: Fun
   new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.fees.once ?? '0', amount)));
 
 /**
- * The first that surely has enough, else the first that isn't known to be empty. The list has those in the fund's currency
- * on top.
+ * One in the fund's currency, if there is any, also where it holds too little: he chooses himself to pay from another.
+ * Among equals the first that surely has enough, else the first that isn't known to be empty.
  */
 export function payerOf(
   accounts: readonly SettlementAccount[],
   fund: FundTerms,
   amount: Decimal,
 ): SettlementAccount | undefined {
-  const filled = accounts.filter(({ availableBalance: left }) => left === undefined || isPositive(left));
-  return filled.find((account) => covers(account, fund, amount)) ?? filled[0] ?? accounts[0];
+  const own = accounts.filter(({ currencyCode }) => currencyCode === fund.fundCurrencyCode);
+  const possible = own.length > 0 ? own : accounts;
+  const filled = possible.filter(({ availableBalance: left }) => left === undefined || isPositive(left));
+  return proposed(filled.length > 0 ? filled : possible, (account) => covers(account, fund, amount));
 }
 
 /** Who pays for each half. What the customer has chosen stays, as long as it is on offer. */
@@ -280,6 +295,11 @@ export function choosePayers(order: PricedOrder): void {
   order.settlementAccount = choose(order.settlementAccounts, once, order.settlementAccount);
   order.rspSettlementAccount = choose(order.rspSettlementAccounts, monthly, order.rspSettlementAccount);
 }
+
+/** There is none for a half that he orders. */
+export const lacksPayer = (order: FundDraft<FundTerms>): boolean =>
+  (isPositive(order.transactionAmount) && !order.settlementAccount) ||
+  (isPositive(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
 
 /** A savings plan that would end before it begins has no last day. */
 export const withFirstDay = (
@@ -310,10 +330,15 @@ export function wishOf(order: FundDraft): FundPurchase | undefined {
 /** All of it but what is bought. */
 export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCode'> | undefined {
   const { relationship, fund } = order;
-  if (!relationship || !fund || missingAccounts(order)) return undefined;
+  if (!relationship || !fund || relationship.opened || missingAccounts(order)) return undefined;
   const { transactionAmount, regularSavingsPlanAmount } = order;
-  const once = halfOf(order.account, transactionAmount, order.settlementAccount);
-  const monthly = halfOf(order.planAccount, regularSavingsPlanAmount, order.rspSettlementAccount);
+  const once = halfOf(order.account, transactionAmount, order.settlementAccount, hasOffer(order, 'once'));
+  const monthly = halfOf(
+    order.planAccount,
+    regularSavingsPlanAmount,
+    order.rspSettlementAccount,
+    hasOffer(order, 'monthly'),
+  );
   return {
     relationshipId: relationship.relationshipId,
     once,
@@ -326,12 +351,14 @@ const halfOf = (
   account: FundAccount | undefined,
   amount: Decimal | undefined,
   payer: SettlementAccount | undefined,
+  hasOffer: boolean,
 ): HalfPurchase | undefined =>
   account && isPositive(amount)
     ? {
         accountId: account.accountId,
         amount,
         payer: payer && { accountId: payer.accountId, currencyCode: payer.currencyCode },
+        hasOffer,
       }
     : undefined;
 
@@ -339,22 +366,28 @@ const halfOf = (
 export const usedOffer = (order: FundDraft<FundTerms>): FundOffer | undefined =>
   order.promoStatusFlag && canUseOffer(order) ? order.fund?.offer : undefined;
 
-/** One of the amounts can have it. */
-export const canUseOffer = ({
-  fund,
-  transactionAmount: once,
-  regularSavingsPlanAmount: monthly,
-}: FundDraft<FundTerms>): boolean =>
-  fund !== undefined &&
-  (isOffered(offerFor(fund, 'once'), once) || isOffered(offerFor(fund, 'monthly'), monthly));
+const hasOffer = ({ promoStatusFlag, ...order }: FundDraft<FundTerms>, half: Half): boolean =>
+  promoStatusFlag && canHaveOffer(order, half);
 
-/** A savings plan has it only for a number of payments, and nobody has one that isn't cheaper than the fund's own fee. */
+/** One of the amounts can have it. */
+export const canUseOffer = (order: Omit<FundDraft<FundTerms>, 'promoStatusFlag'>): boolean =>
+  canHaveOffer(order, 'once') || canHaveOffer(order, 'monthly');
+
+const canHaveOffer = (
+  {
+    fund,
+    transactionAmount: once,
+    regularSavingsPlanAmount: monthly,
+  }: Omit<FundDraft<FundTerms>, 'promoStatusFlag'>,
+  half: Half,
+): boolean => isOffered(fund && offerFor(fund, half), half === 'once' ? once : monthly);
+
+/** Nobody has one that isn't cheaper than the fund's own fee. */
 export function offerFor(
   { offer, fees }: Pick<FundTerms, 'offer' | 'fees'>,
-  half: 'once' | 'monthly',
+  half: Half,
 ): FundOffer | undefined {
-  if (!offer || (half === 'monthly' ? !offer.numberOfInstallments : offer.only === 'monthly'))
-    return undefined;
+  if (!offer || (offer.only && offer.only !== half)) return undefined;
   const fee = fees[half];
   return fee !== undefined && new Big(fee).lte(offer.feePercentage) ? undefined : offer;
 }
@@ -384,6 +417,9 @@ export function missingForOffer(
 
 /** The codes by which the bank says that no account of the customer can pay. */
 export const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementAccountsAvailable']);
+
+/** The code by which it says that the account that is to pay has too little. */
+export const lackOfMoney = 'accountsWithInsufficientFunds';
 
 /** What the bank will take for it, in the end to the cent. */
 export const feeFor = ({ fundCurrencyCode }: FundTerms, percentage: string, amount: Decimal): Decimal =>
@@ -442,12 +478,6 @@ export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {
       reviewed && account && amount ? { account, cost: costOf(reviewed, half, amount) } : [],
     )
     .find(({ account, cost }) => isShort(account, fund?.fundCurrencyCode ?? '', cost));
-}
-
-/** The next such day of a month. No month lacks one of the first 28. */
-export function nextOn(day: number, from: Day = today()): Day {
-  const inThisMonth = `${from.slice(0, 8)}${String(day).padStart(2, '0')}`;
-  return inThisMonth > from ? inThisMonth : addMonths(inThisMonth, 1);
 }
 
 /** A whole address: at least two letters after the last dot, or four groups of digits in brackets. */

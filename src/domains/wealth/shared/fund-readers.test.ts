@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { UnreadAmount } from '#base/money';
+import type { Decimal, UnreadAmount } from '#base/money';
 import {
   boughtIn,
   boughtPortfolioIn,
@@ -55,6 +55,7 @@ it('makes no zero of an amount that the bank leaves out', () => {
 });
 
 const order = { controlFlowId: 'c' };
+const wish = { relationshipId: 'r', fundCode: 'f' };
 const fee = (mutualFundfeeType: string, feeAmount: string) => ({
   mutualFundfeeType,
   feeAmount: feeAmount as unknown as UnreadAmount,
@@ -68,7 +69,7 @@ it('sorts the fees by the half that they belong to, whatever the case of their l
     fee('monthly', '2'),
     fee('LATER', '9'),
   ];
-  const { once, monthly } = reviewIn({ ...order, fees }).fees;
+  const { once, monthly } = reviewIn({ ...order, fees }, wish).fees;
   expect(once.map(({ kind, feeAmount }) => [kind, feeAmount])).toEqual([
     ['commission', '1010.00'],
     ['commission', '5'],
@@ -76,7 +77,7 @@ it('sorts the fees by the half that they belong to, whatever the case of their l
   ]);
   expect(monthly.map(({ feeAmount }) => feeAmount)).toEqual(['2']);
   const alone = [fee('VATZORVBANKCOMM', '1')];
-  expect(reviewIn({ ...order, fees: alone }).fees.monthly).toHaveLength(1);
+  expect(reviewIn({ ...order, fees: alone }, wish).fees.monthly).toHaveLength(1);
 });
 
 it.each([
@@ -85,7 +86,7 @@ it.each([
   [{ p2pResult: 'FAIL' }, 'REFERENCE_CURRENCY'],
   [{}, undefined],
 ])('finds the first check that fails in %j', (results, misfit) => {
-  expect(reviewIn({ ...order, ...results }).misfit).toBe(misfit);
+  expect(reviewIn({ ...order, ...results }, wish).misfit).toBe(misfit);
 });
 
 it('goes by the flags on which half is taken, and by the references where there are none', () => {
@@ -109,4 +110,22 @@ it('goes by the flags on which half is taken, and by the references where there 
 
 it('takes a yes for a no where no account has enough money', () => {
   expect(() => boughtIn({ code: 'accountsWithInsufficientFunds' })).toThrow('accountsWithInsufficientFunds');
+});
+
+it('counts a discount only for the half that has the offer, and only where it makes the fee less', () => {
+  const withDiscount = (kind: string, less: string) => ({
+    ...fee(kind, '30'),
+    discountedFeeAmount: less as unknown as UnreadAmount,
+  });
+  const half = { accountId: 'a', amount: '2000' as Decimal };
+  const offered = { ...wish, once: { ...half, hasOffer: true }, monthly: { ...half, hasOffer: false } };
+  const discounts = (fees: readonly ReturnType<typeof withDiscount>[]) => {
+    const { once, monthly } = reviewIn({ ...order, fees }, offered).fees;
+    return [...once, ...monthly].map(({ discountedFeeAmount }) => discountedFeeAmount);
+  };
+  expect(discounts([withDiscount('ZORV_COMMISSION', '15'), withDiscount('MONTHLY', '0')])).toEqual([
+    '15',
+    undefined,
+  ]);
+  expect(discounts([withDiscount('ZORV_COMMISSION', '30')])).toEqual([undefined]);
 });

@@ -1,7 +1,8 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
+import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
-import { type BankAmount, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -26,6 +27,8 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { lackOfMoney } from './fund-purchase';
+import type { Half } from './investment-methods';
 
 // Funds
 
@@ -294,12 +297,11 @@ export const linkableAccountsIn = (
 
 // Orders
 
-type Priced = Reply<'mutualFund/orderPreprocess'> & Pick<Reply<'mutualFund/feeUpfront'>, 'portfolioDetails'>;
+export type Priced = Reply<'mutualFund/orderPreprocess'> &
+  Pick<Reply<'mutualFund/feeUpfront'>, 'portfolioDetails'>;
 
 /** By the type of a fee, in capitals, which half of the order it belongs to. */
-const feeKinds: Readonly<
-  Record<string, readonly [half: 'once' | 'monthly' | 'both', kind: FundFee['kind']]>
-> = {
+const feeKinds: Readonly<Record<string, readonly [half: Half | 'both', kind: FundFee['kind']]>> = {
   ZORV_COMMISSION: ['once', 'commission'],
   GST: ['once', 'tax'],
   VATZORVBANKCOMM: ['both', 'tax'],
@@ -307,7 +309,20 @@ const feeKinds: Readonly<
   RSP_GST: ['monthly', 'tax'],
 };
 
-function feesOf(half: 'once' | 'monthly', fees: Priced['fees'] = []): readonly FundFee[] {
+/**
+ * The bank names a discounted amount for each fee, also where there is no discount.
+ *
+ * @param hasOffer of this half of the order.
+ */
+function discountIn(
+  { feeAmount, discountedFeeAmount }: EntryOf<Priced['fees']>,
+  hasOffer = false,
+): Decimal | undefined {
+  const [full, less] = [readDecimal(feeAmount), readDecimal(discountedFeeAmount)];
+  return hasOffer && full && less && new Big(less).lt(full) ? less : undefined;
+}
+
+function feesOf(half: Half, fees: Priced['fees'] = [], hasOffer?: boolean): readonly FundFee[] {
   const typeOf = ({ mutualFundfeeType = '' }: EntryOf<Priced['fees']>) => mutualFundfeeType.toUpperCase();
   const hasOnce = fees.some((fee) => typeOf(fee) === 'ZORV_COMMISSION');
   return fees.flatMap((fee) => {
@@ -320,7 +335,7 @@ function feesOf(half: 'once' | 'monthly', fees: Priced['fees'] = []): readonly F
       kind,
       feeAmount,
       feePercentage: readDecimal(fee.feePercentage),
-      discountedFeeAmount: readDecimal(fee.discountedFeeAmount),
+      discountedFeeAmount: discountIn(fee, hasOffer),
     };
   });
 }
@@ -367,7 +382,10 @@ function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: 
 type Flag = Parameters<typeof isSet>[0];
 
 /** Only what names the order to the bank has to be there. */
-export function reviewIn({ portfolioDetails = [], ...priced }: Priced): ReviewedPurchase {
+export function reviewIn(
+  { portfolioDetails = [], ...priced }: Priced,
+  wish: ReviewedPurchase['wish'],
+): ReviewedPurchase {
   const [takesOnce, takesMonthly] = halvesIn(
     priced.oneTimeOrderPreprocessFlag,
     priced.rspOrderPreprocessFlag,
@@ -378,13 +396,17 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
   const { buyCC, rSPCC } = priced.concentrationCheckResult ?? {};
   return {
     controlFlowId: needed(priced.controlFlowId),
+    wish,
     orderDate: priced.orderDate,
     takesOnce,
     takesMonthly,
     orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
     sttOrSct: isSet(priced.sttOrSct),
     investmentTimeHorizonFlag: isSet(priced.investmentTimeHorizonFlag),
-    fees: { once: feesOf('once', priced.fees), monthly: feesOf('monthly', priced.fees) },
+    fees: {
+      once: feesOf('once', priced.fees, wish.once?.hasOffer),
+      monthly: feesOf('monthly', priced.fees, wish.monthly?.hasOffer),
+    },
     dividendInstruction: priced.dividendInstruction,
     concentrationCheckResult: {
       oneTime: [...concentrationsIn(buyCC), ...funds.flatMap((fund) => fund.buyCC)],
@@ -402,7 +424,7 @@ const isPlaced = (flag: Flag, reference?: string): boolean => isSet(flag ?? Bool
 
 export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds {
   // Nothing was placed, in spite of the yes.
-  if (bought.code === 'accountsWithInsufficientFunds') throw new CallFailure(200, JSON.stringify(bought));
+  if (bought.code === lackOfMoney) throw new CallFailure(200, JSON.stringify(bought));
   const { oneTimeOrderReferenceId, rspOrderReferenceId } = bought;
   return {
     oneTimeOrderConfirmationFlag: isPlaced(bought.oneTimeOrderConfirmationFlag, oneTimeOrderReferenceId),

@@ -206,12 +206,6 @@ export interface FundAccount {
   readonly accountIndicator?: FundIndicator;
 }
 
-/** The bank has opened it. */
-export interface NewFundAccount {
-  /** Missing where nobody can say which it is. */
-  readonly account?: FundAccount;
-}
-
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
 
@@ -234,11 +228,15 @@ export interface FundInvestor extends FundRelationship {
   /** One that holds. */
   readonly hasProfile: boolean | undefined;
   readonly knowsFunds: boolean | undefined;
-  /** False where their accounts for it sleep, are locked or can't be checked. Who has none yet can open one. */
+  /** False where their accounts for it sleep, or are locked. Who has none yet can open one. */
   readonly canOrder: boolean;
   readonly canSave: boolean;
   /** The bank takes no orders because the customer hasn't let it see all that he owns. */
   readonly isUnseen?: boolean;
+  /** The bank couldn't be asked about them, so nobody knows what they can order. */
+  readonly isUnchecked?: boolean;
+  /** He has just opened this, and has yet to ask which accounts there are now. */
+  readonly opened?: FundAccountKind;
 }
 
 export interface SettlementAccount extends FundAccount {
@@ -261,6 +259,8 @@ export interface HalfPurchase {
   readonly accountId: string;
   readonly amount: Decimal;
   readonly payer?: Pick<SettlementAccount, 'accountId' | 'currencyCode'>;
+  /** It costs the fee of the offer. */
+  readonly hasOffer?: boolean;
 }
 
 export interface MonthlyPurchase extends HalfPurchase {
@@ -295,7 +295,7 @@ export interface FundFee {
   readonly kind: 'commission' | 'tax';
   readonly feePercentage?: Decimal;
   readonly feeAmount: Decimal;
-  /** With an offer. */
+  /** With an offer that makes it less. */
   readonly discountedFeeAmount?: Decimal;
 }
 
@@ -312,6 +312,8 @@ export type Misfit = 'WAARR' | 'TENURE' | 'REFERENCE_CURRENCY';
 
 export interface ReviewedPurchase {
   readonly controlFlowId: string;
+  /** Of which order all this is said. */
+  readonly wish: FundPurchase | PortfolioPurchase;
   readonly orderDate?: Day;
   /** The bank would book this half. */
   readonly takesOnce: boolean;

@@ -24,7 +24,10 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly product: 'bond' | 'fund';
   readonly ask: () => Observable<readonly One[]>;
   readonly accountsOf: (investor: One) => readonly FundAccount[];
-  /** What keeps them from investing. "profile" and "knowledge" can be put right; an "account" takes no orders. */
+  /**
+   * What keeps them from investing. "profile" and "knowledge" can be put right; an "account" takes no orders; of those who
+   * are "unchecked" nobody knows, until the bank can be asked again.
+   */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
   /** The same in the bank's own words, where it has some. */
   readonly reasonOf?: (investor: One) => string | undefined;
@@ -71,6 +74,10 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
 
   putRight(): void {
     const { stopped } = this;
+    if (this.obstacle === 'unchecked') {
+      this.isStopped = false;
+      return this.all.again();
+    }
     const facts = stopped && this.question.factsOf?.(stopped);
     if (this.obstacle === 'knowledge') return this.toKnowledge(facts);
     const relationshipId = stopped?.relationshipId;

@@ -3,9 +3,9 @@ import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMa
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { eachOr, orAsk } from '#business/api/answers';
+import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure } from '#core/calls/failure';
 import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
@@ -14,7 +14,6 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { FundCampaign } from './fund-campaign';
 import {
-  fundAccountIn,
   boughtIn,
   boughtPortfolioIn,
   criteriaIn,
@@ -23,6 +22,7 @@ import {
   fundsIn,
   linkableAccountsIn,
   placedOrderIn,
+  type Priced,
   pricingIn,
   ratingsIn,
   relationshipsIn,
@@ -45,7 +45,6 @@ import type {
   FundWish,
   HalfPurchase,
   MonthlyPurchase,
-  NewFundAccount,
   PortfolioPurchase,
   PricedFund,
   ReviewedPurchase,
@@ -60,10 +59,6 @@ export type FundOrderType = 'BUY_AMOUNT' | 'RSP_AMOUNT';
 interface BuyOptions {
   readonly emailAddress?: string;
   readonly read?: () => Observable<object>;
-  /** The customer's own, where the order uses it. */
-  readonly offer?: FundOffer;
-  /** Several funds were ordered as one. */
-  readonly isPortfolio?: boolean;
 }
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
@@ -244,7 +239,7 @@ export class MutualFundApiService extends ApiBase {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(readBy(ratingsIn), map(rsData));
   }
 
-  /** The same, with what keeps each of them from it. One that can't be checked takes no orders, and stops no other. */
+  /** The same, with what keeps each of them from it. Those that can't be checked stop no others. */
   getInvestors(): Reply<Investing<FundInvestor>> {
     return this.getRelationships().pipe(
       map(rsData),
@@ -262,7 +257,7 @@ export class MutualFundApiService extends ApiBase {
     return eachOr(
       all.map((one) => this.checkInvestor(one)),
       undefined,
-    ).pipe(map((found) => all.map((one, place) => found[place] ?? { ...one, ...unchecked })));
+    ).pipe(map((found) => all.map((one, place) => found[place] ?? unchecked(one))));
   }
 
   private checkInvestor(relationship: FundRelationship): Observable<FundInvestor> {
@@ -296,7 +291,7 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** One that the bank refuses, or of which it has something to say, takes no orders. */
+  /** One of which the bank says so, or has something else to say, takes no orders. Any other failure is no answer. */
   private takingOrders(
     accounts: readonly FundAccount[],
     mutualFundOrderType: FundOrderType,
@@ -308,20 +303,21 @@ export class MutualFundApiService extends ApiBase {
           query: { accountId: account.accountId, mutualFundOrderType },
         }).pipe(
           map(rsData),
+          map(({ mutualFundOrderEligibleFlag, code }) => ({
+            isTaking: code ? false : isSet(needed(mutualFundOrderEligibleFlag)),
+            code,
+          })),
           catchError((why: unknown) => {
-            // This one also comes with the status of a fault.
-            const isUnseen = why instanceof CallFailure && why.customCode === unseen;
-            if (!isUnseen && !isRefusal(why)) throw why;
-            return of({ mutualFundOrderEligibleFlag: false, code: why.customCode });
+            // It comes with the status of a refusal, or of a fault.
+            if (!(why instanceof CallFailure) || why.customCode !== unseen) throw why;
+            return of({ isTaking: false, code: unseen });
           }),
           map((found) => ({ ...found, account })),
         ),
       ),
     ).pipe(
       map((all) => ({
-        taking: all
-          .filter(({ mutualFundOrderEligibleFlag: isTaking, code }) => isSet(isTaking) && !code)
-          .map(({ account }) => account),
+        taking: all.filter(({ isTaking }) => isTaking).map(({ account }) => account),
         isUnseen: all.some(({ code }) => code === unseen),
       })),
     );
@@ -390,11 +386,10 @@ export class MutualFundApiService extends ApiBase {
 
   /** Changes nothing yet. */
   preprocess(purchase: FundPurchase | PortfolioPurchase): Reply<ReviewedPurchase> {
-    return 'fundCode' in purchase
-      ? this.call('mutualFund/orderPreprocess', { body: fundOrderFor(purchase) }).pipe(readBy(reviewIn))
-      : this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase, this.common.isKrqFlow) }).pipe(
-          readBy(reviewIn),
-        );
+    const request: Reply<Priced> = isPortfolio(purchase)
+      ? this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase, this.common.isKrqFlow) })
+      : this.call('mutualFund/orderPreprocess', { body: fundOrderFor(purchase) });
+    return request.pipe(readBy((priced) => reviewIn(priced, purchase)));
   }
 
   /**
@@ -402,8 +397,8 @@ export class MutualFundApiService extends ApiBase {
    * @param read shows the customer what he has to read first. Without an answer, he has left.
    */
   buy(
-    { controlFlowId }: ReviewedPurchase,
-    { emailAddress, read = () => of({}), offer, isPortfolio = false }: BuyOptions = {},
+    { controlFlowId, wish }: ReviewedPurchase,
+    { emailAddress, read = () => of({}) }: BuyOptions = {},
   ): Plan<BoughtFunds> {
     return this.steps
       .given({ controlFlowId, emailAddress })
@@ -411,7 +406,7 @@ export class MutualFundApiService extends ApiBase {
       .stepUp('mutualFund')
       .request(
         (body): Reply<BoughtFunds> =>
-          isPortfolio
+          isPortfolio(wish)
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 readBy(boughtPortfolioIn),
                 tap((reply) => rsData(reply)),
@@ -420,9 +415,12 @@ export class MutualFundApiService extends ApiBase {
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
           whereToLook: 'fundOrders',
-          afterwards: ({ oneTimeOrderConfirmationFlag, rspOrderConfirmationFlag }) => {
-            if (offer && (oneTimeOrderConfirmationFlag || rspOrderConfirmationFlag))
-              this.campaign.updateOffersStatus(offer);
+          afterwards: (bought) => {
+            // He keeps it where the half that would have had it was not booked.
+            const isOfferUsed =
+              (wish.once?.hasOffer && bought.oneTimeOrderConfirmationFlag) ||
+              (wish.monthly?.hasOffer && bought.rspOrderConfirmationFlag);
+            if (wish.offer && isOfferUsed) this.campaign.updateOffersStatus(wish.offer);
             return of(null);
           },
         },
@@ -435,36 +433,14 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** Where the bank's yes doesn't say which account that is, its owners' accounts do. */
-  openMutualFundAccount(wish: FundAccountOpenRequest): Plan<NewFundAccount> {
+  /** Which accounts there are then, and for what, only the accounts of its owners say. */
+  openMutualFundAccount(wish: FundAccountOpenRequest): Plan<object> {
     return this.steps
       .given(wish)
       .stepUp('mutualFundAccount')
-      .request(
-        (body) =>
-          this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
-            readBy(({ accountId, displayAccountNumber }): NewFundAccount => ({
-              account: accountId ? fundAccountIn(this.profile, accountId, displayAccountNumber) : undefined,
-            })),
-            orAsk('account', this.findOpened(body)),
-          ),
-        { whereToLook: 'accounts' },
-      );
-  }
-
-  /** They had none of this kind before. */
-  private findOpened({
-    relationshipId,
-    mutualFundAccountType: kind,
-  }: FundAccountOpenRequest): Reply<NewFundAccount> {
-    return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
-      readBy((reply) => {
-        const all = relationshipsIn(reply, this.profile, new Map());
-        const owners = all.find((one) => one.relationshipId === relationshipId);
-        const opened = kind === 'REGULAR_SAVINGS_PLAN' ? owners?.rspAccount : owners?.mfAccount;
-        return { account: opened?.[0] };
-      }),
-    );
+      .request((body) => this.call('mutualFund/mutualFundAccountOpen', { body }), {
+        whereToLook: 'accounts',
+      });
   }
 
   private get rules(): FundRules {
@@ -476,14 +452,14 @@ export class MutualFundApiService extends ApiBase {
   }
 }
 
-const unchecked = {
-  mfAccount: [],
-  rspAccount: [],
-  hasProfile: false,
-  knowsFunds: false,
+const unchecked = (relationship: FundRelationship): FundInvestor => ({
+  ...relationship,
+  hasProfile: undefined,
+  knowsFunds: undefined,
   canOrder: false,
   canSave: false,
-};
+  isUnchecked: true,
+});
 
 /** The customer lets the bank see only a part of what he owns. */
 const unseen = 'ZJQVErr';
@@ -494,6 +470,9 @@ function nothingBought(why: unknown): Reply<BoughtFunds> {
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
   return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
 }
+
+const isPortfolio = (purchase: FundPurchase | PortfolioPurchase): purchase is PortfolioPurchase =>
+  'productListing' in purchase;
 
 type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];
 
@@ -546,7 +525,7 @@ const planFor = ({ amount, payer, startDate, endDate }: MonthlyPurchase) => ({
 const promotionOf = (offer?: FundOffer) =>
   offer && {
     promoStatusFlag: true,
-    promoChargePercentage: offer.feePercentage,
+    promoChargePercentage: Number(offer.feePercentage),
     promoCode: offer.promoCode,
   };
 

@@ -5,10 +5,8 @@ import { isPositive } from '#base/money';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
-import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { usualFirstDay } from './cash-plan';
-import { accountsOf, choosePayers, type FundRules, type PricedOrder } from './fund-purchase';
+import { choosePayers, type FundRules, lacksPayer, type PricedOrder, withNewAccounts } from './fund-purchase';
 import type {
   FundInvestor,
   FundPurchase,
@@ -18,16 +16,10 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { type FundOrderType, type Investing, MutualFundApiService } from './mutual-fund-api';
+import { PlanDays } from './plan-days';
 
 /** No account of the customer can pay for the order. */
 export class NoPayer extends Error {}
-
-/** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */
-export class Untaken extends Error {
-  constructor(readonly isUnseen: boolean) {
-    super('The account takes no orders');
-  }
-}
 
 /** The order doesn't suit the investor. */
 export class Unsuited extends Error {
@@ -42,8 +34,8 @@ const isEqual = (one: object | undefined, other: object | undefined): boolean =>
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
 export abstract class OrderPricing<Order extends PricedOrder> {
   protected readonly funds = inject(MutualFundApiService);
-  private readonly common = inject(CommonService);
   private readonly offers = inject(OffersApi);
+  private readonly planDays = inject(PlanDays);
   private readonly store = inject(AppStore);
 
   protected abstract get order(): Order;
@@ -58,24 +50,12 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     return this.funds.getInvestors().pipe(map(rsData));
   }
 
-  /** After he has opened one. Fails as `Untaken`. */
+  /** Once he has opened one. Fails as `Untaken`. */
   renewAccounts(): Observable<unknown> {
     const { order } = this;
+    if (!order.relationship?.opened) return of(order);
     return this.investors().pipe(
-      tap(({ relationships }) => {
-        const relationship = relationships.find(
-          (one) => one.relationshipId === order.relationship?.relationshipId,
-        );
-        const lacksOnce = isPositive(order.transactionAmount) && relationship?.canOrder === false;
-        const lacksMonthly = isPositive(order.regularSavingsPlanAmount) && relationship?.canSave === false;
-        if (lacksOnce || lacksMonthly) throw new Untaken(relationship.isUnseen === true);
-        const first = relationship && accountsOf(relationship);
-        Object.assign(order, {
-          relationship,
-          account: order.account ?? first?.account,
-          planAccount: order.planAccount ?? first?.planAccount,
-        });
-      }),
+      tap(({ relationships }) => Object.assign(order, withNewAccounts(order, relationships))),
     );
   }
 
@@ -86,10 +66,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
         const { order } = this;
         choosePayers(order);
         if (isPositive(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.usualDay;
-        const lacksPayer =
-          (isPositive(order.transactionAmount) && !order.settlementAccount) ||
-          (isPositive(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
-        if (lacksPayer) throw new NoPayer();
+        if (lacksPayer(order)) throw new NoPayer();
         return this.preprocess();
       }),
     );
@@ -97,9 +74,11 @@ export abstract class OrderPricing<Order extends PricedOrder> {
 
   /** When a savings plan begins if the customer chooses no day. */
   get usualDay(): Day {
-    const needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
-    return usualFirstDay({ isSoon: this.rules.rspDateEnhancement !== undefined, needsTime }, this.today);
+    return this.planDays.usual(this.today);
   }
+
+  /** When it begins on the day of the month that he chooses. */
+  firstDayOn = (day: number): Day => this.planDays.on(day, this.today);
 
   protected get today(): Day {
     return today();
@@ -127,8 +106,8 @@ export abstract class OrderPricing<Order extends PricedOrder> {
 
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
   review(): Observable<ReviewedPurchase> {
-    const { reviewed, reviewedWish, purchase } = this.order;
-    const isCurrent = !purchase.refusal && isEqual(this.wish, reviewedWish);
+    const { reviewed, purchase } = this.order;
+    const isCurrent = !purchase.refusal && isEqual(this.wish, reviewed?.wish);
     return reviewed && isCurrent ? of(reviewed) : this.price();
   }
 
@@ -151,7 +130,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
       }),
       tap((reviewed) => {
         if (reviewed.misfit) throw new Unsuited(reviewed.misfit);
-        Object.assign(order, { reviewed, reviewedWish: wish });
+        Object.assign(order, { reviewed });
       }),
     );
   }

@@ -286,7 +286,8 @@ function feeView(
       mutualFundfeeType,
       feePercentage: percent.round(2).toFixed(),
       feeAmount: money(full),
-      ...(parts.some(({ feeRate }) => feeRate) && { discountedFeeAmount: money(parts.map(feeOf)) }),
+      // Each fee has this, also without an offer.
+      discountedFeeAmount: money(parts.some(({ feeRate }) => feeRate) ? parts.map(feeOf) : []),
     },
   ];
 }

@@ -5,8 +5,8 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad, OrderNext } from '../../fund-buy/public';
-import { missingAccounts, withAccount } from '../../shared/fund-purchase';
-import type { FundAccount } from '../../shared/fund-records';
+import { missingAccounts } from '../../shared/fund-purchase';
+import type { FundAccountKind } from '../../shared/fund-records';
 import { OpenFundAccount } from '../open-fund-account';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -58,10 +58,10 @@ export class OpenAccountForPurchase {
     tellPage(inject(AnalyticsEngine), this.common.isKrqFlow, this.order.entryPoint);
   }
 
-  /** @param account may be another than he has chosen: of a few, this one is now open for savings plans. */
-  protected takeAccount(account: FundAccount): void {
-    // He has it, even while the bank can't be asked about it.
-    Object.assign(this.order, withAccount(this.order, account, this.kind));
+  /** He has it, even while the bank can't be asked about it. */
+  protected takeAccount(opened: FundAccountKind): void {
+    const { relationship } = this.order;
+    this.order.relationship = relationship && { ...relationship, opened };
     this.isOpened = true;
     this.goOn();
   }
@@ -71,7 +71,7 @@ export class OpenAccountForPurchase {
   }
 
   protected goOn(): void {
-    this.next?.goOnWithNewAccount();
+    this.next?.goOn();
   }
 
   protected changeOrder(): void {

@@ -59,10 +59,10 @@ export class OfferTerms {
       texts;
     return [
       ...(only === 'monthly' ? [] : [joined(' ', texts.Txt_KRQPromoCode_OneTimeDetail, range)]),
-      ...(this.rules.isRspAcctSupported && count
+      ...(this.rules.isRspAcctSupported && only !== 'once'
         ? [
             joined(' ', texts.Txt_KRQPromoCode_MonthlyDetail, range),
-            joined(' ', first, String(count), payments),
+            ...(count ? [joined(' ', first, String(count), payments)] : []),
           ]
         : []),
       joined(' ', texts.Txt_OfferUntil, showDay(expiryDate)),

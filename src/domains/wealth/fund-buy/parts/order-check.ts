@@ -2,25 +2,17 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
-import { memberAt } from '#base/member-at';
-import { CallFailure, reasonIn } from '#core/calls/failure';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import type { Misfit, ReviewedPurchase } from '../../shared/fund-records';
-import { lackOfPayers } from '../../shared/fund-purchase';
-import { NoPayer, Unsuited, Untaken } from '../../shared/order-pricing';
+import type { ReviewedPurchase } from '../../shared/fund-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
+import { OrderRefusal } from './order-refusal';
 
 /** What the customer puts right where he chooses for whom he buys. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
-/** How the texts call what doesn't suit him. */
-const names = {
-  WAARR: { title: 'Err_WAARRCheck_Title', text: 'Err_WAARRCheck_Text' },
-  TENURE: { title: 'Err_TenureCheck_Title', text: 'Err_TenureCheck_Text' },
-  REFERENCE_CURRENCY: { title: 'Err_RefCheck_Title', text: 'Err_RefCheck_Text' },
-} as const satisfies Readonly<Record<Misfit, object>>;
 
 /**
  * The button that leads on from an order's amounts, and all that can stand against the order. Once it is pressed, the
@@ -28,31 +20,15 @@ const names = {
  */
 @Component({
   selector: 'order-check',
-  imports: [AsyncPipe, controls, VcStatusSheet],
+  imports: [AsyncPipe, controls, OrderRefusal, VcStatusSheet],
   template: `
     @if (texts$ | async; as texts) {
-      <notice-box kind="bad" [text]="reason(texts)" />
+      <order-refusal [why]="why" (profileWanted)="profileWanted.emit()" />
       <zorv-button
         [text]="text || texts.Txt_Aria_Next"
         [disabled]="disabled"
         [spinnerBtn]="isBusy || isPricing"
         (onTapEmitter)="pressed.emit()"
-      />
-      <question-sheet
-        [status]="hasNoPayer"
-        [title]="texts.Txt_NoSettlementAccount_Title"
-        [text]="texts.Txt_NoSettlementAccount_Text"
-        [noText]="texts.Btn_Close"
-        (no)="hasNoPayer = false"
-      />
-      <question-sheet
-        [status]="misfit !== undefined"
-        [title]="texts[names[misfit ?? 'TENURE'].title]"
-        [text]="texts[names[misfit ?? 'TENURE'].text] | safeMarkup: 'content'"
-        [yesText]="texts.Btn_ReviewIRP"
-        [noText]="texts.Btn_Back"
-        (yes)="goToReviewRiskProfile()"
-        (no)="misfit = undefined"
       />
       <retail-vc-validation
         [showVcStatusDrawer]="notice"
@@ -72,12 +48,8 @@ const names = {
 export class OrderCheck {
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderNext');
-  protected readonly names = names;
   protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
   protected isPricing = false;
-  protected hasNoPayer = false;
-  /** The order doesn't suit what he has said of his plans. */
-  protected misfit?: Misfit;
   /** Who may need special care thinks twice. */
   protected notice?: VcNotice;
   protected why?: unknown;
@@ -106,31 +78,13 @@ export class OrderCheck {
       .subscribe({ next: (reviewed) => this.take(reviewed), error: (why: unknown) => this.refuse(why) });
   }
 
-  protected reason(texts: Texts['orderNext']): string {
-    const { why } = this;
-    if (!why) return '';
-    if (why instanceof Untaken) return why.isUnseen ? texts.Txt_Refusals.ZJQVErr : texts.Err_Untaken;
-    if (!(why instanceof CallFailure)) return texts.Err_Order;
-    const ofMarket = memberAt(texts.preprocessErr, `Err_${String(why.status)}_${why.customCode}_Text`);
-    return typeof ofMarket === 'string' ? ofMarket : (reasonIn(why, texts) ?? texts.Err_Order);
-  }
-
-  protected goToReviewRiskProfile(): void {
-    this.misfit = undefined;
-    this.profileWanted.emit();
-  }
-
   private take({ vcStatus }: ReviewedPurchase): void {
     this.notice = vcValidationCheck('others', 'BUY', vcStatus);
     if (!this.notice) this.passed.emit();
   }
 
   private refuse(why: unknown): void {
-    const code = why instanceof CallFailure ? why.customCode : '';
-    this.misfit = why instanceof Unsuited ? why.misfit : undefined;
-    this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
-    if (this.misfit || this.hasNoPayer) return;
     this.why = why;
-    if (ofInvestors.has(code)) this.unsuited.emit();
+    if (why instanceof CallFailure && ofInvestors.has(why.customCode)) this.unsuited.emit();
   }
 }

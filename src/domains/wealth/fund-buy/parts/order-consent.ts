@@ -56,6 +56,8 @@ export interface Consent {
 export class OrderConsent {
   /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
   private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
+  private readonly needsNone =
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.hideDocumentation === true;
   protected readonly texts$ = loadTexts('orderConsent').pipe(
     tap(({ Text_Review_defaultEmail }) => {
       this.usualEmail ||= Text_Review_defaultEmail;
@@ -72,10 +74,15 @@ export class OrderConsent {
   /** Nothing while something is missing. */
   @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
 
-  /** Whoever changes a part of the known address has to write all of it: the bank can't reach a masked one. */
+  /**
+   * Whoever changes a part of the known address has to write all of it: the bank can't reach a masked one. Where he reads
+   * the documents on the phone, he needs none.
+   */
   protected get canBeWrittenTo(): boolean {
     const { email, knownEmail } = this;
-    return isEmailAddress(email) && (email === knownEmail || !/[*•]/.test(email));
+    return (
+      (this.needsNone && !email) || (isEmailAddress(email) && (email === knownEmail || !/[*•]/.test(email)))
+    );
   }
 
   protected declare(place: number, texts: Texts['orderConsent']): void {
@@ -90,7 +97,7 @@ export class OrderConsent {
 
   private tell({ Txt_Declarations }: Texts['orderConsent']): void {
     const isGiven = this.declared.size === Txt_Declarations.length && this.canBeWrittenTo;
-    const emailAddress = this.email === this.knownEmail ? undefined : this.email;
+    const emailAddress = this.email === this.knownEmail ? undefined : this.email || undefined;
     this.consentChange.emit(isGiven ? { emailAddress } : undefined);
   }
 }

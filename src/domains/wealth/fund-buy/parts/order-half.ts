@@ -140,8 +140,14 @@ export class OrderHalf {
 
   /** Digital wealth says what the balance is. */
   private payerIn(account: SettlementAccount, { Txt_MFAccount_AvailBal }: Texts['orderHalf']): Payer {
-    const balance = this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance);
-    const note = joined(' ', this.canFold && Txt_MFAccount_AvailBal, balance);
+    const { currencyCode, availableBalance } = account;
+    const note = availableBalance
+      ? joined(
+          ' ',
+          this.canFold && Txt_MFAccount_AvailBal,
+          this.utils.formatCurrencyHelper(currencyCode, availableBalance),
+        )
+      : '';
     return { label: accountLabel(account), note, account };
   }
 }

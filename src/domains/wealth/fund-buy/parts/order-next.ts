@@ -10,7 +10,7 @@ import { OrderCheck } from './order-check';
 
 /**
  * The button that leads on from the amounts of an order. What the bank refuses stands above it. A page that has
- * something else to do first listens to `pressed`, and calls `goOn` or `goOnWithNewAccount` when that is done.
+ * something else to do first listens to `pressed`, and calls `goOn` when that is done.
  */
 @Component({
   selector: 'order-next',
@@ -45,11 +45,9 @@ export class OrderNext {
     else this.goOn();
   }
 
+  /** Also with an account that he has just opened. It may be one of two that the order needs. */
   goOn(): void {
-    if (!this.openMissingAccount()) this.check?.ask(this.purchases.price());
-  }
-
-  goOnWithNewAccount(): void {
+    if (this.openMissingAccount()) return;
     this.check?.ask(
       this.purchases
         .renewAccounts()

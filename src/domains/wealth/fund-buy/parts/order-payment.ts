@@ -8,14 +8,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
-import { firstDebitDay } from '../../shared/cash-plan';
 import { planInWords } from '../../shared/fund-lines';
 import {
   costOf,
   feeOf,
   isShort,
   lastPaymentOf,
-  nextOn,
   type PaymentChange,
   type PricedOrder,
   taxesOf,
@@ -85,7 +83,7 @@ import { PlanDay } from './plan-day';
               <my-scroll-bar
                 [label]="texts.Lbl_Day"
                 [selectedDate]="dayNumberOf(firstDay)"
-                (selectDateEvent)="changed.emit(withFirstDay(order, firstPaymentOn($event)))"
+                (selectDateEvent)="changed.emit(withFirstDay(order, firstDayOn($event)))"
               />
               <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
               <p>{{ planIn(texts) }}</p>
@@ -126,7 +124,6 @@ export class OrderPayment {
     true;
   protected readonly addDays = addDays;
   protected readonly dayNumberOf = dayNumberOf;
-  private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   protected readonly withFirstDay = withFirstDay;
   protected readonly feeOf = feeOf;
   protected readonly isShort = isShort;
@@ -136,6 +133,8 @@ export class OrderPayment {
   protected opened?: 'once' | 'monthly';
 
   @Input({ required: true }) order!: PricedOrder;
+  /** When its savings plan begins on a day of the month. */
+  @Input({ required: true }) firstDayOn!: (day: number) => Day;
   /** A savings plan may have a last day from the beginning. */
   @Input() canEnd = inject(CommonService).isKrqFlow;
   /** Where halves can be closed, one is open at a time. */
@@ -152,11 +151,6 @@ export class OrderPayment {
 
   protected get firstDay(): Day {
     return this.order.monthlyStartDate ?? today();
-  }
-
-  /** The next such day on which a new plan can buy. */
-  protected firstPaymentOn(day: number): Day {
-    return nextOn(day, addDays(firstDebitDay(this.needsTime), -1));
   }
 
   protected spokenPlan(amount: Decimal, { Txt_RSPMFRecap_OnEvery: onEvery }: Texts['orderPayment']): string {

@@ -21,6 +21,7 @@ export type Warning = 'horizon' | 'specialCategory' | 'nextCycle' | 'partWaits';
         [text]="texts.Txt_Warnings[warning].Text"
         [yesText]="isAlone ? '' : texts.Btn_Confirm"
         [noText]="texts.Btn_Back"
+        [isWarning]="warning === 'horizon' || warning === 'specialCategory'"
         (yes)="clickOnProceed()"
         (no)="isWarned = false"
       />

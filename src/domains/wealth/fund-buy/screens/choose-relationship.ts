@@ -26,10 +26,10 @@ import { loadTexts, type Texts } from '../texts';
 interface Hindered {
   readonly relationship: FundInvestor;
   /**
-   * "account": none of theirs takes orders; "kind": theirs is for other funds; "visibility": not before the bank may
+   * "unchecked": the bank couldn't be asked; "account": none of theirs takes orders; "kind": theirs is for other funds; "visibility": not before the bank may
    * see all that they own.
    */
-  readonly obstacle: Obstacle | 'account' | 'kind' | 'visibility';
+  readonly obstacle: Obstacle | 'unchecked' | 'account' | 'kind' | 'visibility';
 }
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
@@ -228,14 +228,9 @@ export class ChooseFundRelationship {
 
   private chooseRelationship(relationship: FundInvestor): void {
     const { order } = this;
-    const { mfAccount, rspAccount } = relationship;
-    const first = accountsOf(relationship);
-    const known = (all: readonly FundAccount[], chosen?: FundAccount) =>
-      all.find(({ accountId }) => accountId === chosen?.accountId);
     Object.assign(order, {
       relationship,
-      account: known(mfAccount, order.account) ?? first.account,
-      planAccount: known(rspAccount, order.planAccount) ?? first.planAccount,
+      ...accountsOf(relationship, order),
       // What he has entered for others may be none that these can order.
       ...(!relationship.canOrder && { transactionAmount: undefined }),
       ...(!relationship.canSave && { regularSavingsPlanAmount: undefined }),
@@ -254,6 +249,7 @@ export class ChooseFundRelationship {
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
+    if (obstacle === 'unchecked') return this.investors.again();
     if (obstacle === 'account' || obstacle === 'kind' || obstacle === 'visibility') {
       this.tip = obstacle;
       this.isTipShown = true;
@@ -290,6 +286,7 @@ export class ChooseFundRelationship {
   private obstacleFor(relationship: FundInvestor): Hindered['obstacle'] | undefined {
     const { fund } = this.order;
     const { rules } = this.purchases;
+    if (relationship.isUnchecked) return 'unchecked';
     if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'account';
     return holdsFund(relationship, fund, rules) ? obstacleFor(relationship, fund) : 'kind';
   }

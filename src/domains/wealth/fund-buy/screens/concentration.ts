@@ -32,8 +32,8 @@ import { loadTexts, type Texts } from '../texts';
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_AgreeConcCheck_Proceed" (onTapEmitter)="goOn()" />
-          <zorv-button quiet [text]="texts.Btn_LowerBuyAmount" (onTapEmitter)="goBack()" />
+          <zorv-button [text]="texts.Btn_LowerBuyAmount" (onTapEmitter)="goBack()" />
+          <zorv-button quiet [text]="texts.Btn_AgreeConcCheck_Proceed" (onTapEmitter)="goOn()" />
         </div>
       </zorv-page>
     }

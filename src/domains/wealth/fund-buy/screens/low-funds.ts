@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
@@ -9,7 +9,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundPurchases } from '../fund-purchases';
-import { shortHalfOf } from '../../shared/fund-purchase';
+import { eachOnce, lackOfMoney, shortHalfOf } from '../../shared/fund-purchase';
+import type { SettlementAccount } from '../../shared/fund-records';
 import { amountsStep, fundPurchaseRoad } from '../road';
 import { tellLowerAmount, tellLowFunds, tellTopUp } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -72,24 +73,34 @@ export class FundLowFunds {
   }
 
   protected get lacksMoney(): boolean {
-    return this.isUncertain || shortHalfOf(this.order) !== undefined;
+    return this.isRefused || this.isUncertain || shortHalfOf(this.order) !== undefined;
   }
 
-  /** The bank has refused the order, and only it can tell whether an account in another currency has enough by now. */
+  /** The bank has said so. The balance that the app knows says nothing against it before he has moved money there. */
+  private get isRefused(): boolean {
+    const { purchase, toppedUpAfter } = this.order;
+    return purchase.refusal?.customCode === lackOfMoney && purchase.refusal !== toppedUpAfter;
+  }
+
+  /** Then only the bank can tell whether an account in another currency has enough by now. */
   protected get isUncertain(): boolean {
-    const { fund, purchase, settlementAccount, rspSettlementAccount } = this.order;
+    const { fund, purchase } = this.order;
     return (
+      !this.isRefused &&
       !shortHalfOf(this.order) &&
-      purchase.refusal?.customCode === 'accountsWithInsufficientFunds' &&
-      [settlementAccount, rspSettlementAccount].some(
-        (account) => account && account.currencyCode !== fund?.fundCurrencyCode,
-      )
+      purchase.refusal?.customCode === lackOfMoney &&
+      this.payers.some(({ currencyCode }) => currencyCode !== fund?.fundCurrencyCode)
     );
+  }
+
+  private get payers(): readonly SettlementAccount[] {
+    const { settlementAccount, rspSettlementAccount } = this.order;
+    return eachOnce([settlementAccount, rspSettlementAccount].flatMap((one) => one ?? []));
   }
 
   protected lack({ Txt_LowFunds, Txt_Refused }: Texts['lowFunds']): string {
     const { account, cost } = shortHalfOf(this.order) ?? {};
-    if (!account) return Txt_Refused;
+    if (!account) return fillIn(Txt_Refused, { account: this.payers.map(accountLabel).join(', ') });
     const amount = this.utils.formatCurrencyHelper(account.currencyCode, cost);
     return fillIn(Txt_LowFunds, { account: account.accountName, amount });
   }
@@ -97,6 +108,7 @@ export class FundLowFunds {
   /** The way back from there leads here, where the bank is asked anew. */
   protected topUp(): void {
     tellTopUp(this.analytics, this.order);
+    this.order.toppedUpAfter = this.order.purchase.refusal;
     this.app.navigateWithDeeplink('LUMORA_TRANSFER');
   }
 

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
+import { EMPTY, mergeMap, type Observable, of, tap } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { isPositive, showAmount, withCurrency } from '#base/money';
@@ -18,13 +18,15 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { FundPapers } from '../../shared/fund-papers';
-import { isTaken, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
+import { isTaken, lackOfMoney, type PaymentChange } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { OfferTerms } from '../parts/offer-terms';
 import { type Consent, OrderConsent } from '../parts/order-consent';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderPayment } from '../parts/order-payment';
+import { OrderRefusal } from '../parts/order-refusal';
 import { OrderWarnings } from '../parts/order-warnings';
 import { goalDayOf, warningsFor } from '../purchase';
 import { fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
@@ -34,7 +36,16 @@ import { loadTexts, type Texts } from '../texts';
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
 @Component({
   selector: 'review-fund-order',
-  imports: [AsyncPipe, controls, OfferTerms, OrderConsent, OrderHolders, OrderPayment, OrderWarnings],
+  imports: [
+    AsyncPipe,
+    controls,
+    OfferTerms,
+    OrderConsent,
+    OrderHolders,
+    OrderPayment,
+    OrderRefusal,
+    OrderWarnings,
+  ],
   template: `
     @let fund = order.fund;
     @let reviewed = order.reviewed;
@@ -84,7 +95,12 @@ import { loadTexts, type Texts } from '../texts';
             }
           </div>
           <notice-box [text]="reviewed.orderApplicableInNextCycleFlag ? texts.Txt_NextCycle : ''" />
-          <order-payment [order]="order" (changed)="change($event)" (topUp)="showLowFunds()" />
+          <order-payment
+            [order]="order"
+            [firstDayOn]="purchases.firstDayOn"
+            (changed)="change($event)"
+            (topUp)="showLowFunds()"
+          />
           @if (!hidesDocuments) {
             <h2>{{ texts.Txt_LegalDoc_Title }}</h2>
             @if (isRspAcctSupported) {
@@ -105,8 +121,14 @@ import { loadTexts, type Texts } from '../texts';
             </div>
           }
           <order-consent (consentChange)="consent = $event" />
-          @if (!pricing.value) {
-            <loading-state [of]="pricing" [failure]="pricing.reasonIn(texts) ?? texts.Err_Load" />
+          @if (pricing.hasFailed) {
+            <order-refusal
+              [why]="refusal"
+              (retry)="pricing.again()"
+              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
+            />
+          } @else if (!pricing.value) {
+            <loading-state [of]="pricing" failure="" />
           }
         </main>
         <div class="page-actions">
@@ -150,7 +172,7 @@ export class ReviewFundOrder {
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
   private readonly phone = inject(BridgeService);
-  private readonly purchases = inject(FundPurchases);
+  protected readonly purchases = inject(FundPurchases);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('review');
@@ -165,7 +187,12 @@ export class ReviewFundOrder {
   protected readonly isRspAcctSupported = this.purchases.rules.isRspAcctSupported;
   protected consent?: Consent;
   protected error = '';
-  protected readonly pricing = new Loading(() => this.purchases.review());
+  protected readonly openRiskProfile = wayToRiskProfile();
+  /** Why the bank has not priced what he has changed. */
+  protected refusal?: unknown;
+  protected readonly pricing = new Loading(() =>
+    this.purchases.review().pipe(tap({ error: (why: unknown) => (this.refusal = why) })),
+  );
 
   /** The bank has to check such an order first. A link shows that once, and is gone from the address then. */
   protected isSttShown =
@@ -216,8 +243,7 @@ export class ReviewFundOrder {
     const { consent, order } = this;
     if (!order.reviewed || !consent) return;
     this.error = '';
-    const offer = usedOffer(order);
-    const plan = this.funds.buy(order.reviewed, { ...consent, offer, read: () => this.readDocuments() });
+    const plan = this.funds.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
     const confirmed = { ...order };
     order.purchase.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {
@@ -228,7 +254,7 @@ export class ReviewFundOrder {
       }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
-      if (outcome.why.customCode === 'accountsWithInsufficientFunds') return this.showLowFunds();
+      if (outcome.why.customCode === lackOfMoney) return this.showLowFunds();
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
       this.purchases.heedRefusal(outcome.why);
       this.pricing.again();

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
 import { EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
-import { fillIn, fillInName } from '#base/text';
+import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -11,6 +11,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { FoundList, FoundListView } from '#domains/wealth/shared/found-list';
+import { aboutFund } from '#domains/wealth/shared/fund-lines';
 import type { FundCriteria, FundRow } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
@@ -356,8 +357,7 @@ export class FindFunds {
   }
 
   protected about(fund: FundRow, { Txt_AboutFund }: PageTexts): string {
-    const { fundHouseName: house, fundCurrencyCode: currency, riskRating } = fund;
-    return fillIn(Txt_AboutFund, { house, currency, rating: riskRating || undefined });
+    return aboutFund(Txt_AboutFund, fund);
   }
 
   protected compareText({ Btn_CompareFunds_Text1, Btn_CompareFunds_Text2 }: PageTexts): string {

@@ -21,18 +21,13 @@ import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import {
   canGoOn,
   type InvestmentMode,
+  lackOfMoney,
   missingAccounts,
   modesFor,
   needsBoth,
   payerOf,
-  withAccount,
 } from '../../shared/fund-purchase';
-import type {
-  FundAccount,
-  FundAccountKind,
-  ReviewedPurchase,
-  SettlementAccount,
-} from '../../shared/fund-records';
+import type { FundAccountKind, ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
@@ -263,19 +258,23 @@ export class PortfolioAmounts {
     this.isOpening = true;
   }
 
-  protected takeAccount(account: FundAccount): void {
-    // He has it, even while the bank can't be asked about it.
-    if (this.missing) Object.assign(this.order, withAccount(this.order, account, this.missing));
+  /** He has it, even while the bank can't be asked about it. */
+  protected takeAccount(opened: FundAccountKind): void {
+    const { relationship } = this.order;
+    this.order.relationship = relationship && { ...relationship, opened };
     this.isOpening = false;
-    this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.price())));
+    this.priceOrder();
   }
 
   /** What the customer can put right himself is no failure. */
   private price(): Observable<ReviewedPurchase> {
     const tell = (why: unknown) => {
-      if (why instanceof CallFailure) this.portfolioTags.open('failure');
+      if (why instanceof CallFailure && why.customCode !== lackOfMoney) this.portfolioTags.open('failure');
     };
-    return this.orders.price().pipe(tap({ error: tell }));
+    return this.orders.renewAccounts().pipe(
+      switchMap(() => this.orders.price()),
+      tap({ error: tell }),
+    );
   }
 
   /** By way of a warning, where the order would put too much into one place and the market wants it said. */

@@ -116,6 +116,7 @@ export class ChooseRelationship {
   /** @param isOnly There was none to choose: the way back leads past this screen. */
   protected onProceedNext(relationship: FundInvestor, isOnly = false): void {
     if (this.asked) return;
+    if (relationship.isUnchecked) return this.relationships.again();
     const { relationship: known, recommended } = this.state;
     const isKnown =
       known?.relationshipId === relationship.relationshipId && known.riskRating === relationship.riskRating;
@@ -145,7 +146,7 @@ export class ChooseRelationship {
     this.state.investorId = undefined;
     const isOnly = all.length === 1;
     const known = isOnly ? all[0] : all.find(({ relationshipId }) => relationshipId === investorId);
-    if (known && !isOutdated) this.onProceedNext(known, isOnly);
+    if (known && !known.isUnchecked && !isOutdated) this.onProceedNext(known, isOnly);
   }
 
   private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {

@@ -30,8 +30,8 @@ import { loadTexts } from '../texts';
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_ConcCheck_Proceed" (onTapEmitter)="openProceed()" />
-          <zorv-button quiet [text]="texts.Btn_ConcCheck_LowerBuyAmt" (onTapEmitter)="goBack()" />
+          <zorv-button [text]="texts.Btn_ConcCheck_LowerBuyAmt" (onTapEmitter)="goBack()" />
+          <zorv-button quiet [text]="texts.Btn_ConcCheck_Proceed" (onTapEmitter)="openProceed()" />
           @if (state.isKrq) {
             <button type="button" class="link" (click)="backToDashboard()">
               {{ texts.Btn_ConcCheck_BacktoDB }}

@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
+import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import { eachOnce, feeOf, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
@@ -247,6 +248,8 @@ export class PortfolioOrderResult {
   protected isSummaryShown = false;
 
   constructor() {
+    if (this.state.isFromPages && this.taken.length > 0)
+      inject(AppStore).addCustStore('hasBoughtPortfolio', true);
     this.tags.openResult(this.result);
   }
 

@@ -6,7 +6,7 @@ import { showDay } from '#base/days';
 import { isPositive, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { reasonIn } from '#core/calls/failure';
+import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -18,12 +18,14 @@ import {
   OrderAccounts,
   OrderConsent,
   OrderPayment,
+  OrderRefusal,
   OrderWarnings,
 } from '#domains/wealth/fund-buy/public';
-import { isTaken, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
+import { isTaken, lackOfMoney, type PaymentChange, shortHalfOf } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { reviewWords } from '../order-words';
 import { Failure } from '../parts/failure';
@@ -54,6 +56,7 @@ const terms = [
     OrderAccounts,
     OrderConsent,
     OrderPayment,
+    OrderRefusal,
     OrderWarnings,
     PortfolioDocuments,
     ReviewPanel,
@@ -100,6 +103,7 @@ const terms = [
           }
           <order-payment
             [order]="order"
+            [firstDayOn]="orders.firstDayOn"
             [canEnd]="state.isKrq"
             [opensOne]="true"
             (changed)="change($event)"
@@ -141,12 +145,14 @@ const terms = [
             }
           </review-panel>
           <order-consent (consentChange)="consent = $event" />
-          @if (!pricing.value) {
-            <loading-state
-              [of]="pricing"
-              [failure]="pricing.reasonIn(texts) ?? texts.Err_Load"
-              [retry]="texts.Btn_IDSError_Retry"
+          @if (pricing.hasFailed) {
+            <order-refusal
+              [why]="refusal"
+              (retry)="pricing.again()"
+              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
             />
+          } @else if (!pricing.value) {
+            <loading-state [of]="pricing" failure="" />
           }
         </main>
         <div class="page-actions">
@@ -204,7 +210,7 @@ export class ReviewPortfolioOrder {
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
   protected readonly pricing = new Loading(() =>
-    this.orders.review().pipe(tap({ error: () => this.portfolioTags.open('failure') })),
+    this.orders.review().pipe(tap({ error: (why: unknown) => this.tell(why) })),
   );
   protected readonly details = new Loading(() => this.orders.details());
   protected consent?: Consent;
@@ -218,9 +224,19 @@ export class ReviewPortfolioOrder {
     ? 'horizon'
     : undefined;
 
+  /** Why the bank has not priced what he has changed. */
+  protected refusal?: unknown;
+  protected readonly openRiskProfile = wayToRiskProfile();
+
   constructor() {
     this.tags.open('review');
     if (this.first) void inject(Router).navigate([], { queryParams: {}, replaceUrl: true });
+  }
+
+  /** What the customer can put right himself is no failure. */
+  private tell(why: unknown): void {
+    this.refusal = why;
+    if (why instanceof CallFailure && why.customCode !== lackOfMoney) this.portfolioTags.open('failure');
   }
 
   protected change(changes: PaymentChange): void {
@@ -267,21 +283,19 @@ export class ReviewPortfolioOrder {
     this.error = '';
     this.tags.confirm();
     const [choice, ordered] = [{ ...this.state }, { ...order }];
-    order.purchase
-      .send(this.api.buy(order.reviewed, { ...consent, offer: usedOffer(order), isPortfolio: true }))
-      .subscribe((outcome) => {
-        if (outcome.kind === 'done') {
-          // He may have gone back to his portfolio while the bank was busy with the order.
-          Object.assign(this.state, choice);
-          Object.assign(order, ordered);
-          this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-        }
-        if (outcome.kind === 'unknown') this.wayBack.leave(home);
-        if (outcome.kind !== 'refused') return;
-        this.portfolioTags.open('failure');
-        this.orders.heedRefusal(outcome.why);
-        this.pricing.again();
-        this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
-      });
+    order.purchase.send(this.api.buy(order.reviewed, consent)).subscribe((outcome) => {
+      if (outcome.kind === 'done') {
+        // He may have gone back to his portfolio while the bank was busy with the order.
+        Object.assign(this.state, choice);
+        Object.assign(order, ordered);
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      }
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind !== 'refused') return;
+      this.portfolioTags.open('failure');
+      this.orders.heedRefusal(outcome.why);
+      this.pricing.again();
+      this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
+    });
   }
 }

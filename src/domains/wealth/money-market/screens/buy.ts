@@ -4,6 +4,7 @@ import { EMPTY, type Observable } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -152,7 +153,10 @@ export class BuyMoneyMarket {
     this.once = order.transactionAmount;
     this.monthly = order.regularSavingsPlanAmount;
     if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
-    if (!this.methods.includes(this.selectedTab)) this.choose(this.methods[0] ?? 'one-time');
+    // Where no savings plan is sold alone, the one that he has reckoned stands beside an amount at once.
+    const isPlanned = this.monthly !== undefined;
+    const other = proposed(this.methods, (one) => isPlanned && one === 'one-time-monthly');
+    if (!this.methods.includes(this.selectedTab)) this.choose(other ?? 'one-time');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 

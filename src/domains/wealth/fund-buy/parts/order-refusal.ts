@@ -1,0 +1,87 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { memberAt } from '#base/member-at';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { lackOfMoney, lackOfPayers, Untaken } from '../../shared/fund-purchase';
+import type { Misfit } from '../../shared/fund-records';
+import { NoPayer, Unsuited } from '../../shared/order-pricing';
+import { loadTexts, type Texts } from '../texts';
+
+/** How the texts call what doesn't suit him. */
+const names = {
+  WAARR: { title: 'Err_WAARRCheck_Title', text: 'Err_WAARRCheck_Text' },
+  TENURE: { title: 'Err_TenureCheck_Title', text: 'Err_TenureCheck_Text' },
+  REFERENCE_CURRENCY: { title: 'Err_RefCheck_Title', text: 'Err_RefCheck_Text' },
+} as const satisfies Readonly<Record<Misfit, object>>;
+
+/** Why the bank doesn't price an order: what the customer can do about it, or that he may try again. */
+@Component({
+  selector: 'order-refusal',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (!misfit && !hasNoPayer) {
+        <notice-box
+          [kind]="lacksMoney ? 'warn' : 'bad'"
+          [text]="refusal ? (reason(texts) ?? texts.Err_Order) : ''"
+        />
+        @if (refusal && retry.observed && !reason(texts)) {
+          <zorv-button quiet [text]="texts.Btn_Again" (onTapEmitter)="retry.emit()" />
+        }
+      }
+      <question-sheet
+        [status]="isOpen && hasNoPayer"
+        [title]="texts.Txt_NoSettlementAccount_Title"
+        [text]="texts.Txt_NoSettlementAccount_Text"
+        [noText]="texts.Btn_Close"
+        (no)="isOpen = false"
+      />
+      <question-sheet
+        [status]="isOpen && misfit !== undefined"
+        [title]="texts[names[misfit ?? 'TENURE'].title]"
+        [text]="texts[names[misfit ?? 'TENURE'].text] | safeMarkup: 'content'"
+        [yesText]="texts.Btn_ReviewIRP"
+        [noText]="texts.Btn_Back"
+        (yes)="isOpen = false; profileWanted.emit()"
+        (no)="isOpen = false"
+      />
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class OrderRefusal {
+  protected readonly texts$ = loadTexts('orderNext');
+  protected readonly names = names;
+  protected refusal?: unknown;
+  /** The order doesn't suit what he has said of his plans. It stays while its sheet sinks. */
+  protected misfit?: Misfit;
+  protected hasNoPayer = false;
+  protected lacksMoney = false;
+  protected isOpen = false;
+
+  /** Nothing while the bank has refused nothing. */
+  @Input({ required: true }) set why(why: unknown) {
+    const code = why instanceof CallFailure ? why.customCode : '';
+    this.refusal = why;
+    this.misfit = why instanceof Unsuited ? why.misfit : undefined;
+    this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
+    this.lacksMoney = code === lackOfMoney;
+    this.isOpen = true;
+  }
+
+  /** He wants to see what he has said of his plans. */
+  @Output() readonly profileWanted = new EventEmitter<void>();
+  /** Where nothing else on the page asks anew. What the bank has a reason for stays as it is. */
+  @Output() readonly retry = new EventEmitter<void>();
+
+  /** Nothing where there are no words for it. */
+  protected reason(texts: Texts['orderNext']): string | undefined {
+    const { refusal } = this;
+    if (refusal instanceof Untaken) return refusal.isUnseen ? texts.Txt_Refusals.ZJQVErr : texts.Err_Untaken;
+    if (!(refusal instanceof CallFailure)) return undefined;
+    const { status, customCode } = refusal;
+    const ofMarket = memberAt(texts.preprocessErr, `Err_${String(status)}_${customCode}_Text`);
+    return typeof ofMarket === 'string' ? ofMarket : reasonIn(refusal, texts);
+  }
+}
