@@ -1,6 +1,17 @@
 /** The words of the screens that come after the sign-on, or in its place. */
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/signon.later.en.json';
+import words from './texts/signon.later.en.json';
+
+interface Change {
+  readonly title: string;
+  readonly text: string;
+}
+
+const content = {
+  ...words,
+  /** Only the market knows what its terms say now. */
+  terms: { ...words.terms, Txt_Changes: [] as readonly Change[] },
+};
 
 export type Content = typeof content;
 

@@ -31,8 +31,18 @@ const answers = {
   acceptTermsAndConditions: (customer: Customer) => (terms(customer).areAccepted = true),
 };
 
-const newTerms =
-  "<p>Please read what is new. You can go on once you have accepted it.</p><ul><li>Payments to other banks now arrive within seconds. Once sent, they can't be called back.</li><li>We keep your sign-on records for 12 months, in place of 24.</li><li>Tell us within one day that you have lost your phone, and you are not liable for payments that you did not make.</li></ul>";
+const changes = [
+  {
+    title: 'Faster payments',
+    text: "Payments to other banks now arrive within seconds. Once sent, they can't be called back.",
+  },
+  { title: 'Your data', text: 'We keep your sign-on records for 12 months, in place of 24.' },
+  {
+    title: 'Lost phone',
+    text: 'Tell us within one day, and you are not liable for payments that you did not make.',
+  },
+];
+const newTerms = `<p>Please read what is new. You can go on once you have accepted it.</p><ul>${changes.map(({ text }) => `<li>${text}</li>`).join('')}</ul>`;
 
 /** Signing on and off: the legacy pages call the flow's pages, the container the same steps by name. */
 export const signOn: Answers = {
@@ -51,6 +61,7 @@ export const signOn: Answers = {
   rules: {
     globalConfig: { siteTandCOption: '1' },
     legacy: { pageTexts: { 'sign-on': { newTerms } } },
+    texts: { signon: { terms: { Txt_Changes: changes } } },
   },
   documents: {
     '/public/terms': publicPage('Terms', 'Keep your password to yourself.'),
