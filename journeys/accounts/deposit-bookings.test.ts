@@ -217,6 +217,7 @@ it('says what leaves the account, also where the bank repeats nothing', async ()
   await say('RENEWAL UPON MATURITY', 'Renew every time');
   await press('Continue');
   await read(/SGD\s2,000\.00/);
+  await read('USD');
   await lookAtBothSizes('bare review');
   await tapRow('Transfer by');
   await read(/^We take the money from your account as soon as you confirm, and exchange it\.$/);

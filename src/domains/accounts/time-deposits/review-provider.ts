@@ -95,7 +95,11 @@ export class TimeDepositReviewFdm extends DepositProvider {
     const { currencyCode: currency, debitCurrencyCode, debitAmount } = simulation;
     const offerName = simulation.offerName ?? (usesOffer(this.road.state) ? offer?.offerName : undefined);
     const lines: readonly Line[] = [
-      { title: this.text.Lbl_Deposit, value: this.money(currency, simulation.depositAmount) },
+      {
+        title: this.text.Lbl_Deposit,
+        // How much arrives may not be known yet.
+        value: simulation.depositAmount ? this.money(currency, simulation.depositAmount) : currency,
+      },
       {
         title: this.text.Lbl_PaidFrom,
         value: payer?.accountName,
