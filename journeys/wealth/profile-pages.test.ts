@@ -274,6 +274,19 @@ it('makes a first profile, together with his needs', async () => {
   await press('What you know');
   await lookAtBothSizes('needs');
   await press('Continue');
+  await title('Your rating').waitFor();
+  // The bank has his needs by now, and nothing else.
+  await press('Back');
+  await title('What you want to protect').waitFor();
+  await press('Back');
+  await title('What you have told us').waitFor();
+  await press('Back');
+  await read(/^We have saved what you want to protect/);
+  await press('Stay');
+  await dialog().waitFor({ state: 'hidden' });
+  await press('See my rating');
+  await title('What you want to protect').waitFor();
+  await press('Continue');
   await press('Proceed');
   await tap(page.getByRole('checkbox'));
   bank.trouble('irpknepi/irpConfirm', 'lost');

@@ -112,6 +112,8 @@ export const leaving = confirmSheet({
 export const needs = page({
   title: needsText.Hdr_Needs,
   entry: onlyIf(questionnaire.hasNeeds, beginning),
+  // Not to the question about them, which leads here again.
+  onBack: onward.summary,
   blocks: [
     paragraph(needsText.Txt_Needs),
     details(questionnaire.needsLines),
