@@ -26,6 +26,10 @@ it.each([
   expect(canChoose(offer, election)).toBe(isPossible);
 });
 
+it('knows no lots where the bank names none', () => {
+  expect(canChoose({ ...offer, lotSize: undefined }, { option: part, quantity: amount('500') })).toBe(true);
+});
+
 const replied = { ...offer, responseSequenceNumber: 2, responseQuantity: amount('1000'), remarks: 'Soon' };
 const election = { option: all, remarks: '' };
 

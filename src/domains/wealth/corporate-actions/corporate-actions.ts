@@ -92,7 +92,7 @@ const detailsIn = (entry: EntitlementEntry, details: GivenDetails): EntitlementD
   marketName: details.marketName,
   currentHoldings: readDecimal(details.currentHoldings),
   nominalAmount: readDecimal(details.nominalAmount),
-  lotSize: readDecimal(details.lotSize) ?? one,
+  lotSize: readDecimal(details.lotSize),
   options: (details.options ?? []).flatMap(optionIn),
   doc: (details.doc ?? []).flatMap(({ documentName = '', documentUrl }) =>
     documentUrl ? { documentName, documentUrl } : [],
@@ -106,8 +106,6 @@ function optionIn(option: EntryOf<GivenDetails['options']>): EntitlementOption |
   const optionSequenceNumber = numberIn(option.optionSequenceNumber);
   return optionSequenceNumber === undefined ? [] : { ...option, optionSequenceNumber };
 }
-
-const one = '1' as Decimal;
 
 /** What he has said so far. */
 export const repliedTo = ({
@@ -131,7 +129,8 @@ export function canChoose(
   if (!isPartial(option)) return option !== undefined;
   if (!quantity) return false;
   const amount = new Big(quantity);
-  return amount.gt(0) && amount.lte(nominalAmount ?? amount) && amount.mod(lotSize).eq(0);
+  const isWhole = !lotSize || amount.mod(lotSize).eq(0);
+  return amount.gt(0) && amount.lte(nominalAmount ?? amount) && isWhole;
 }
 
 interface Agreement {

@@ -284,7 +284,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     this.road.live(({ entitlement, option, typed }) => {
       if (!entitlement) return undefined;
       const { securityType, oldSecurityCurrencyCode, nominalAmount, lotSize } = entitlement;
-      const hint = fillIn(lotSize === '1' ? this.text.Txt_UpTo : this.text.Txt_UpToInSteps, {
+      const hint = fillIn(!lotSize || lotSize === '1' ? this.text.Txt_UpTo : this.text.Txt_UpToInSteps, {
         limit: this.shown(nominalAmount),
         step: this.shown(lotSize),
       });

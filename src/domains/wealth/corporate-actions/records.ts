@@ -51,7 +51,7 @@ export interface EntitlementDetails extends EntitlementEntry {
   readonly currentHoldings?: Decimal;
   /** For so much he can reply, in steps of `lotSize`. */
   readonly nominalAmount?: Decimal;
-  readonly lotSize: Decimal;
+  readonly lotSize?: Decimal;
   readonly options: readonly EntitlementOption[];
   readonly doc: readonly EntitlementDocument[];
   /** Of his reply, where he has said for how much. */
