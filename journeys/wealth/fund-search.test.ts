@@ -204,6 +204,7 @@ it('is led to what he has yet to tell the bank', async () => {
   await page.getByText('What is a fund?').click();
   await lookAtBothSizes('learn about funds');
   await press('Back');
+  await page.getByRole('button', { name: /^Shares(?!.*don't know)/s }).waitFor();
   await tellOf(/^Investment funds/);
   await press('Save');
   await press('Done');

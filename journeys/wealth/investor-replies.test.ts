@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   bank,
+  button,
   complaints,
   fill,
   lastRow,
@@ -13,6 +14,7 @@ import {
   press,
   read,
   row,
+  say,
   sent,
   start,
   takeWay,
@@ -102,7 +104,41 @@ it('sees no likeness to a model of which nobody says what it holds', async () =>
   await row(/Balanced/).click();
   await title('Portfolio analysis').waitFor();
   await look('the same on a page');
+  await takeWay('Model portfolio');
+  await read('Year by year');
+  await press('Back');
+  await takeWay('Wealth at a glance');
+  await row(/Balanced/).click();
+  await title('Portfolio analysis').waitFor();
   expect(await page.getByText(/Model: /).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
+it('says anew whether he agrees with a result, and is offered no help that there is none of', async () => {
+  await start({ customer: 'demo', market: 'HK' });
+  await tell('vulnerablecustomer/checkVCAQuestionnaire', ({ assessments }) => ({
+    assessments: (assessments as Data[]).map(({ expiryDate: _, questionDetails, ...one }) => ({
+      ...one,
+      questionDetails: (questionDetails as { responseDetails: Data[] }[]).map((question) => ({
+        ...question,
+        responseDetails: question.responseDetails.map((answer, place) => ({
+          ...answer,
+          checked: place === 1,
+        })),
+      })),
+    })),
+  }));
+  await open();
+  await takeWay('Special care');
+  await tapRow(/^When you invest/);
+  await say('How long did you go to school?', 'Up to six years');
+  await press('Continue');
+  await read('Do you agree with this result?');
+  expect(await button('Proceed').isDisabled()).toBe(true);
+  await look('a new result');
+  await say('Do you agree with this result?', 'Yes');
+  expect(await button('Proceed').isDisabled()).toBe(false);
+  expect(await page.getByText('What would help you?').count()).toBe(0);
   expect(complaints).toEqual([]);
 });
 
