@@ -254,8 +254,8 @@ it('goes on without an offer that has ended, and hears what else stands against 
   await press('Confirm the order');
   await giveCodeByMessage();
   await heading("There isn't enough money").waitFor();
-  await lookAtBothSizes('too little in another currency');
-  await press('Back to your order');
+  await lookAtBothSizes('too little money');
+  await press('Pay from another account');
   await title('Check and confirm').waitFor();
 
   await openScreen(addressOf('USMM', '1').replace('FundSearch', 'coffrel'));
