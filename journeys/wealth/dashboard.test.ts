@@ -114,9 +114,12 @@ it('sees what he has, alone and with his partner', async () => {
   await read(/3729/);
   await press('Back');
   await tapRow(/^City Transit/);
-  await read(/^USD\s4,000/);
+  const { books } = bank.customer('demo-wealth');
+  const joint = books.accounts('investment').find((one) => one.relationship === books.relationships[1]);
+  await expect.poll(() => page.url()).toContain(joint?.id);
+  await read('You hold');
   await look('a bond of both');
-  await tapRow('Sell');
+  await tapRow(/^Sell/);
   await title('Sell a bond').waitFor();
   await read(/3729/);
   expect(unexpected(/investmentOverview|REFUSED/)).toEqual([]);
