@@ -207,7 +207,7 @@ it('knows an ATM card by its number, and lets it pay from another account', asyn
   await button('Activate the card').dblclick();
   await giveCodeByMessage();
   await title('Your card is active').waitFor();
-  await read('We send you its PIN once more.');
+  await read(/We send you its PIN once more/);
   await look('an active ATM card');
   expect(letters).toMatchObject([{ code: 'PIN_BY_POST' }]);
   expect(card).toMatchObject({ status: 'active', account: { name: 'Everyday Account' } });
