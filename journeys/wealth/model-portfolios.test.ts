@@ -47,9 +47,9 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await press('Back');
   bank.trouble('mutualFund/checkInvestmentEligibility', new Refusal('BUSY', ''));
   await press('Show my portfolio');
-  await read('Takes no orders at present');
-  await press('Back');
-  await press('Show my portfolio');
+  await read(/^We couldn't check these investments/);
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await row(/^Jordan Ashby Fund account/).waitFor();
   await title('Who invests?').waitFor();
   await lookAtBothSizes('relationships');
   bank.trouble('portfoliobuy/recommendedPortfolio', 'fault');
