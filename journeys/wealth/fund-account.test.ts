@@ -139,7 +139,7 @@ it('opens none a second time while the bank has yet to say which it is', async (
   await read("Your order couldn't be checked. Please try again.");
   await lookAtBothSizes('order waits for its account');
   await press('Go on with my order');
-  await heading('Do you need special care?').waitFor();
+  await title('Check and confirm').waitFor();
   expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
   expect(unexpected(/REFUSED/)).toEqual([]);
 });

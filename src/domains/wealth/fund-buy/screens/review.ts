@@ -133,6 +133,9 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <notice-box kind="bad" [text]="error" />
+          @if (pricing.value && !consent) {
+            <small role="status">{{ texts.Txt_Missing }}</small>
+          }
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !consent || !isTaken(reviewed, order)"

@@ -157,6 +157,9 @@ const terms = [
         </main>
         <div class="page-actions">
           <mfp-err-hint [errHint]="error" />
+          @if (pricing.value && !consent) {
+            <small role="status">{{ texts.Txt_Missing }}</small>
+          }
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !details.value || !consent || !isTaken(pricing.value, order)"
