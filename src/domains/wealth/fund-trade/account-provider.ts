@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, of } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -87,7 +87,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     this.road.live(({ links = [] }) =>
       links.map((link) => {
         if (!link.isLinked)
-          return { title: fillIn(this.text.Txt_NotLinked, { currency: link.currencyCode }), payload: link };
+          return { title: fillInName(this.text.Txt_NotLinked, { currency: link.currencyCode }), payload: link };
         return {
           title: link.chosen.accountName,
           note: link.chosen.displayAccountNumber,
