@@ -87,7 +87,10 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     this.road.live(({ links = [] }) =>
       links.map((link) => {
         if (!link.isLinked)
-          return { title: fillInName(this.text.Txt_NotLinked, { currency: link.currencyCode }), payload: link };
+          return {
+            title: fillInName(this.text.Txt_NotLinked, { currency: link.currencyCode }),
+            payload: link,
+          };
         return {
           title: link.chosen.accountName,
           note: link.chosen.displayAccountNumber,
