@@ -6,7 +6,7 @@ it.each([
   [{ creditDecision: 'NEEDS_OFFICER_APPROVAL', loanReferenceId: 'L-1' }, 'paidOut'],
   [{ creditDecision: 'NEEDS_OFFICER_APPROVAL' }, 'withOfficer'],
   [{ creditDecision: 'NEEDS_PROOF_OF_INCOME' }, 'needsProof'],
-  [{ creditDecision: 'DECLINED' }, 'declined'],
+  [{ creditDecision: 'DECLINED', loanReferenceId: 'L-1' }, 'declined'],
   [{ creditDecision: 'SOMETHING_NEW' }, 'received'],
   [{}, 'received'],
 ] as const)('tells a loan as paid out only where the bank does: %o', (told, outcome) => {

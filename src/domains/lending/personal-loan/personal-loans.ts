@@ -208,12 +208,12 @@ const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish
   disbursement: { type: typeOf(disbursalType), ...place },
 });
 
-/** Paid out is what the bank calls so, or what has a reference. */
+/** Paid out is what the bank calls so, or what has a reference. An application that it has declined may have one, too. */
 export const decisionIn = (
   { creditDecision, loanReferenceId }: Reply<'uplxsell/booking'>,
   undecided: Outcome = 'received',
 ): Decision => {
-  if (loanReferenceId) return { outcome: 'paidOut', loanReferenceId };
+  if (loanReferenceId && creditDecision !== 'DECLINED') return { outcome: 'paidOut', loanReferenceId };
   return { outcome: creditDecision ? lookUp(outcomes, creditDecision, 'received') : undecided };
 };
 
