@@ -261,6 +261,18 @@ export const accountBy = (
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
     .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
 
+/** Links, replies and the profile itself may each know an account by another of its ids. */
+export function isSameAccount(
+  profile: CustomerProfile | undefined,
+  id: string | undefined,
+  /** As a link may have brought it. */
+  other: unknown,
+): boolean {
+  if (typeof other !== 'string') return false;
+  const account = accountBy(profile, id);
+  return account ? account === accountBy(profile, other) : id === other;
+}
+
 /** The same for what needs a name, a number and a currency: they are empty where the profile has none. */
 export function knownBy(profile: CustomerProfile | undefined, id: string | undefined) {
   const account: Partial<Account> = accountBy(profile, id) ?? {};

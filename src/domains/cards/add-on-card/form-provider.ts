@@ -7,6 +7,7 @@ import { accountLabel, fillIn, fillInName } from '#base/text';
 import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -112,7 +113,9 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
         }));
         this.walk.begin({ products });
         if (products.length === 0) return 'none' as const;
-        const meant = cardId ? products.find((product) => product.cardId === cardId) : onlyOne(products);
+        const meant = cardId
+          ? products.find((product) => isSameAccount(this.profile, product.cardId, cardId))
+          : onlyOne(products);
         if (meant) return this.takeUp(meant);
         this.walk.set({ isElsewhere: Boolean(cardId) });
         return 'several' as const;

@@ -6,7 +6,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
-import type { UvroProfile } from '#core/stores/customer-profile';
+import { isSameAccount, type UvroProfile } from '#core/stores/customer-profile';
 import { ContentService } from '#core/texts/content-service';
 
 type Loan = UvroProfile['loanEligibilityDetails'][number];
@@ -30,7 +30,9 @@ export class Loans {
   private readonly store = inject(AppStore);
 
   onCard(cardId: string): Observable<string | undefined> {
-    return this.offers().pipe(map((loans) => this.told(loans.find(({ accountId }) => accountId === cardId))));
+    const isOnCard = ({ accountId }: Loan) =>
+      isSameAccount(this.store.getCustomerProfile(), accountId, cardId);
+    return this.offers().pipe(map((loans) => this.told(loans.find(isOnCard))));
   }
 
   /** Among those in one currency. */

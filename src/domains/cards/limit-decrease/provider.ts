@@ -3,6 +3,7 @@ import { type Decimal, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { Submission } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -37,7 +38,9 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     this.road.begin({ cardId });
     return this.load(this.decreases.lowerableCards(), {
       ok: (all) => {
-        const cards = all.filter((one) => cardId === undefined || one.cardId === cardId);
+        const cards = all.filter(
+          (one) => cardId === undefined || isSameAccount(this.profile, one.cardId, cardId),
+        );
         const [card, ...others] = cards;
         if (!card) return 'none';
         this.road.set({ cards });

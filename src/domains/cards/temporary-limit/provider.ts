@@ -8,6 +8,7 @@ import { LoansApi } from '#business/api/loans-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { Submission } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -91,7 +92,9 @@ export class TcliFdm extends LumoraProviderBase {
       ok: (offer) => {
         if (offer.cards.length === 0) return 'none';
         this.road.set({ offer });
-        const named = offer.cards.filter((one) => cardId === undefined || one.cardId === cardId);
+        const named = offer.cards.filter(
+          (one) => cardId === undefined || isSameAccount(this.profile, one.cardId, cardId),
+        );
         const [card, ...others] = named;
         if (!card || others.length > 0 || !isOpen(card)) return 'several';
         this.take(card);

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { EppBookingService } from './epp-booking-service';
 import { instalmentRules } from './rules';
 import { UvroBookingService } from './uvro-booking-service';
@@ -17,6 +19,7 @@ export interface LoanOnCard {
 export class FurtherOffers {
   private readonly bookings = inject(EppBookingService);
   private readonly loans = inject(UvroBookingService);
+  private readonly store = inject(AppStore);
   private readonly rules = instalmentRules();
 
   /** Each as soon as the bank has answered. */
@@ -31,7 +34,9 @@ export class FurtherOffers {
   private loan(cardId: string): Observable<LoanOnCard | undefined> {
     return this.loans.getLoanEligibility().pipe(
       switchMap((profile) => {
-        const offer = profile?.loanEligibilityDetails.find(({ accountId }) => accountId === cardId);
+        const offer = profile?.loanEligibilityDetails.find(({ accountId }) =>
+          isSameAccount(this.store.getCustomerProfile(), accountId, cardId),
+        );
         const { currencyCode, maximumAmount: most } = offer ?? {};
         if (!currencyCode || !most) return EMPTY;
         return this.loans.loanRepaymentPlans(cardId, most).pipe(

@@ -3,7 +3,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { proposed } from '#base/told';
 import { TransService } from '#business/cards/trans-service';
 import { FeatureLinks } from '#business/feature-links';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -51,7 +51,9 @@ export class PayLaterFdm extends LumoraProviderBase {
   /** A link may name the card. */
   getUpdates({ params: { cardId = this.cardInHand } }: Entry) {
     const accounts = this.addOvAccountToProfileList();
-    const account = proposed(accounts, ({ cloakedAccountNo }) => cloakedAccountNo === cardId);
+    const account = proposed(accounts, ({ cloakedAccountNo }) =>
+      isSameAccount(this.profile, cloakedAccountNo, cardId),
+    );
     return this.load(replied(this.later.on(account)), {
       ok: (offers) => {
         this.road.begin({ accounts, account, offers });

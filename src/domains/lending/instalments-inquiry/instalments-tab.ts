@@ -11,6 +11,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { InstalmentEntries, RepaymentSchedule } from '#domains/lending/card-instalments/public';
 import { type Instalment, Instalments, isPast } from './instalments';
 import content from './texts/postlogin.en.json';
@@ -52,6 +54,7 @@ const loadTexts = textsOf('postlogin', content);
 })
 export class InstalmentsTab {
   private readonly trans = inject(TransService);
+  private readonly store = inject(AppStore);
   private readonly instalments = inject(Instalments);
   protected readonly entries = inject(InstalmentEntries);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
@@ -70,7 +73,10 @@ export class InstalmentsTab {
   /** Nothing until they are known. */
   protected get active(): readonly Instalment[] | undefined {
     const cardId = this.trans.getCurrentCard()?.encodedCardNumber;
-    return this.plans.value?.filter((plan) => plan.accountId === cardId && !isPast(plan));
+    const profile = this.store.getCustomerProfile();
+    return this.plans.value?.filter(
+      (plan) => !isPast(plan) && isSameAccount(profile, plan.accountId, cardId),
+    );
   }
 
   protected nextOf(plan: Instalment, { Txt_Next }: (typeof content)['cards-instalments-100']): string {

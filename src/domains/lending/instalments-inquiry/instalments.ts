@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
-import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import { type CustomerProfile, isSameAccount, knownBy } from '#core/stores/customer-profile';
 
 /** What an instalment plan can be for, in the order of the tabs, with the bank's names for it. */
 const kinds = {
@@ -66,11 +66,14 @@ export class Instalments extends ApiBase {
 
   /** By which a card's statement is paid: the first one that was booked for one since it came. */
   getStatementPlan(cardId: string, statementDate: Day): Observable<Instalment | undefined> {
+    const profile = this.appStore.getCustomerProfile();
     return this.getLoanSummary().pipe(
       map(rsData),
       map((plans) =>
         plans
-          .filter(({ accountId, loanType }) => accountId === cardId && loanType === 'SEPP')
+          .filter(
+            ({ accountId, loanType }) => loanType === 'SEPP' && isSameAccount(profile, accountId, cardId),
+          )
           .findLast(({ bookingDate = '' }) => bookingDate >= statementDate),
       ),
     );

@@ -5,6 +5,7 @@ import { type BankAmount, decimalsOf } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
 import type { AccordionToggle } from '#lumora/engine/views';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -42,7 +43,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
       ok: (instalments) => {
         const all = instalments.filter(
           (one) =>
-            (typeof cardId !== 'string' || one.accountId === cardId) &&
+            (typeof cardId !== 'string' || isSameAccount(this.profile, one.accountId, cardId)) &&
             (this.rule('enableInstallmentsInquiryBNPL') || !isOf('payLater', one)),
         );
         // The latest is what he may just have booked.

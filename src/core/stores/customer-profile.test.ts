@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { isSameAccount } from './customer-profile';
+
+it.each([
+  ['cloaked-1', 'id-1', true],
+  ['uuid-1', 'cloaked-1', true],
+  ['cloaked-1', 'id-2', false],
+  ['unknown', 'unknown', true],
+  ['unknown', 'other', false],
+  [undefined, undefined, false],
+])('knows an account by each of its ids: %s and %s', (one, other, isSame) => {
+  const accounts = [1, 2].map((place) => ({
+    cloakedAccountNo: `cloaked-${place}`,
+    accountId: `id-${place}`,
+    UUID: `uuid-${place}`,
+  }));
+  const profile = { accountClusters: [{ catagoryCode: '4', objAccountInfoTab: accounts }] };
+  expect(isSameAccount(profile, one, other)).toBe(isSame);
+});
