@@ -151,6 +151,14 @@ it('leads from an offer straight to the loan that it names', async () => {
   await title('What do you want to borrow on?').waitFor();
   await tapRow(/^Platinum Card/);
   await title('How much do you need?').waitFor();
+
+  // The next link is about another card.
+  const other = bank
+    .customer()
+    .books.accounts()
+    .find(({ name }) => name === 'Cashback Card');
+  await page.evaluate(`openDeeplink('LUMORA_GENERIC_BALANCETRANSFER_200', { cardId: '${other?.id}' })`);
+  await read(/^Cashback Card/);
 });
 
 it('asks what the customer earns, and warns him, where the bank has to', async () => {

@@ -19,9 +19,9 @@ export class BalanceTransferFdm extends CardLoanProvider {
   /** A link may lead past the introduction. */
   enterAccounts = (entry: Entry) => (this.road.state.accounts ? 'shown' : this.getLoans(entry));
 
-  /** The same, to the amount: what the bank has to know first is asked first. */
+  /** The same, to the amount: what the bank has to know first is asked first. Another card begins another transfer. */
   getBalanceTransferRoute(entry: Entry) {
-    if (this.road.state.account) return 'amount';
+    if (this.road.state.account && this.isMeant(entry)) return 'amount';
     return this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.goOn() : found)));
   }
 

@@ -3,7 +3,7 @@ import { accountLabel } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
-import { accountBy } from '#core/stores/customer-profile';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { Agreements } from './agreements';
@@ -89,7 +89,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         if (accounts.length === 0) return 'none';
         const linked = typeof cardId === 'string' ? cardId : undefined;
         const account = linked
-          ? accounts.find(({ accountId }) => this.idOf(accountId) === this.idOf(linked))
+          ? accounts.find(({ accountId }) => isSameAccount(this.profile, accountId, linked))
           : only(accounts);
         const isElsewhere = linked !== undefined && !account;
         this.payOut.begin();
@@ -100,9 +100,10 @@ export abstract class CardLoanProvider extends LoanProvider {
     });
   }
 
-  /** A link and a reply may know an account by different ids. */
-  private idOf(id: string): string {
-    return accountBy(this.profile, id)?.cloakedAccountNo ?? id;
+  /** The account in hand is the one that a link names, if it names any. */
+  protected isMeant({ params: { cardId } }: Entry): boolean {
+    const { account } = this.road.state;
+    return typeof cardId !== 'string' || isSameAccount(this.profile, account?.accountId, cardId);
   }
 
   accountsText = () =>
