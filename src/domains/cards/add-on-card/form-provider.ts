@@ -109,7 +109,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
       map((pending) => {
         const products = baseCardsIn(this.profile).map((card) => ({
           ...card,
-          application: pending.get(card.cardId),
+          application: [...pending].find(([id]) => isSameAccount(this.profile, id, card.cardId))?.[1],
         }));
         this.walk.begin({ products });
         if (products.length === 0) return 'none' as const;
