@@ -21,7 +21,8 @@ export class BalanceTransferFdm extends CardLoanProvider {
 
   /** The same, to the amount: what the bank has to know first is asked first. Another card begins another transfer. */
   getBalanceTransferRoute(entry: Entry) {
-    if (this.road.state.account && this.isMeant(entry)) return 'amount';
+    const { account, needsIncome } = this.road.state;
+    if (account && !needsIncome && this.isMeant(entry)) return 'amount';
     return this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.goOn() : found)));
   }
 
