@@ -66,6 +66,10 @@ it('doesn’t take a bare yes for an order, and leads to where it stands', async
 it('tells an order that has ended at once as that', async () => {
   await begin();
   await rewrite(confirm, (told) => ({ ...told, securitiesBrokerageOrderStatus: 'UNSUCCESSFUL' }));
+  // Not every market writes its days in the same way.
+  await rewrite('inquireTradingDates', ({ tradingDates }) => ({
+    tradingDates: (tradingDates as string[]).map((day) => day.split('-').reverse().join('/')),
+  }));
   await openScreen('ebrokerage/trade-now-300?stockCode=NWND&stockMarket=US_STOCK_MARKET&side=BUY');
   await fill({ 'Number of shares': '10', 'Price of one share': '50' });
   await press('Review order');

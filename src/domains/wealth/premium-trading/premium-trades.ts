@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { now } from '#base/dates';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
 import type { Heard } from '#base/words';
@@ -341,7 +341,7 @@ const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrde
   currencyCode: reply.stockCurrencyCode,
   unitCount: readDecimal(reply.unitCount),
   price: readDecimal(reply.price),
-  orderValidityDate: reply.orderValidityDate,
+  orderValidityDate: readDay(reply.orderValidityDate),
   amount: readDecimal(reply.tradeOrder?.securityCurrencyTransactionAmount),
   cashBalance: readDecimal(reply.cashBalance),
   marginValue: readDecimal(reply.marginValue),

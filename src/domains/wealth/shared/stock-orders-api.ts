@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
@@ -48,9 +49,9 @@ export class StockOrdersApi extends ApiBase {
   private readonly values = inject(LumoraService);
 
   /** The days until which an order can wait on the market. Where the bank tells none, it can be for today. */
-  inquireTradingDates(stockMarket: StockMarket): Reply<readonly string[]> {
+  inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
-      readBy(({ tradingDates = [] }) => tradingDates),
+      readBy(({ tradingDates = [] }) => tradingDates.flatMap((day) => readDay(day) ?? [])),
     );
   }
 

@@ -60,6 +60,19 @@ it('takes over what has become of an order since it was listed', () => {
   expect(now).toMatchObject({ unitCount: '500', tradeQuantity: '200', balanceQuantity: '300' });
 });
 
+it('finds an order among those of its day, however the bank writes that, and takes zero for no price', () => {
+  const given = {
+    orderDate: '31/12/2026 10:15',
+    orderValidityDate: '20270107',
+    limitPrice: 0,
+    price: '0.00',
+  };
+  const known = { market: StockMarketCode.HK, rules: {} as FunctionsEligible };
+  const order = orderIn(given as unknown as Parameters<typeof orderIn>[0], 'A-1', known);
+  expect(order).toMatchObject({ orderValidityDate: '2027-01-07', price: undefined });
+  expect(isWanted({ orderFromDate: '2026-12-31', orderToDate: '2026-12-31' })(order)).toBe(true);
+});
+
 it.each([
   [{ orderDate: '2027-01-05', orderChannel: 'ONLINE' }, true],
   [{ orderDate: '2027-01-03', orderChannel: 'ONLINE' }, false],

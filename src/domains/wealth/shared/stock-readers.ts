@@ -9,6 +9,7 @@ import type {
   stockOrderCosts,
   stockQuote,
 } from '#bank/records/stocks';
+import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
@@ -87,13 +88,19 @@ export function stockIn(
   };
 }
 
+/** No share is free: where there is no price or sum yet, the bank may say zero. */
+function priceOf(given: UnreadAmount | undefined): Decimal | undefined {
+  const price = readDecimal(given);
+  return Number(price) ? price : undefined;
+}
+
 /** What a share was last traded for. */
 function lastPriceIn(
   given: UnreadAmount | undefined,
   { stockMarket }: NamedStock,
   { rules }: Pick<Known, 'rules'>,
 ) {
-  const lastTradedPrice = readDecimal(given);
+  const lastTradedPrice = priceOf(given);
   return { lastTradedPrice, priceDecimals: priceDecimalsOf(rules, stockMarket, lastTradedPrice) };
 }
 
@@ -400,13 +407,13 @@ export function costsIn(
   return {
     tradeOrder: {
       securityCurrencyCode,
-      securityCurrencyTransactionAmount: readDecimal(trade.securityCurrencyTransactionAmount),
+      securityCurrencyTransactionAmount: priceOf(trade.securityCurrencyTransactionAmount),
       localCurrencyCode,
-      localCurrencyTransactionAmount: readDecimal(trade.localCurrencyTransactionAmount),
-      fxRate: readDecimal(trade.fxRate),
+      localCurrencyTransactionAmount: priceOf(trade.localCurrencyTransactionAmount),
+      fxRate: priceOf(trade.fxRate),
     },
     fees: feesIn(fees, localCurrencyCode),
-    totalTransactionAmount: readDecimal(totalTransactionAmount),
+    totalTransactionAmount: priceOf(totalTransactionAmount),
   };
 }
 
@@ -428,7 +435,7 @@ const sum = (one: Decimal | undefined, other: Decimal | undefined): Decimal | un
 /** The one that the customer has named. */
 function priceIn(given: Received<typeof placedStockOrder>, type: Heard<StockOrderType> | undefined) {
   const limit = type?.includes('LIMIT') ? given.limitPrice : undefined;
-  return readDecimal(limit ?? given.price ?? given.minimumPrice);
+  return priceOf(limit) ?? priceOf(given.price) ?? priceOf(given.minimumPrice);
 }
 
 export function orderIn(
@@ -455,15 +462,15 @@ export function orderIn(
     securityBrokerageTradeType: sideIn(given.securityBrokerageTradeType),
     securitiesBrokerageOrderStatus: given.securitiesBrokerageOrderStatus,
     orderChannel: given.orderChannel,
-    orderDate: given.orderDate,
-    orderValidityDate: given.orderValidityDate,
+    orderDate: readDay(given.orderDate),
+    orderValidityDate: readDay(given.orderValidityDate),
     unitCount: readDecimal(given.unitCount) ?? sum(tradeQuantity, balanceQuantity),
     tradeQuantity,
     balanceQuantity,
     price,
     minimumPrice: readDecimal(given.minimumPrice),
-    stopLossPrice: readDecimal(given.stopLossPrice),
-    averageExecutedPrice: readDecimal(given.averageExecutedPrice),
+    stopLossPrice: priceOf(given.stopLossPrice),
+    averageExecutedPrice: priceOf(given.averageExecutedPrice),
     ...(settlementAccountId && {
       settlementAccount: payerIn({ settlementAccountId }, known),
     }),
@@ -500,7 +507,7 @@ export const adviceIn = (
   given: EntryOf<Reply<'ebrokerage/getTransactionAdvice'>['tradeAdvices']>,
 ): StockTradeAdvice => ({
   tradeReferenceNumber: given.tradeReferenceNumber ?? '',
-  tradeDate: given.tradeDate,
+  tradeDate: readDay(given.tradeDate),
   tradeQuantity: readDecimal(given.tradeQuantity),
   tradePrice: readDecimal(given.tradePrice),
   securityCurrencyTransactionAmount: readDecimal(given.securityCurrencyTransactionAmount),
