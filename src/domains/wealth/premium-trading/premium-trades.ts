@@ -13,6 +13,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
+import { priceOf } from '../shared/stock-readers';
 import {
   exchangeOf,
   marketBy,
@@ -331,7 +332,12 @@ const prices = [
 const readPrices = (
   quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']> = {},
 ): Readonly<Partial<Record<(typeof prices)[number], Decimal>>> =>
-  Object.fromEntries(prices.map((name) => [name, readDecimal(quote[name])]));
+  Object.fromEntries(
+    prices.map((name) => [
+      name,
+      name === 'percentageChange' ? readDecimal(quote[name]) : priceOf(quote[name]),
+    ]),
+  );
 
 const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrder => ({
   controlFlowId: needed(reply.controlFlowId),
@@ -340,9 +346,9 @@ const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrde
   stockMarket: reply.stockMarket,
   currencyCode: reply.stockCurrencyCode,
   unitCount: readDecimal(reply.unitCount),
-  price: readDecimal(reply.price),
+  price: priceOf(reply.price),
   orderValidityDate: readDay(reply.orderValidityDate),
-  amount: readDecimal(reply.tradeOrder?.securityCurrencyTransactionAmount),
+  amount: priceOf(reply.tradeOrder?.securityCurrencyTransactionAmount),
   cashBalance: readDecimal(reply.cashBalance),
   marginValue: readDecimal(reply.marginValue),
 });

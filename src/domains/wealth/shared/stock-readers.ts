@@ -89,7 +89,7 @@ export function stockIn(
 }
 
 /** No share is free: where there is no price or sum yet, the bank may say zero. */
-function priceOf(given: UnreadAmount | undefined): Decimal | undefined {
+export function priceOf(given: UnreadAmount | undefined): Decimal | undefined {
   const price = readDecimal(given);
   return Number(price) ? price : undefined;
 }
