@@ -121,7 +121,12 @@ it.each<[string, Observable<boolean>, Request, string | undefined]>([
     yes,
     "We can't reach the bank. Check your connection and try again.",
   ],
-  ['a refused step-up', failing(200, '{"code":"CHALLENGE_OVER"}'), yes, 'CHALLENGE_OVER'],
+  [
+    'a refused step-up',
+    failing(200, '{"code":"CHALLENGE_OVER"}'),
+    yes,
+    "You haven't confirmed it with a code, so nothing has changed.",
+  ],
 ])('tells the truth about a sending after %s', async (_, proof, request, outcome) => {
   const provider = await makeProvider();
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(proof);
