@@ -89,7 +89,8 @@ module.exports = {
     },
     {
       name: 'rows-are-types-to-the-app',
-      comment: "The rows of the bank's services add nothing to the site. What makes a yes one is a file of its own.",
+      comment:
+        "The rows of the bank's services add nothing to the site. What makes a yes one is a file of its own.",
       severity: 'error',
       from: { path: '^src/', pathNot: ['^src/bank/', '\\.test\\.ts$'] },
       to: { path: '^src/bank/(?!success\\.ts)', dependencyTypesNot: ['type-only'] },

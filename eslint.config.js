@@ -56,9 +56,6 @@ const emptyName = 'A name is never empty: fillInName keeps it where a value is m
 const names =
   'label|title|heading|ariaLabel|titleText|headerText|fieldTitle|dropdownTitle|buttonText|btnText|leftLabel|rightLabel|link|name';
 
-/** Rules that not all folders keep yet: `QUENLO_STRICT=1 npm run check -- <folder>` shows where. */
-const strict = process.env.QUENLO_STRICT ? 'error' : 'off';
-
 const noBareDate = {
   create: (context) => ({
     'NewExpression[callee.name="Date"][arguments.length=0]': (node) =>
@@ -148,7 +145,7 @@ export default defineConfig(
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts', '**/testing/**', '**/*.samples.ts'],
     plugins: { told: { rules: { 'nothing-made-up': nothingMadeUp, 'chosen-by-id': chosenById } } },
-    rules: { 'told/nothing-made-up': strict, 'told/chosen-by-id': strict },
+    rules: { 'told/nothing-made-up': 'error', 'told/chosen-by-id': 'error' },
   },
   {
     files: ['src/bank/groups/*.ts'],

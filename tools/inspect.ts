@@ -39,6 +39,8 @@ const typeErrors = sources.flatMap((source) => [
 const linter = new ESLint({
   cwd: root,
   warnIgnored: false,
+  // What was there before a rule came is counted in `eslint-suppressions.json`: no file may get more of it.
+  applySuppressions: !process.env.QUENLO_STRICT,
   overrideConfig: {
     files: ['**/*.ts'],
     languageOptions: { parserOptions: { projectService: false, programs: [program] } },
@@ -56,7 +58,7 @@ const errors = [...typeErrors, ...templateErrors].filter(
 );
 process.stdout.write(formatDiagnostics(errors));
 process.stdout.write(await (await linter.loadFormatter()).format(lint));
-const texts = process.env.QUENLO_STRICT ? paths.flatMap(filesIn).filter(isTexts) : [];
+const texts = paths.flatMap(filesIn).filter(isTexts);
 const faults = [
   ...misplacedInBusiness(files),
   ...texts.flatMap((file) => factsIn(file, JSON.parse(read(file)))),

@@ -50,13 +50,17 @@ const facts = [
   new RegExp(String.raw`\b(in|for|than|until) ${time}.*\.`, 'i'),
 ];
 
+/** Answers to choose from, examples, and what no bank says otherwise. */
+const spared =
+  /\.options\.\d+\.|_Hint$|^growthGraph\.Txt_Year$|Btn_acq_crs_w8ben|_PeakTime_Alert$|CalendarDateRangeError$|WaivedYourFee$|Txt_400info$/;
+
 /**
  * Where default texts state a fact, a line for each. Only the market can state one: where it has no words for it, it is
  * left out.
  */
 export const factsIn = (file: string, texts: unknown, key = ''): string[] =>
   typeof texts === 'string'
-    ? facts.some((fact) => fact.test(texts))
+    ? !spared.test(key) && facts.some((fact) => fact.test(texts))
       ? [`${file}: ${key} states a fact: ${texts}`]
       : []
     : Object.entries(texts ?? {}).flatMap(([name, text]) => factsIn(file, text, joined('.', key, name)));

@@ -7,7 +7,7 @@ interface Change {
   readonly text: string;
 }
 
-const content = {
+export const content = {
   ...words,
   /** Only the market knows what its terms say now. */
   terms: { ...words.terms, Txt_Changes: [] as readonly Change[] },

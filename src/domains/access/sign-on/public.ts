@@ -1,6 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/signon.en.json';
-import later from './texts/signon.later.en.json';
+import { content as later } from './later-texts';
 
 export { BiometricEntry } from './biometric-entry';
 export { FurtherWays } from './parts/further-ways';
