@@ -10,7 +10,7 @@ import { fieldView, type Line } from '#lumora/providers/views';
 import { type PhoneContact, phoneContactsIn } from '../shared/contacts';
 import { isAmount } from '../shared/typed';
 import { RecapProvider } from './recap-provider';
-import { type Proxy, proxyTypes, type SourceAccount } from './records';
+import { type Proxy, proxyTypes } from './records';
 
 /** Gets money from a registered payer, or from whoever is found by a number. */
 export class MoneyPullerFdm extends RecapProvider {
@@ -120,25 +120,19 @@ export class MoneyPullerFdm extends RecapProvider {
   };
 
   amountField = () =>
-    this.road.live(({ typed, account, amount }) => {
-      const { maxAmount } = this;
+    this.road.live(({ typed, amount }) => {
+      const { currency, maxAmount } = this;
       const { Txt_MoneyPuller_200_Most, Err_MoneyPuller_200_TooMuch } = this.text.amount;
       const withMost = (words: string) =>
-        maxAmount && fillIn(words, { amount: this.money(account?.currencyCode, maxAmount) });
+        maxAmount && fillIn(words, { amount: this.money(currency, maxAmount) });
       const isTooMuch = !amount && maxAmount && new Big(this.appUtils.readTyped(typed) ?? 0).gt(maxAmount);
       return fieldView({
         value: typed,
-        currency: account?.currencyCode,
+        currency,
         hint: withMost(Txt_MoneyPuller_200_Most),
         error: isTooMuch ? withMost(Err_MoneyPuller_200_TooMuch) : undefined,
       });
     });
-
-  /** An amount that one account can get may have too many decimals for another. */
-  override chooseAccount(tap: Tap<SourceAccount>): void {
-    super.chooseAccount(tap);
-    this.enterAmount({ payload: this.road.state.typed ?? '' });
-  }
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const read = this.appUtils.readTyped(typed);
@@ -152,7 +146,7 @@ export class MoneyPullerFdm extends RecapProvider {
     return [
       {
         title: this.text.recap.Txt_MoneyPuller_600_currencyCode,
-        value: this.money(this.road.need('account').currencyCode, this.road.need('amount')),
+        value: this.money(this.currency, this.road.need('amount')),
       },
       ...this.formatPayerBankDetails(),
       this.accountLine(this.text.recap.Txt_MoneyPuller_600_RequestTo),
@@ -193,11 +187,13 @@ export class MoneyPullerFdm extends RecapProvider {
   }
 
   private canPull(amount: Decimal): boolean {
-    const { maxAmount } = this;
-    return (
-      isAmount(amount, this.road.need('account').currencyCode) &&
-      (!maxAmount || new Big(amount).lte(maxAmount))
-    );
+    const { currency, maxAmount } = this;
+    return isAmount(amount, currency) && (!maxAmount || new Big(amount).lte(maxAmount));
+  }
+
+  /** Other banks pay in the market's money, whatever the account here has. */
+  private get currency(): string {
+    return this.appUtils.getLocalCurrency();
   }
 
   private get maxAmount(): Decimal | undefined {

@@ -1,9 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
-import { isPositive, readDecimal } from '#base/money';
+import { isMoreThan, isPositive, readDecimal } from '#base/money';
 import { fillInName, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
@@ -66,7 +65,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
                 <zorv-textbox
                   valueType="amount"
                   [labelText]="texts.Lbl_Amount"
-                  [currencySymbol]="account.sourceAccountCurrencyCode"
+                  [currencySymbol]="currency"
                   [decimalFormat]="false"
                   [errorText]="wrong(texts)"
                   [value]="typed"
@@ -133,6 +132,8 @@ export class JetcoCWAmountEnt200Component {
   readonly joined = joined;
   readonly fastCash = fastCash;
   readonly state = openCash();
+  /** The notes', whatever the account has. */
+  readonly currency = this.utils.getLocalCurrency();
   readonly accounts = new Loading(() =>
     this.service.accounts().pipe(
       tap((accounts) => {
@@ -160,10 +161,8 @@ export class JetcoCWAmountEnt200Component {
   }
 
   get amount(): string {
-    const { selectedAccount, selectedAmount } = this.state;
-    return selectedAmount
-      ? this.utils.formatCurrencyHelper(selectedAccount?.sourceAccountCurrencyCode, selectedAmount)
-      : '';
+    const { selectedAmount } = this.state;
+    return selectedAmount ? this.utils.formatCurrencyHelper(this.currency, selectedAmount) : '';
   }
 
   get btnScanWithdrawDisable(): boolean {
@@ -222,9 +221,9 @@ export class JetcoCWAmountEnt200Component {
   }
 
   private get isBeyondAccount(): boolean {
-    const { selectedAccount, selectedAmount } = this.state;
-    const available = selectedAccount?.availableBalance;
-    return Boolean(selectedAmount && available && new Big(selectedAmount).gt(available));
+    const { selectedAccount: account, selectedAmount: amount } = this.state;
+    const available = { amount: account?.availableBalance, currency: account?.sourceAccountCurrencyCode };
+    return isMoreThan({ amount, currency: this.currency }, available) === true;
   }
 
   private withdrawalCallApiErrorMsgHandler(failure: unknown, texts: AmountTexts): void {

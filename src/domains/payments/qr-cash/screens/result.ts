@@ -72,7 +72,7 @@ export class JetcoCWConfirm700Component {
       withdrawal.reply && {
         ...scanned?.qrSnPResponse,
         sourceAccountName: account && nameOf(account),
-        sourceCurrencyCode: account?.sourceAccountCurrencyCode,
+        sourceCurrencyCode: this.utils.getLocalCurrency(),
         transactionAmount: selectedAmount,
         ...withdrawal.reply,
       }
