@@ -1,6 +1,13 @@
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
-import type { Entries, InstructionDetails, Merchant, SourceAccount } from './instructions';
+import {
+  type Entries,
+  type InstructionDetails,
+  isMeant,
+  type Merchant,
+  payingMarks,
+  type SourceAccount,
+} from './instructions';
 
 /** The bank reads them in this order. */
 const requestFields = [
@@ -86,8 +93,14 @@ export function requestFor({ entries, merchant, edited }: Wish, source: SourceAc
         beneficiaryBankName: entries.bankName,
         beneficiaryBankAddressLine: entries.branchName || undefined,
       };
+  const isOtherSource = edited && !isMeant(source, payingMarks(edited));
   return transmitReqData({
     ...(edited ?? payee),
+    // They are those of the account before, and nobody tells the new one's.
+    ...(isOtherSource && {
+      sourceOfFundAccountApplicationID: undefined,
+      sourceOfFundAccountProductCode: undefined,
+    }),
     beneficiaryName: entries.payeeMarchantName,
     ddaReferenceNo: entries.refNumber,
     standingInstructionAmount: amount,

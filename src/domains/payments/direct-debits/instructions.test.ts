@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { requestFor } from './instruction-request';
 import { type Entries, isComplete, noEntries } from './instructions';
 
 const entries: Entries = {
@@ -21,4 +23,24 @@ it.each<[string, Partial<Entries>, isChecked: boolean, unchecked: boolean]>([
   expect(isComplete(changed, { checksInput: true, wantsBranch: false })).toBe(isChecked);
   expect(isComplete(changed, { checksInput: false, wantsBranch: false })).toBe(unchecked);
   expect(isComplete(changed, { checksInput: false, wantsBranch: true })).toBe(false);
+});
+
+it.each([
+  ['•• 1', 'SAV'],
+  ['•• 2', null],
+])('says nothing of the account before once another one pays: %s', (acctNumber, productCode) => {
+  const edited = {
+    siKey: '7',
+    beneficiaryName: '',
+    ddaReferenceNo: '',
+    accountNo: '•• 1',
+    sourceOfFundAccountTitle: 'Savings',
+    sourceOfFundAccountProductCode: 'SAV',
+  };
+  const source = { name: 'Savings', acctNumber, currencyCode: 'HKD' };
+  expect(requestFor({ entries, edited }, source, '5' as Decimal)).toMatchObject({
+    siKey: '7',
+    accountNo: acctNumber,
+    sourceOfFundAccountProductCode: productCode,
+  });
 });

@@ -84,6 +84,13 @@ export interface SourceAccount {
 /** By which one account is told from the others: the bank has no id for them. */
 export type AccountMarks = Partial<Omit<SourceAccount, 'balance'>>;
 
+/** Those of the account that pays now. */
+export const payingMarks = (details: InstructionDetails): AccountMarks => ({
+  acctNumber: details.accountNo,
+  currencyCode: details.standingInstructionAmountCurrencyCode,
+  name: details.sourceOfFundAccountTitle,
+});
+
 /** Whether these marks can be those of the account. */
 export const isMeant = (account: SourceAccount, marks: AccountMarks): boolean =>
   (['acctNumber', 'currencyCode', 'name'] as const).every(

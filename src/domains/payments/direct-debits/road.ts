@@ -8,6 +8,7 @@ import {
   type InstructionDetails,
   type Merchant,
   noEntries,
+  payingMarks,
 } from './instructions';
 
 /** What the customer does at each address. */
@@ -58,11 +59,7 @@ export function beginEdit(details: InstructionDetails): void {
   const { state } = eddaRoad;
   state.request.renew();
   state.edited = details;
-  state.source = {
-    acctNumber: details.accountNo,
-    currencyCode: details.standingInstructionAmountCurrencyCode,
-    name: details.sourceOfFundAccountTitle,
-  };
+  state.source = payingMarks(details);
   Object.assign(state.entries, {
     payeeMarchantName: details.beneficiaryName,
     bankName: details.beneficiaryBankName ?? '',
