@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { type FunctionsEligible, makeGlobalConfig } from '#core/stores/global-config';
+import { show, startApp } from '#core/testing/screen';
 import { hidden, isComplete, newRecipient, noDetails, withReference } from './details';
 import {
   type Order,
@@ -12,6 +13,8 @@ import {
   typedInBill,
 } from './orders';
 import { canBePaid, linesOf, type Recipient, recipientOf, type RegisteredPayee } from './payees';
+import { beginBill, payBillRoad } from './road';
+import { ChangeReferences } from './screens/change-references';
 import {
   type CompanionCard,
   exceeds,
@@ -154,4 +157,17 @@ it('has new payees signed always, others from an amount on, and none whose fee w
   expect(
     [recipientOf(payee), recipientOf(ofScheme), adhoc, kept].map((one) => transactionKindOf(one, true)),
   ).toEqual(['BILLPAY', 'JOMPAY', 'ADHOCBILLPAY_NORMAL', 'BILLPAYADHOC']);
+});
+
+it.each([
+  ['310558820', { amount: '80.00', open: { billAmount: '80.00' } }],
+  ['77', { amount: undefined, open: undefined, references: undefined }],
+])('keeps what the company wants for no other reference: %s', async (refNo1, expected) => {
+  startApp();
+  const billAmount = '80.00' as Decimal;
+  beginBill({ recipient: recipientOf(payee), references: [], open: { billAmount }, amount: billAmount });
+  const { componentInstance: screen } = await show(ChangeReferences);
+  screen.refNo1 = refNo1;
+  screen.keep();
+  expect(payBillRoad.state).toMatchObject({ ...expected, recipient: { refNo1 } });
 });

@@ -49,9 +49,17 @@ export class ChangeReferences {
   refNo2 = this.recipient?.refNo2 ?? '';
 
   keep(): void {
-    if (!this.recipient) return;
-    const refNo2 = this.hasSecond ? this.refNo2.trim() : '';
-    payBillRoad.state.recipient = { ...this.recipient, refNo1: this.refNo1.trim(), refNo2 };
+    const { recipient } = this;
+    if (!recipient) return;
+    const [refNo1, refNo2] = [this.refNo1.trim(), this.refNo2.trim()];
+    const { state } = payBillRoad;
+    if (refNo1 !== recipient.refNo1 || refNo2 !== recipient.refNo2) {
+      // What the company has told is true of the references before.
+      if (state.open) state.amount = undefined;
+      state.open = undefined;
+      state.references = undefined;
+    }
+    state.recipient = { ...recipient, refNo1, refNo2: this.hasSecond ? refNo2 : '' };
     this.goBack();
   }
 
