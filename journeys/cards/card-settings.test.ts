@@ -147,6 +147,14 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   await press('Back');
   await title('Settings').waitFor();
   await look('the way in from the settings');
+
+  // No other card in place of one that is gone.
+  await openScreen('postlogin/managecard/cardsettings_200?cardListcloakedNo=gone');
+  await read("We can't find this card.");
+  expect(await button('Lock').count()).toBe(0);
+  await look('a card that is gone');
+  await tapRow('Cashback Card');
+  await button('Lock').waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -16,7 +16,7 @@ import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { accountBy } from '#core/stores/customer-profile';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
 import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
@@ -69,7 +69,7 @@ const rows = {
 /** All that a customer can do with one of his credit cards. */
 @Component({
   selector: 'manage-card',
-  imports: [ActionTile, AsyncPipe, CardActionSheets, controls, FaceColour, SwitchList],
+  imports: [ActionTile, AsyncPipe, CardActionSheets, controls, FaceColour, NgTemplateOutlet, SwitchList],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -86,14 +86,7 @@ const rows = {
                     <small>{{ card.cardNumber }}</small>
                     <span end>{{ texts.Btn_OtherCard }}</span>
                   </summary>
-                  <div class="card">
-                    @for (other of others; track other.encodedCardNumber) {
-                      <button type="button" list-row (click)="change(other)">
-                        {{ other.cardName }}
-                        <small>{{ other.cardNumber }}</small>
-                      </button>
-                    }
-                  </div>
+                  <ng-container [ngTemplateOutlet]="choice" />
                 </details>
               } @else {
                 <p class="face" [face-colour]="card">{{ card.cardName }} {{ card.cardNumber }}</p>
@@ -184,8 +177,23 @@ const rows = {
                 }
               }
             } @empty {
-              <p class="empty-list" role="status">{{ texts.Txt_NoCards }}</p>
+              @if (others.length) {
+                <notice-box kind="warn" [text]="texts.Txt_CardNotFound" />
+                <ng-container [ngTemplateOutlet]="choice" />
+              } @else {
+                <p class="empty-list" role="status">{{ texts.Txt_NoCards }}</p>
+              }
             }
+            <ng-template #choice>
+              <div class="card">
+                @for (other of others; track other.encodedCardNumber) {
+                  <button type="button" list-row (click)="change(other)">
+                    {{ other.cardName }}
+                    <small>{{ other.cardNumber }}</small>
+                  </button>
+                }
+              </div>
+            </ng-template>
           }
         </main>
       </zorv-page>
@@ -256,10 +264,15 @@ export class CardSettings200Component {
     this.links.initialiseRecurringPWP().pipe(takeUntilDestroyed()).subscribe();
   }
 
-  /** The one card, as the bank has last told it: whatever changes a card has all of them listed anew. */
+  /**
+   * The one card, as the bank has last told it: whatever changes a card has all of them listed anew. None in place of
+   * one that is missing: the customer would lock or replace another than he means.
+   */
   protected get shown(): readonly Card[] {
     const { cards } = this.manage;
-    const card = cards.find(({ encodedCardNumber }) => encodedCardNumber === this.cardId) ?? cards[0];
+    const card = this.cardId
+      ? cards.find(({ encodedCardNumber }) => isSameAccount(this.profile, encodedCardNumber, this.cardId))
+      : cards[0];
     return card ? [card] : [];
   }
 
