@@ -41,7 +41,8 @@ async function dispute(shop: RegExp): Promise<void> {
 }
 
 it('disputes a purchase that never came, and shows that it is disputed', async () => {
-  const due = addDays(today(), -1);
+  // The shop has closed before.
+  const due = addDays(today(), 1);
   await start({ signedOn: true });
   await open();
   await takeWay('Card transactions');

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { Answer, EntryOf } from '#bank/calls';
-import { readDay, today } from '#base/days';
+import { readDay } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { sidesOf } from '#stand-ins/bank/books/books';
@@ -141,7 +141,7 @@ function check(question: Question, { answer, documentIds }: Given, documents: Re
     return { said: answer, next: option.nextQuestionId };
   }
   const names = documentIds.map((id) => documents.get(id));
-  const isDay = readDay(answer, 'YYYY-MM-DD') === answer && answer <= today();
+  const isDay = readDay(answer, 'YYYY-MM-DD') === answer;
   const said = question.answerType === 'D' ? (isDay ? answer : '') : names.join(', ');
   if (names.includes(undefined) || (!said && question.answerMandatoryFlag)) throw incomplete;
   return { said, next: question.nextQuestionId };

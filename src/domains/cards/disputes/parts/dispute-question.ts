@@ -1,5 +1,4 @@
 import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
-import { addMonths, today } from '#base/days';
 import { fieldId } from '#core/controls/field-id';
 import type { Answer, AnsweredQuestion } from '../questionnaire';
 import { UploadDocuments } from './upload-documents';
@@ -40,8 +39,8 @@ import { UploadDocuments } from './upload-documents';
             type="date"
             [attr.aria-labelledby]="id"
             [attr.aria-describedby]="hintId"
-            [min]="first"
-            [max]="last"
+            min="1900-01-01"
+            max="9999-12-31"
             [attr.value]="question.answer"
             (change)="takeDay($event)"
           />
@@ -75,8 +74,6 @@ import { UploadDocuments } from './upload-documents';
 })
 export class DisputeQuestion {
   protected readonly id = fieldId();
-  protected readonly last = today();
-  protected readonly first = addMonths(this.last, -24);
 
   @Input({ required: true }) question!: AnsweredQuestion;
   @Output() readonly answered = new EventEmitter<Answer>();
@@ -87,7 +84,7 @@ export class DisputeQuestion {
     afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest' }));
   }
 
-  /** A day that can't be is no answer. */
+  /** A day whose year is still being typed is no answer. */
   protected takeDay({ target }: Event): void {
     const { value, validity } = target as HTMLInputElement;
     this.answered.emit(validity.valid ? value : '');
