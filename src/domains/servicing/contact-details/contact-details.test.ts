@@ -9,7 +9,7 @@ import { canBeSaved } from './pages/form';
 import { judgesParts, phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
 import { sectionsOf } from './profile/sections';
-import { changeFor, changesFor, detailsIn } from './readers';
+import { changeFor, changesFor, detailsIn, typesIn } from './readers';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import content from './texts/postlogin.en.json';
@@ -122,6 +122,18 @@ it('takes what the bank leaves out for nothing, and its kinds of address for our
     profileUpdatePart: 'HOME_ADDRESS',
     value: home,
   });
+});
+
+it('changes an address under the name that the bank has for it', () => {
+  const addressType = 'DUPLICATE_STATEMENT_ADDRESS';
+  const types = typesIn({ addressDetails: [{ addressType }, { addressType: 'NEW_KIND' }] });
+  const addressDetails = { mailing: { postalCode: '1' }, residential: { postalCode: '2' } };
+  const changes = { emailDetails: {}, contactDetails: [], addressDetails, mailTo: 'mailing' } as const;
+  expect(changesFor(changes, types)).toMatchObject({
+    addressDetails: [{ addressType }, { addressType: 'HOME_ADDRESS' }],
+    mailTo: addressType,
+  });
+  expect(changeFor({ profileUpdatePart: 'mailing', value: {} }, types).profileUpdatePart).toBe(addressType);
 });
 
 it('sends what has changed, and judges nothing else', () => {

@@ -1,16 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { having, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { KladrLevel, KladrRow } from './addresses/classifier';
 import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
-import { addressIn, changeFor, changesFor, detailsIn } from './readers';
+import { addressIn, type AddressTypes, changeFor, changesFor, detailsIn, typesIn } from './readers';
 import type { Address } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import type { UpdateReply } from './update-reply';
@@ -30,6 +31,9 @@ export class DemographicUpdateService {
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
 
+  /** As the bank has last told them. */
+  @Lasts('session') private addressTypes?: AddressTypes = undefined;
+
   getDemoRules(): Observable<DemographicRules> {
     const which = {
       isNew: this.common.getFeatureRuleByKey('enableWithNewDemoContactAddressUpdate') === true,
@@ -43,9 +47,11 @@ export class DemographicUpdateService {
 
   /** With the rules as they hold for this customer. */
   getProfileDetails(): Observable<Held> {
-    const reply = this.bank
-      .call('getProfileDetails/contactDetails')
-      .pipe(map((answer) => detailsIn(rsData(answer))));
+    const reply = this.bank.call('getProfileDetails/contactDetails').pipe(
+      map(rsData),
+      tap((told) => (this.addressTypes = typesIn(told))),
+      map(detailsIn),
+    );
     return combineLatest([reply, this.getDemoRules()]).pipe(
       map((pair) => (this.common.countryCode === 'TW' ? checkForTWSegmentation(...pair) : pair)),
       map(([profile, rules]) => ({ profile: profileOf(profile, rules), rules })),
@@ -61,7 +67,7 @@ export class DemographicUpdateService {
 
   /** The bank wants the step-up for `proofFor` to have been passed: before the form was opened, or as a part of it. */
   updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
-    const given = this.steps.given(changesFor(changes));
+    const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
       (body) => this.bank.call('profileUpdate/updateProfile', { body }),
       { whereToLook: 'settings' },
@@ -95,7 +101,7 @@ export class DemographicUpdateService {
 
   /** A code for this value of this part, and no other. The bank may say where it has sent it. */
   generateOTPforVerification(change: Change): Observable<string> {
-    const body = { ...changeFor(change), otpFunctionCode: 'generation' } as const;
+    const body = { ...changeFor(change, this.addressTypes), otpFunctionCode: 'generation' } as const;
     return this.bank
       .call('demoUpdateOtpVerification/generateOtpByFunction', { body })
       .pipe(map((reply) => rsData(reply).sentTo ?? ''));
@@ -103,7 +109,7 @@ export class DemographicUpdateService {
 
   /** Anything but the bank's yes is a failure. */
   validateOTPforVerification(change: Change, otp: string): Observable<unknown> {
-    const body = { ...changeFor(change), otp, otpFunctionCode: 'verification' } as const;
+    const body = { ...changeFor(change, this.addressTypes), otp, otpFunctionCode: 'verification' } as const;
     return this.bank.call('demoUpdateOtpVerification/validateOtpByFunction', { body }).pipe(map(rsData));
   }
 

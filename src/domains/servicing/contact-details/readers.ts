@@ -13,8 +13,10 @@ import {
 
 type Told = Reply<'getProfileDetails/contactDetails'>;
 
+export type AddressTypes = Readonly<Record<AddressKind, string>>;
+
 /** What the bank calls each kind of address. */
-const addressTypes: Readonly<Record<AddressKind, string>> = {
+const addressTypes: AddressTypes = {
   [DemoAddressKind.residential]: 'HOME_ADDRESS',
   [DemoAddressKind.work]: 'OFFICE_ADDRESS',
   [DemoAddressKind.register]: 'REGISTERED_ADDRESS',
@@ -33,6 +35,13 @@ const otherTypes: Readonly<Record<string, AddressKind>> = {
 export const kindOf = (addressType: string | undefined): AddressKind | undefined =>
   Object.values<AddressKind>(DemoAddressKind).find((kind) => addressTypes[kind] === addressType) ??
   otherTypes[addressType ?? ''];
+
+/** What it calls those that it holds. A change by another name would go to another address. */
+export const typesIn = ({ addressDetails = [] }: Told): AddressTypes =>
+  addressDetails.reduce<AddressTypes>((types, { addressType }) => {
+    const kind = kindOf(addressType);
+    return kind && addressType ? { ...types, [kind]: addressType } : types;
+  }, addressTypes);
 
 /** A list that is missing is empty: the customer can add what the market asks for. */
 export function detailsIn({
@@ -85,7 +94,7 @@ export const addressIn = ({
 }: Reply<'addressFormat/addressFormat'>): Address => ({ ...address, ...countrySpecificAddress });
 
 function addressFor(
-  kind: AddressKind,
+  addressType: string,
   {
     addressline1,
     addressline2,
@@ -98,29 +107,28 @@ function addressFor(
   }: Address,
 ) {
   return {
-    addressType: addressTypes[kind],
+    addressType,
     ...{ addressline1, addressline2, addressline3, addressline4, state, countryName, postalCode },
     countrySpecificAddress,
   };
 }
 
-export const changesFor = ({
-  addressDetails,
-  mailTo,
-  ...changes
-}: Changes): BodyOf<'profileUpdate/updateProfile'> => ({
+export const changesFor = (
+  { addressDetails, mailTo, ...changes }: Changes,
+  types = addressTypes,
+): BodyOf<'profileUpdate/updateProfile'> => ({
   ...changes,
   addressDetails: Object.entries(addressDetails).map(([kind, address]) =>
-    addressFor(kind as AddressKind, address),
+    addressFor(types[kind as AddressKind], address),
   ),
-  ...(mailTo && { mailTo: addressTypes[mailTo] }),
+  ...(mailTo && { mailTo: types[mailTo] }),
 });
 
 /** The same for one part. */
-export function changeFor({ profileUpdatePart: part, value }: Change): Change {
-  if (part === 'mailTo') return { profileUpdatePart: part, value: addressTypes[value as AddressKind] };
+export function changeFor({ profileUpdatePart: part, value }: Change, types = addressTypes): Change {
+  if (part === 'mailTo') return { profileUpdatePart: part, value: types[value as AddressKind] };
   const kind = Object.values<string>(DemoAddressKind).includes(part) ? (part as AddressKind) : undefined;
   return kind
-    ? { profileUpdatePart: addressTypes[kind], value: addressFor(kind, value as Address) }
+    ? { profileUpdatePart: types[kind], value: addressFor(types[kind], value as Address) }
     : { profileUpdatePart: part, value };
 }
