@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
@@ -13,9 +14,8 @@ import { ordersIn } from './readers';
 import content from './texts/postlogin.en.json';
 
 const texts = content.TransactionManagerContent;
-const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
 const item = {
-  transaction: { transactionPostingStatus: '2', transactionExpirationTimeStamp: tomorrow },
+  transaction: { transactionPostingStatus: '2', transactionExpirationTimeStamp: `${today()}T00:00:00` },
   orderDetails: { orderReferenceNumber: 'AP1', orderTimeStamp: '2024-03-05T14:07:00' },
 } as TransactionItem;
 const documentsThatAre = (...states: readonly string[]) =>

@@ -1,5 +1,5 @@
 /** What an adviser has prepared for the customer, as the bank has it. Nothing here knows a screen. */
-import type { Day } from '#base/days';
+import { type Day, readDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { isPlainObject } from '#base/same';
 import { numberIn } from '#base/told';
@@ -92,8 +92,9 @@ export const waitsForBonds = (item: TransactionItem): boolean =>
 
 export const isViewed = ({ documentViewStatus }: DocumentDetail): boolean => documentViewStatus === 'VIEWED';
 
+/** On its last day only the bank knows: the phone's clock may be wrong. */
 export const hasExpired = ({ transaction }: TransactionItem): boolean =>
-  Date.parse(transaction.transactionExpirationTimeStamp ?? '') <= Date.now();
+  (readDay(transaction.transactionExpirationTimeStamp) ?? today()) < today();
 
 /** Everything is read, and there is still time. */
 export const allDone = (item: TransactionItem): boolean =>
