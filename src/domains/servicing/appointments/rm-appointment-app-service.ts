@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, having, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -79,9 +79,9 @@ function officeIn({
     rmDetails: { rmName, rmPhone },
     branchDetails,
     topics: having('topic', topics).map(({ topic }) => topic),
-    rangeMinDate: needed(rangeMinDate),
-    rangeMaxDate: needed(rangeMaxDate),
-    disableDates,
+    rangeMinDate: needed(readDay(rangeMinDate)),
+    rangeMaxDate: needed(readDay(rangeMaxDate)),
+    disableDates: disableDates.flatMap((day) => readDay(day) ?? []),
   };
 }
 

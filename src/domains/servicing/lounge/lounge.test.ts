@@ -39,6 +39,12 @@ it('leaves a reservation as it is from two days before', () => {
   const on = (days: number) => ({ ...webinar, startDateTime: `${addDays(today(), days)}T18:00:00` });
   expect([2, 1].map((days) => isChangeable(on(days)))).toEqual([true, false]);
   expect(isChangeable({ ...on(1), bookingStatus: 'IA' })).toBe(true);
+  const written = ['28/12/2020 10:00', '28 Dec 2099, 10:00', 'soon'];
+  expect(written.map((startDateTime) => isChangeable({ ...webinar, startDateTime }))).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 /** What the bank's words for an event mean to the customer. */
 import { getDateString } from '#base/dates';
-import { addDays, today } from '#base/days';
+import { addDays, readDay, today } from '#base/days';
 import { joined } from '#base/text';
 import type { Seminar } from '#business/api/relationship-api';
 
@@ -20,14 +20,14 @@ export const seatsLimitOf = (seminar: Seminar): number =>
 const notice = 2;
 
 /** Seats that the customer has yet to reserve are his to choose until the event. */
-export const isChangeable = (seminar: Seminar): boolean =>
-  !isGoing(seminar) ||
-  !seminar.startDateTime ||
-  today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
+export function isChangeable(seminar: Seminar): boolean {
+  const day = readDay(seminar.startDateTime);
+  return !isGoing(seminar) || !day || today() <= addDays(day, -notice);
+}
 
 /** Times are those of the place, and of a webinar the customer's. */
 export const timeOf = ({ startDateTime, endDateTime }: Seminar): string =>
-  [getDateString(startDateTime, 'ddd D MMM, HH:mm'), getDateString(endDateTime, 'HH:mm')]
+  [getDateString(startDateTime, 'ddd D MMM, HH:mm') || startDateTime, getDateString(endDateTime, 'HH:mm')]
     .filter(Boolean)
     .join('–');
 
