@@ -1,11 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import Big from 'big.js';
-import { catchError, EMPTY, filter } from 'rxjs';
+import { catchError, EMPTY, filter, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Markup, safeMarkup } from '#base/markup';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { ProfileApi } from '#business/api/profile-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
@@ -130,9 +131,14 @@ export class BookedPlan {
     filter(({ eppTxnList }) => eppTxnList.length > 0),
     catchError(() => EMPTY),
   );
-  protected readonly statement$ = inject(StatementService)
-    .getDefaultStatement(this.conversion.cardId)
-    .pipe(catchError(() => EMPTY));
+  private readonly statements = inject(StatementService);
+  /** The profile completes it, and has the amounts from before the booking until it is renewed. */
+  protected readonly statement$ = inject(ProfileApi)
+    .updateCustomer()
+    .pipe(
+      switchMap(() => this.statements.getDefaultStatement(this.conversion.cardId)),
+      catchError(() => EMPTY),
+    );
   protected readonly cardName: string;
 
   @ViewChild('peek') protected readonly peek?: PeekWindow;
