@@ -129,6 +129,19 @@ it('limits what can be paid without showing a credit card', async () => {
   await press('Confirm');
   await giveCodeByMessage();
   await read('No limit of its own');
+  await press('Done');
+
+  // A bank that keeps it to itself lifts a limit, too.
+  bank.trouble('cardnotpresent/cardnotpresent', 'bare');
+  await tap(row(/^Payments without showing the card/));
+  await read("We can't see right now whether it is on.");
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await look('nobody knows of a limit');
+  await tap(limit);
+  await tap(limit);
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('No limit of its own');
   expect(unexpected()).toEqual([]);
 });
 

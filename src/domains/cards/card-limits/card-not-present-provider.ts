@@ -6,14 +6,15 @@ import { onlyOne } from '#base/told';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { NotPresentApi, type NotPresentLimit } from './card-not-present';
+import { isLimited, NotPresentApi, type NotPresentLimit } from './card-not-present';
 import { limitExceeded, limitToggled, limitView } from './tags';
 import { notPresentText } from './texts';
 
 interface Visit {
   readonly cardId?: unknown;
   readonly card?: NotPresentLimit;
-  readonly isOn: boolean;
+  /** Missing: the bank doesn't tell, and he hasn't said. */
+  readonly isOn?: boolean;
   readonly typed?: string;
   readonly isDone?: true;
 }
@@ -22,10 +23,10 @@ interface Visit {
 export class CardNotPresentFdm extends LumoraProviderBase {
   private readonly api = inject(NotPresentApi);
   private readonly text = this.texts(notPresentText);
-  private readonly visit = this.flow((): Visit => ({ isOn: false }));
+  private readonly visit = this.flow((): Visit => ({}));
 
   isDone = () => this.visit.has('isDone');
-  isLimited = () => this.visit.live(({ isOn }) => isOn);
+  isLimited = () => this.visit.live(({ isOn }) => isOn === true);
 
   /** The link names the card. After a reload nobody does: whoever has several chooses anew. */
   detailAPIForCardNotPresent({ params }: Entry) {
@@ -37,7 +38,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
         if (!card) return cardId === undefined ? 'gone' : 'notInUse';
         const { dailyLimit } = card;
         const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);
-        this.visit.set({ card, isOn: dailyLimit !== undefined, typed });
+        this.visit.set({ card, isOn: isLimited(card), typed });
         return 'success';
       },
       failed: () => 'error',
@@ -50,16 +51,16 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   };
 
   limitSwitch = () =>
-    this.visit.live(({ card, isOn }) => {
-      const { Txt_cnp_toggle_tooltip_on, Txt_cnp_toggle_tooltip_off } = this.text;
-      const whenOff = card?.isUntold ? undefined : Txt_cnp_toggle_tooltip_off;
-      return { switchValue: isOn, descValue: isOn ? Txt_cnp_toggle_tooltip_on : whenOff };
+    this.visit.live(({ isOn }) => {
+      const { Txt_cnp_toggle_tooltip_on, Txt_cnp_toggle_tooltip_off, Txt_Untold } = this.text;
+      if (isOn === undefined) return { switchValue: false, descValue: Txt_Untold };
+      return { switchValue: isOn, descValue: isOn ? Txt_cnp_toggle_tooltip_on : Txt_cnp_toggle_tooltip_off };
     });
 
   /** Nothing has changed yet, and the toast says so. */
   cnpToggleToast({ payload: isOn }: Tap<boolean>): void {
     this.visit.set({ isOn });
-    if (isOn === (this.visit.need('card').dailyLimit !== undefined)) return;
+    if (isOn === isLimited(this.visit.need('card'))) return;
     this.toast(isOn ? this.text.Txt_Toggle_CC_On : this.text.Txt_Toggle_CC_Off, {
       variation: 'positive',
       pos: 'top',
@@ -85,10 +86,10 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   /** There is something to confirm. */
   isComplete = () =>
     this.visit.live(({ card, isOn }) => {
-      if (!card) return false;
+      if (!card || isOn === undefined) return false;
+      if (!isOn) return isLimited(card) !== false;
       const wanted = this.wanted();
-      if (isOn && !wanted) return false;
-      return wanted && card.dailyLimit ? !new Big(wanted).eq(card.dailyLimit) : wanted !== card.dailyLimit;
+      return wanted !== undefined && !(card.dailyLimit && new Big(wanted).eq(card.dailyLimit));
     });
 
   confirm() {

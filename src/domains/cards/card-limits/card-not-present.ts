@@ -49,6 +49,10 @@ export class NotPresentApi extends ApiBase {
   }
 }
 
+/** Nothing where the bank doesn't say. */
+export const isLimited = ({ isUntold, dailyLimit }: NotPresentLimit): boolean | undefined =>
+  isUntold ? undefined : dailyLimit !== undefined;
+
 /** A card of which the bank tells nothing. */
 const untold = ({
   cloakedAccountNo: cardId,
