@@ -107,7 +107,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   stepButtons = () =>
     this.road.live(({ chosen }) => {
       if (!chosen) return undefined;
-      const step = this.appUtils.formatAmount(stepOf(chosen), 0);
+      const step = this.appUtils.formatAmount(stepOf(chosen, this.multiple), 0);
       const button = (words: string, direction: Direction) => ({
         text: fillIn(words, { step }),
         variation: 'secondary',
@@ -189,7 +189,10 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private next(direction: Direction): Decimal | undefined {
     const chosen = this.road.need('chosen');
     const amount = this.appUtils.readTyped(this.road.state.typed) ?? chosen.current ?? ('0' as Decimal);
-    return stepFrom(amount, direction, chosen, { multiple: this.multiple, step: stepOf(chosen) });
+    return stepFrom(amount, direction, chosen, {
+      multiple: this.multiple,
+      step: stepOf(chosen, this.multiple),
+    });
   }
 
   private read(typed: string): Decimal | undefined {

@@ -21,6 +21,7 @@ it.each([
   ['2000', 100],
   ['10000', 100],
   ['6000000', 100_000],
+  ['150', 10],
 ])('goes up to %s by %i', (maxLimit, step) => {
-  expect(stepOf({ ...limit, maxLimit: maxLimit as Decimal })).toBe(step);
+  expect(stepOf({ ...limit, maxLimit: maxLimit as Decimal }, 10)).toBe(step);
 });

@@ -42,8 +42,9 @@ export const isAllowed = (amount: Decimal, { kind, maxLimit }: DailyLimit, multi
 
 export type Direction = -1 | 1;
 
-/** By how much a tap changes the limit, whichever the money: 20 to 200 of them lead up to the highest. */
-export const stepOf = ({ maxLimit }: DailyLimit): number => 10 ** (new Big(maxLimit).div(2).e - 1);
+/** By how much a tap changes the limit, whichever the money: up to 200 of them lead up to the highest. */
+export const stepOf = ({ kind, maxLimit }: DailyLimit, multiple: number): number =>
+  Math.max(10 ** (new Big(maxLimit).div(2).e - 1), kind === 'withdrawal' ? multiple : 1);
 
 /** The next amount that is a multiple of the step, if the limit can be so. */
 export function stepFrom(
