@@ -68,7 +68,7 @@ const changes: readonly Change[] = [
     },
     confirm: 'Confirm',
     change: 'cashRefund/submit',
-    done: 'Your refund is paid',
+    done: 'Your refund is requested',
   },
   {
     way: 'Report a lost debit card',

@@ -64,8 +64,8 @@ it('pays a credit balance back to the destination that shows', async () => {
   await press('Close');
   await press('Proceed');
   await button('Confirm').dblclick();
-  await title('Your refund is paid').waitFor();
-  await look('paid');
+  await title('Your refund is requested').waitFor();
+  await look('requested');
   expect(sent(submit)).toBe(2);
   expect(books.balance(card).toFixed()).toBe('0');
   expect(books.balance(savings).minus(before).toFixed()).toBe('57.6');

@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -53,8 +53,9 @@ export class CashRefunds extends ApiBase {
     const body = { cardId: typeof cardId === 'string' ? cardId : undefined };
     return this.call('cashRefund/overpaid', { body }).pipe(
       readBy(({ card, currency = '', amount: told, destinations }): Overpaid | undefined => {
-        const [amount, owner] = [readDecimal(told), card && partyIn(card, profile)];
-        if (!amount || !owner || !('accountId' in owner)) return undefined;
+        const owner = card && partyIn(card, profile);
+        if (!owner || !('accountId' in owner)) return undefined;
+        const amount = needed(readDecimal(told));
         const others = (destinations ?? []).flatMap((one) => partyIn(one, profile));
         return { card: owner, currency, amount, destinations: others };
       }),
