@@ -6,6 +6,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { entriesIn, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { knownBy } from '#core/stores/customer-profile';
 
 /** Months. */
 type Tenor = string;
@@ -14,7 +15,7 @@ export interface TransactionDetail {
   readonly loanReferenceNumber: string;
   readonly merchantName: string;
   readonly transactionDate?: Day;
-  readonly currencyCode?: string;
+  readonly currencyCode: string;
   readonly transactionAmount?: UnreadAmount;
   readonly loanProcessingFeeAmount?: UnreadAmount;
   readonly loanTenor?: number;
@@ -66,6 +67,7 @@ export class BnplEppService extends ApiBase {
   private readonly loans = inject(LoansApi);
 
   getPurchases(accountId: string) {
+    const { currency } = knownBy(this.appStore.getCustomerProfile(), accountId);
     return this.call('BNPL/purchases', { uri: [accountId] }).pipe(
       readBy(({ loanTenor, accountTenorList, purchases }): Purchases => ({
         loanTenor: numberIn(loanTenor),
@@ -73,6 +75,7 @@ export class BnplEppService extends ApiBase {
         purchases: having('loanReferenceNumber', purchases).map((one) => ({
           ...one,
           merchantName: one.merchantName ?? '',
+          currencyCode: one.currencyCode ?? currency,
           loanTenor: numberIn(one.loanTenor),
           remainingDueAmount: readDecimal(one.remainingDueAmount),
           overdueAmount: readDecimal(one.overdueAmount),

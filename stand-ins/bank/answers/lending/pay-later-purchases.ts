@@ -49,7 +49,6 @@ function describe(plan: InstalmentPlan) {
     loanReferenceNumber: id,
     merchantName: description,
     transactionDate: bookedOn,
-    currencyCode: card.currency,
     transactionAmount: money(amount.minus(feeFor(card)), card),
     loanProcessingFeeAmount: money(feeFor(card), card),
     loanTenor: months,
