@@ -10,7 +10,7 @@ import {
 } from '#business/api/accounts-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { type InField, type WealthForm, WealthFormProvider } from '#domains/accounts/shared/public';
 import { cta } from '#lumora/builders';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
@@ -86,7 +86,9 @@ export class AccountReactivationFdm extends WealthFormProvider {
         // A single one needs no choice.
         this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
         if (accounts.length === 0) return 'none';
-        return accounts.length < this.ownAccounts.length ? 'found' : 'allInactive';
+        const inactive = new Set(accounts.map(({ cloakedAccountNo }) => cloakedAccountNo));
+        const isActive = this.ownAccounts.some(({ cloakedAccountNo }) => !inactive.has(cloakedAccountNo));
+        return isActive ? 'found' : 'allInactive';
       },
       failed: () => this.accountError('error'),
     });
@@ -163,7 +165,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
   accReacSowBtnClicked = ({ clickedItem = '' }: Selection, { id }: InField) =>
     this.tagOf('Source of Wealth', `Source of Wealth:${id}:${clickedItem}`, 'Middle');
 
-  private get ownAccounts(): readonly object[] {
+  private get ownAccounts(): readonly Account[] {
     return Object.values(categories).flatMap((category) => accountsIn(this.profile, category));
   }
 
