@@ -200,7 +200,11 @@ export class ReplaceCard400Component {
     const cards = chosenIn(this.state);
     this.error = '';
     this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.error = Err_NotOrdered;
+      if (outcome.kind === 'refused') {
+        this.error = Err_NotOrdered;
+        // Whoever comes back gets another review.
+        this.state.delivery = undefined;
+      }
       if (outcome.kind === 'done') {
         this.state.results = sortOut(cards, outcome.reply);
         this.animation.routingService('forward', '', steps.replace.result, { replaceUrl: true });
