@@ -150,6 +150,6 @@ export class BlikSettingsFdm extends LumoraProviderBase {
   /** Limits are round as a rule, so only the decimals show that there are. */
   private formatValue(amount: Decimal | undefined): string {
     const written = this.appUtils.formatAmount(amount, amount && decimalsOf(amount));
-    return withCurrency(this.appUtils.getLocalCurrency(), written);
+    return amount ? withCurrency(this.appUtils.getLocalCurrency(), written) : written;
   }
 }
