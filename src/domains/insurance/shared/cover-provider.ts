@@ -303,7 +303,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   private payers(kind: 'cards' | 'bankAccounts') {
     return this.road.live(({ content, payer }) =>
       content?.[kind].map((one) => {
-        const amount = this.money(one.availableAmount);
+        const amount = this.money(one.availableAmount, one.currency);
         return {
           title: one.name,
           note: joined(' · ', one.number, amount && fillIn(this.say.Txt_Available, { amount })),
@@ -419,8 +419,11 @@ export abstract class CoverProvider extends LumoraProviderBase {
   }
 
   /** Nothing of an amount that the bank doesn't say. */
-  private money(amount: Decimal | undefined): string | undefined {
-    return amount && this.appUtils.formatCurrencyHelper(this.road.state.content?.currency, amount);
+  private money(
+    amount: Decimal | undefined,
+    currency = this.road.state.content?.currency,
+  ): string | undefined {
+    return amount && this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
   /** A plan without a name of its own goes by the product's. */

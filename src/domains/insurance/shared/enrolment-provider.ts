@@ -237,7 +237,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   payerOptions = () =>
     this.offer.payers.map((payer) => {
-      const amount = this.money(payer.availableAmount);
+      const amount = this.money(payer.availableAmount, payer.currency);
       return {
         title: payerLabel(payer),
         note: amount && fillIn(this.say.Txt_Available, { amount }),
@@ -326,8 +326,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   /** Nothing of an amount that the bank doesn't say. */
-  private money(amount: Decimal | undefined): string | undefined {
-    return amount && this.appUtils.formatCurrencyHelper(this.offer.currency, amount);
+  private money(amount: Decimal | undefined, currency = this.offer.currency): string | undefined {
+    return amount && this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
   /** No way leads forward again to the review of another wish. */

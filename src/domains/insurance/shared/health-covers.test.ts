@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import type { UnreadAmount } from '#base/money';
 import { categories } from '#core/stores/customer-profile';
 import { payersToChoose, plansIn } from './health-covers';
 import { type Payer, payersIn } from './policy';
@@ -52,6 +53,7 @@ it('lets only cards and accounts in use pay, where the bank names none', () => {
         catagoryCode: categories.deposits,
         objAccountInfoTab: [
           { ...account, cloakedAccountNo: 'account' },
+          { ...account, cloakedAccountNo: 'dollars', currency: 'USD' },
           { ...account, cloakedAccountNo: 'blocked', isInlineMessageDisplay: 'Y' },
           { ...account, cloakedAccountNo: 'asleep', productAccountStatusCode: 'DORMANT' },
         ],
@@ -60,4 +62,10 @@ it('lets only cards and accounts in use pay, where the bank names none', () => {
   };
   const { cards, bankAccounts } = payersIn({}, profile, 'SGD');
   expect([...cards, ...bankAccounts].map(({ accountId }) => accountId)).toEqual(['card', 'account']);
+  const named = payersIn(
+    { bankAccounts: [{ accountId: 'dollars', availableAmount: '500' as unknown as UnreadAmount }] },
+    profile,
+    'SGD',
+  );
+  expect(named.bankAccounts).toMatchObject([{ availableAmount: '500', currency: 'USD' }]);
 });

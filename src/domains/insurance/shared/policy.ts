@@ -27,6 +27,8 @@ export interface Payer {
   readonly number: string;
   /** Where the bank says it. */
   readonly availableAmount?: Decimal;
+  /** Of that amount. */
+  readonly currency?: string;
 }
 
 export interface Payers {
@@ -59,8 +61,9 @@ export function payersIn(
     return { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
   const named = (listed: typeof cards) =>
     having('accountId', listed).map(({ accountId, availableAmount }): Payer => {
-      const { accountName: name, accountNumber: number } = knownBy(profile, accountId);
-      return { accountId, name, number, availableAmount: readDecimal(availableAmount) };
+      const { accountName: name, accountNumber: number, ...known } = knownBy(profile, accountId);
+      const amount = readDecimal(availableAmount);
+      return { accountId, name, number, availableAmount: amount, currency: known.currency || currency };
     });
   return { cards: named(cards), bankAccounts: named(bankAccounts) };
 }

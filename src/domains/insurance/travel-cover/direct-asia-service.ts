@@ -74,7 +74,7 @@ export class DirectAsiaService {
         reduce(
           (all: readonly SourceAccount[], { sourceAccounts }) => [
             ...all,
-            ...having('sourceAccountId', sourceAccounts).map((source) => sourceIn(source, profile)),
+            ...having('sourceAccountId', needed(sourceAccounts)).map((source) => sourceIn(source, profile)),
           ],
           [],
         ),

@@ -1,7 +1,11 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { addDays, addMonths, today } from '#base/days';
-import type { UnreadAmount } from '#base/money';
+import type { Decimal, UnreadAmount } from '#base/money';
 import { categories } from '#core/stores/customer-profile';
+import { startApp } from '#core/testing/screen';
+import { DirectAsiaService } from './direct-asia-service';
 import { getPaymentOptions } from './payment';
 import { sourceIn } from './readers';
 import type { Offer } from './records';
@@ -82,4 +86,14 @@ it('offers each way to pay for which the bank names something, and knows cards b
   ]);
   expect(options({ sourceAccountId: 'new', sourceAccountType: 'CARD' })).toEqual([['card', 'new']]);
   expect(sourceIn({ sourceAccountId: 'c1' }, profile).productName).toBe('Platinum Card');
+});
+
+it('says nothing of the money of a customer whose accounts the bank leaves out', async () => {
+  const payersIn = (reply: object) => {
+    startApp({ services: { 'travelCover/sourceAccountEligibility': reply } });
+    return firstValueFrom(TestBed.inject(DirectAsiaService).getSourceAccounts('10.00' as Decimal));
+  };
+  await expect(payersIn({})).rejects.toThrow();
+  TestBed.resetTestingModule();
+  expect(await payersIn({ sourceAccounts: [] })).toEqual({ hindrance: 'accountsWithInsufficientFunds' });
 });
