@@ -374,7 +374,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
       ...(fee ? [this.feeLine(fee, fund.fundCurrencyCode)] : []),
       ...taxesOf(reviewed, half).map((tax) => ({
         title: this.text.Lbl_Tax,
-        value: this.money(fund.fundCurrencyCode, tax.discountedFeeAmount ?? tax.feeAmount),
+        value: this.money(fund.fundCurrencyCode, tax.feeAmount),
       })),
       {
         title: this.orderText.Lbl_PaidFrom,

@@ -1,9 +1,18 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundInvestor, FundOffer, FundTerms, SettlementAccount } from './fund-records';
+import type {
+  FundAccount,
+  FundInvestor,
+  FundOffer,
+  FundRelationship,
+  FundTerms,
+  ReviewedPurchase,
+  SettlementAccount,
+} from './fund-records';
 import {
   amountError,
   canGoOn,
+  feeOf,
   isEmailAddress,
   isOffered,
   lastPaymentOf,
@@ -11,6 +20,7 @@ import {
   missingForOffer,
   modesFor,
   offerFor,
+  orderAccountFor,
   payerOf,
   Untaken,
   withFirstDay,
@@ -164,4 +174,28 @@ it('opens no account a second time that the bank has yet to list', () => {
   expect(() => withNewAccounts(both, [now])).toThrow(Untaken);
   const single = { ...both, relationship: { ...opened, opened: 'MUTUAL_FUND' } } as FundDraft;
   expect(missingAccounts({ ...single, ...withNewAccounts(single, [now]) })).toBe('REGULAR_SAVINGS_PLAN');
+});
+
+it.each([
+  ['once', undefined, 'm2'],
+  ['monthly', 'm1', 'r1'],
+  ['once', 'm1', 'm1'],
+  ['monthly', 'm3', 'both'],
+  ['once', 'both', 'both'],
+] as const)('looks for orders (%s) after account %s in %s', (half, shown, expected) => {
+  const accounts = (...ids: readonly string[]) => ids.map((accountId) => ({ accountId }));
+  const all = [
+    { mfAccount: accounts('m1', 'm2'), rspAccount: accounts('r1') },
+    { mfAccount: accounts('m3', 'both'), rspAccount: accounts('both') },
+  ] as unknown as readonly FundRelationship[];
+  expect(orderAccountFor(all, half, shown)?.accountId).toBe(expected);
+});
+
+it('adds up the discounts of several commissions', () => {
+  const once = [
+    { kind: 'commission', feeAmount: '10', discountedFeeAmount: '8' },
+    { kind: 'commission', feeAmount: '5', discountedFeeAmount: '4' },
+  ];
+  const reviewed = { fees: { once, monthly: [] } } as unknown as ReviewedPurchase;
+  expect(feeOf(reviewed, 'once')).toMatchObject({ feeAmount: '15', discountedFeeAmount: '12' });
 });

@@ -263,6 +263,23 @@ export const eachOnce = <Account extends { readonly accountId: string }>(all: re
 export const fundAccountsOf = (relationships: readonly FundRelationship[]): readonly FundAccount[] =>
   eachOnce(relationships.flatMap(({ mfAccount, rspAccount }) => [...mfAccount, ...rspAccount]));
 
+/**
+ * Where to look for orders of one kind: savings plans can have an account of their own. The account at which he looks
+ * stays if it takes such orders; else one of the same investors comes first, the latest of theirs.
+ */
+export function orderAccountFor(
+  relationships: readonly FundRelationship[],
+  half: Half,
+  accountId?: string,
+): FundAccount | undefined {
+  const isShown = (account: FundAccount) => account.accountId === accountId;
+  const own = relationships.filter((one) => fundAccountsOf([one]).some(isShown));
+  const lists = [...own, ...relationships].map(({ mfAccount, rspAccount }) =>
+    half === 'once' ? mfAccount : rspAccount,
+  );
+  return lists.flat().find(isShown) ?? lists.find(({ length }) => length > 0)?.at(-1);
+}
+
 /** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&
@@ -445,11 +462,16 @@ export function feeOf({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): Fun
   return first && others.reduce(added, first);
 }
 
-/** The last one's discount holds for all. */
 const added = (fee: FundFee, other: FundFee): FundFee => ({
   ...other,
-  feeAmount: new Big(fee.feeAmount).plus(other.feeAmount).toFixed() as Decimal,
+  feeAmount: sumOf(fee.feeAmount, other.feeAmount),
+  discountedFeeAmount:
+    fee.discountedFeeAmount || other.discountedFeeAmount
+      ? sumOf(fee.discountedFeeAmount ?? fee.feeAmount, other.discountedFeeAmount ?? other.feeAmount)
+      : undefined,
 });
+
+const sumOf = (one: Decimal, other: Decimal): Decimal => new Big(one).plus(other).toFixed() as Decimal;
 
 export const taxesOf = ({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): readonly FundFee[] =>
   fees[half].filter(({ kind }) => kind === 'tax');

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal, UnreadAmount } from '#base/money';
+import type { FundOffer } from './fund-records';
 import {
   boughtIn,
   boughtPortfolioIn,
@@ -118,8 +119,9 @@ it('counts a discount only for the half that has the offer, and only where it ma
     discountedFeeAmount: less as unknown as UnreadAmount,
   });
   const half = { accountId: 'a', amount: '2000' as Decimal };
-  const offered = { ...wish, once: { ...half, hasOffer: true }, monthly: { ...half, hasOffer: false } };
-  const discounts = (fees: readonly ReturnType<typeof withDiscount>[]) => {
+  const halves = { once: { ...half, hasOffer: true }, monthly: { ...half, hasOffer: false } };
+  const discounts = (fees: readonly ReturnType<typeof withDiscount>[], feePercentage = '1') => {
+    const offered = { ...wish, ...halves, offer: { feePercentage } as FundOffer };
     const { once, monthly } = reviewIn({ ...order, fees }, offered).fees;
     return [...once, ...monthly].map(({ discountedFeeAmount }) => discountedFeeAmount);
   };
@@ -128,4 +130,7 @@ it('counts a discount only for the half that has the offer, and only where it ma
     undefined,
   ]);
   expect(discounts([withDiscount('ZORV_COMMISSION', '30')])).toEqual([undefined]);
+  const withTax = [withDiscount('ZORV_COMMISSION', '0'), withDiscount('GST', '0')];
+  expect(discounts(withTax)).toEqual([undefined, undefined]);
+  expect(discounts(withTax, '0')).toEqual(['0', undefined]);
 });

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
-import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -15,6 +15,7 @@ import type {
   FundFee,
   FundFees,
   FundIndicator,
+  FundOffer,
   FundRecord,
   FundRelationship,
   FundReturn,
@@ -310,19 +311,22 @@ const feeKinds: Readonly<Record<string, readonly [half: Half | 'both', kind: Fun
 };
 
 /**
- * The bank names a discounted amount for each fee, also where there is no discount.
+ * The bank names a discounted amount for each fee, also where there is no discount. That can be 0, which only an offer
+ * without any fee means.
  *
- * @param hasOffer of this half of the order.
+ * @param offer of this half of the order.
  */
 function discountIn(
   { feeAmount, discountedFeeAmount }: EntryOf<Priced['fees']>,
-  hasOffer = false,
+  offer?: FundOffer,
 ): Decimal | undefined {
   const [full, less] = [readDecimal(feeAmount), readDecimal(discountedFeeAmount)];
-  return hasOffer && full && less && new Big(less).lt(full) ? less : undefined;
+  if (!offer || !full || !less || new Big(less).gte(full)) return undefined;
+  return isPositive(less) || !isPositive(offer.feePercentage) ? less : undefined;
 }
 
-function feesOf(half: Half, fees: Priced['fees'] = [], hasOffer?: boolean): readonly FundFee[] {
+function feesOf(half: Half, wish: ReviewedPurchase['wish'], fees: Priced['fees'] = []): readonly FundFee[] {
+  const offer = wish[half]?.hasOffer ? wish.offer : undefined;
   const typeOf = ({ mutualFundfeeType = '' }: EntryOf<Priced['fees']>) => mutualFundfeeType.toUpperCase();
   const hasOnce = fees.some((fee) => typeOf(fee) === 'ZORV_COMMISSION');
   return fees.flatMap((fee) => {
@@ -335,7 +339,8 @@ function feesOf(half: Half, fees: Priced['fees'] = [], hasOffer?: boolean): read
       kind,
       feeAmount,
       feePercentage: readDecimal(fee.feePercentage),
-      discountedFeeAmount: discountIn(fee, hasOffer),
+      // Taxes are never less.
+      discountedFeeAmount: kind === 'commission' ? discountIn(fee, offer) : undefined,
     };
   });
 }
@@ -404,8 +409,8 @@ export function reviewIn(
     sttOrSct: isSet(priced.sttOrSct),
     investmentTimeHorizonFlag: isSet(priced.investmentTimeHorizonFlag),
     fees: {
-      once: feesOf('once', priced.fees, wish.once?.hasOffer),
-      monthly: feesOf('monthly', priced.fees, wish.monthly?.hasOffer),
+      once: feesOf('once', wish, priced.fees),
+      monthly: feesOf('monthly', wish, priced.fees),
     },
     dividendInstruction: priced.dividendInstruction,
     concentrationCheckResult: {

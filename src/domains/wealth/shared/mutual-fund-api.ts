@@ -5,7 +5,7 @@ import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
@@ -308,9 +308,10 @@ export class MutualFundApiService extends ApiBase {
             code,
           })),
           catchError((why: unknown) => {
-            // It comes with the status of a refusal, or of a fault.
-            if (!(why instanceof CallFailure) || why.customCode !== unseen) throw why;
-            return of({ isTaking: false, code: unseen });
+            // That he doesn't let the bank see all comes with the status of a refusal, or of a fault.
+            const code = why instanceof CallFailure ? why.customCode : '';
+            if (code !== unseen && !(code && isRefusal(why))) throw why;
+            return of({ isTaking: false, code });
           }),
           map((found) => ({ ...found, account })),
         ),

@@ -61,7 +61,7 @@ interface Payer {
         @for (tax of taxes; track $index) {
           <div list-row>
             <small>{{ texts.Lbl_Tax }}</small>
-            {{ money(tax.discountedFeeAmount ?? tax.feeAmount) }}
+            {{ money(tax.feeAmount) }}
           </div>
         }
         <ng-content />

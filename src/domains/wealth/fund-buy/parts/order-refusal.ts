@@ -26,7 +26,7 @@ const names = {
           [kind]="lacksMoney ? 'warn' : 'bad'"
           [text]="refusal ? (reason(texts) ?? texts.Err_Order) : ''"
         />
-        @if (refusal && retry.observed && !reason(texts)) {
+        @if (refusal && retry.observed && (isOfferOver || !reason(texts))) {
           <zorv-button quiet [text]="texts.Btn_Again" (onTapEmitter)="retry.emit()" />
         }
       }
@@ -58,6 +58,8 @@ export class OrderRefusal {
   protected misfit?: Misfit;
   protected hasNoPayer = false;
   protected lacksMoney = false;
+  /** The order can go on without it. */
+  protected isOfferOver = false;
   protected isOpen = false;
 
   /** Nothing while the bank has refused nothing. */
@@ -67,6 +69,7 @@ export class OrderRefusal {
     this.misfit = why instanceof Unsuited ? why.misfit : undefined;
     this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
     this.lacksMoney = code === lackOfMoney;
+    this.isOfferOver = code === 'OFFER_OVER';
     this.isOpen = true;
   }
 

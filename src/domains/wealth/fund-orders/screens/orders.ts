@@ -13,10 +13,11 @@ import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
-import { fundAccountsOf } from '../../shared/fund-purchase';
+import { fundAccountsOf, orderAccountFor } from '../../shared/fund-purchase';
 import type {
   FundAccount,
   FundOrderWish,
+  FundRelationship,
   PlacedFundOrder,
   PlacedFundOrders,
 } from '../../shared/fund-records';
@@ -172,6 +173,7 @@ export class MfOrderDetailsListComponent {
   protected readonly anyDay = {};
   protected readonly tabs = tabs;
 
+  private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
   protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
   /** Its place among `kinds`. */
@@ -193,8 +195,8 @@ export class MfOrderDetailsListComponent {
       map((reply) => rsData(reply).relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
-        const [latest] = all.flatMap(({ mfAccount }) => mfAccount.slice(-1));
-        this.chooseAccount(rows.find(({ accountId }) => accountId === latest?.accountId) ?? rows[0]);
+        this.relationships = all;
+        this.turnTo(this.when, rows);
         return rows;
       }),
     ),
@@ -224,8 +226,12 @@ export class MfOrderDetailsListComponent {
     this.orders.again();
   }
 
-  /** The dates of orders say nothing of plans. */
-  protected turnTo(when: typeof this.when): void {
+  /** The dates of orders say nothing of plans, and both can have accounts of their own. */
+  protected turnTo(when: typeof this.when, accounts = this.accounts.value): void {
+    const half = when === 'MONTHLY' ? 'monthly' : 'once';
+    const best = orderAccountFor(this.relationships, half, this.account?.accountId);
+    this.account =
+      accounts?.find(({ accountId }) => accountId === best?.accountId) ?? this.account ?? accounts?.[0];
     this.when = when;
     this.showDates({});
   }
