@@ -247,11 +247,17 @@ it('goes on without an offer that has ended, and hears what else stands against 
   await press('Continue');
   await read(/^The offer is over/);
   await fill({ 'Amount to invest now': '900,000' });
+  bank.trouble('mutualFund/orderPreprocess', new Refusal('accountsWithInsufficientFunds', ''));
+  await press('Continue');
+  await tapRow(/^Pay now from/);
+  await lookAtBothSizes('payers');
+  await press('Close');
   await press('Continue');
   await press('Go on all the same');
   await title('Check and confirm').waitFor();
   await declare();
   await press('Confirm the order');
+  bank.trouble('mutualFund/orderPreprocess', new Refusal('accountsWithInsufficientFunds', ''));
   await giveCodeByMessage();
   await heading("There isn't enough money").waitFor();
   await lookAtBothSizes('too little money');

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addMonths, type Day } from '#base/days';
 import { currencyDecimals, type Decimal, isMoreThan, isPositive } from '#base/money';
 import { proposed } from '#base/told';
+import { CallFailure } from '#core/calls/failure';
 import type { Submission } from '#core/step-up/submission';
 import type { Half } from './investment-methods';
 import type {
@@ -437,6 +438,9 @@ export const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSett
 
 /** The code by which it says that the account that is to pay has too little. */
 export const lackOfMoney = 'accountsWithInsufficientFunds';
+
+export const lacksMoneyFor = (why: unknown): boolean =>
+  why instanceof CallFailure && why.customCode === lackOfMoney;
 
 /** What the bank will take for it, in the end to the cent. */
 export const feeFor = ({ fundCurrencyCode }: FundTerms, percentage: string, amount: Decimal): Decimal =>

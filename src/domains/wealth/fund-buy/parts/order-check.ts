@@ -5,11 +5,13 @@ import { finalize, type Observable } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
+import { lacksMoneyFor, type PricedOrder } from '../../shared/fund-purchase';
 import type { ReviewedPurchase } from '../../shared/fund-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { loadTexts } from '../texts';
 import { OrderRefusal } from './order-refusal';
+import { PayerChoice } from './payer-choice';
 
 /** What the customer puts right where he chooses for whom he buys. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
@@ -20,10 +22,13 @@ const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLED
  */
 @Component({
   selector: 'order-check',
-  imports: [AsyncPipe, controls, OrderRefusal, VcStatusSheet],
+  imports: [AsyncPipe, controls, OrderRefusal, PayerChoice, VcStatusSheet],
   template: `
     @if (texts$ | async; as texts) {
       <order-refusal [why]="why" (profileWanted)="profileWanted.emit()" />
+      @if (lacksMoney) {
+        <payer-choice [of]="order" />
+      }
       <zorv-button
         [text]="text || texts.Txt_Aria_Next"
         [disabled]="disabled"
@@ -54,6 +59,7 @@ export class OrderCheck {
   protected notice?: VcNotice;
   protected why?: unknown;
 
+  @Input({ required: true }) order!: PricedOrder;
   @Input() text = '';
   @Input() disabled = false;
   /** The page is at work itself. */
@@ -65,6 +71,10 @@ export class OrderCheck {
   @Output() readonly unsuited = new EventEmitter<void>();
   /** He wants to see what he has said of his plans. */
   @Output() readonly profileWanted = new EventEmitter<void>();
+
+  protected get lacksMoney(): boolean {
+    return lacksMoneyFor(this.why);
+  }
 
   /** @param pricing what the bank makes of the order. A late answer leads nobody on who has left the page. */
   ask(pricing: Observable<ReviewedPurchase>): void {

@@ -17,6 +17,7 @@ import { OrderCheck } from './order-check';
   imports: [OrderCheck],
   template: `
     <order-check
+      [order]="order"
       [text]="text"
       [disabled]="disabled"
       [isBusy]="isBusy"
@@ -31,6 +32,7 @@ export class OrderNext {
   private readonly animation = inject(AnimationService);
   private readonly purchases = inject(FundPurchases);
   private readonly openRiskProfile = wayToRiskProfile();
+  protected readonly order = fundPurchaseRoad.state;
 
   @Input() text = '';
   @Input() disabled = false;

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { catchError, map, of } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
@@ -9,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundPurchases } from '../fund-purchases';
-import { eachOnce, lackOfMoney, shortHalfOf } from '../../shared/fund-purchase';
+import { eachOnce, lackOfMoney, lacksMoneyFor, shortHalfOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { amountsStep, fundPurchaseRoad } from '../road';
 import { tellLowerAmount, tellLowFunds, tellTopUp } from '../tags';
@@ -66,7 +67,16 @@ export class FundLowFunds {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('lowFunds');
   protected readonly order = fundPurchaseRoad.state;
-  protected readonly pricing = new Loading(() => this.purchases.price());
+  /** An order that the account can't pay need not have a price. */
+  protected readonly pricing = new Loading(() =>
+    this.purchases.price().pipe(
+      map(() => ({ isRefused: false })),
+      catchError((why: unknown) => {
+        if (!lacksMoneyFor(why)) throw why;
+        return of({ isRefused: true });
+      }),
+    ),
+  );
 
   constructor() {
     if (this.common.isKrqFlow) tellLowFunds(this.analytics, this.order);
@@ -79,6 +89,7 @@ export class FundLowFunds {
   /** The bank has said so. The balance that the app knows says nothing against it before he has moved money there. */
   private get isRefused(): boolean {
     const { purchase, toppedUpAfter } = this.order;
+    if (this.pricing.value?.isRefused) return true;
     return purchase.refusal?.customCode === lackOfMoney && purchase.refusal !== toppedUpAfter;
   }
 

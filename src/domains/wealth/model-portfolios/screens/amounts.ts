@@ -122,6 +122,7 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <order-check
+            [order]="order"
             [disabled]="!terms.value || !canGoOn(order, rules)"
             (pressed)="startInvesting()"
             (passed)="goOn()"
