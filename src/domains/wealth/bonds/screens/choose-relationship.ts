@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { combineLatest, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { combineLatest, forkJoin, map, type Observable, of, type Subscription, switchMap } from 'rxjs';
 import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -77,6 +77,7 @@ export class ChooseRelationship {
   private readonly toKnowledge = wayToKnowledge('bond');
   private readonly toRiskProfile = wayToRiskProfile();
   private chosen?: { readonly relationship: BondRelationship; readonly isOnly: boolean };
+  private checking?: Subscription;
   /** Stays while its sheet sinks. */
   protected stop: Stop = 'taxForm';
   protected isStopped = false;
@@ -126,13 +127,14 @@ export class ChooseRelationship {
     this.tags.open(isOfWatched ? 'watchedProfile' : obstacle);
   }
 
-  /** The bank knows more of them than what stands here. */
+  /** The bank knows more of them than what stands here. What it says of those chosen before counts no longer. */
   private check(relationship: BondRelationship, isOnly: boolean): void {
+    this.checking?.unsubscribe();
     this.chosen = { relationship, isOnly };
     const isBuying = this.heading?.startsWith(`/${steps.buy}`);
     if (isBuying && !this.rules.opensAccounts && relationship.investmentAccount.length === 0)
       return this.halt('noAccount');
-    forkJoin([
+    this.checking = forkJoin([
       this.api.getW8BenCheck(relationship.relationshipId),
       isBuying ? this.obstacleFor(relationship) : of(undefined),
     ])
