@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { type Day } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
@@ -212,7 +212,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return this.load(this.bonds.getGoodTillDates(), {
       ok: (days) => {
         const { quantity, customerPrice, goodTillDate } = order;
-        const isForDay = goodTillDate && goodTillDate <= (days[0] ?? goodTillDate);
+        const isForDay = goodTillDate && goodTillDate <= today();
         const watchingType = goodTillDate ? (isForDay ? 'DAY' : 'GTD') : undefined;
         this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
         return 'ready';
@@ -287,7 +287,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   }
 
   private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {
-    const [firstDay = goodTillDate] = days;
+    const isForDay = goodTillDate && goodTillDate <= today();
+    const firstDay = isForDay ? goodTillDate : (days[0] ?? goodTillDate);
     const lastDay = goodTillDate ?? (watchingType && days.at(-1));
     return { quantity, customerPrice, goodTillDate: watchingType === 'DAY' ? firstDay : lastDay };
   }
@@ -347,7 +348,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     this.road.live(({ trial }) => {
       if (!trial) return undefined;
       const { bond, quantity } = trial;
-      const fault = amountFault(bond, quantity.value);
+      const fault = amountFault(bond, quantity.value, this.whole);
       const { notes } = this;
       const missing = this.calculatorText.Err_eBondsBond_InvalidNumber;
       const wrong = quantity.typed ? fault && (notes.faults[fault] || missing) : missing;
@@ -437,9 +438,14 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return trial &&
       quantity &&
       customerPrice &&
-      isPossible(trial.bond, this.side, { quantity, customerPrice })
+      isPossible(trial.bond, this.side, { quantity, customerPrice }, this.whole)
       ? { quantity, customerPrice }
       : undefined;
+  }
+
+  /** What he is advised to sell may be all that he has left. */
+  private get whole(): Decimal | undefined {
+    return this.side === 'SELL' ? this.road.known.advised.quantity : undefined;
   }
 
   /** Where any price will do, he has to enter one at least. */
