@@ -234,7 +234,11 @@ export class EbondsApiService extends ApiBase {
    */
   getDaysToWait(...chosen: readonly (Day | undefined)[]): Observable<readonly Day[]> {
     const known = [...new Set(chosen.flatMap((day) => day || []))].toSorted();
-    return this.getGoodTillDates().pipe(dataOr(known.length > 0 ? known : [today()]));
+    const otherwise = known.length > 0 ? known : [today()];
+    return this.getGoodTillDates().pipe(
+      dataOr(otherwise),
+      map((days) => (days.length > 0 ? days : otherwise)),
+    );
   }
 
   private codedValues(...indexes: readonly CodeIndex[]) {

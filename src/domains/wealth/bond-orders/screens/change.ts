@@ -120,15 +120,8 @@ export class BondModifyInputScreen {
       this.bonds.getProductDetails(this.visit.order?.securityCode ?? '').pipe(map(rsData)),
       this.bonds.getDaysToWait(this.visit.change?.before.goodTillDate, this.visit.change?.terms.goodTillDate),
     ]).pipe(
-      tap(([bond, offered]) => {
-        const { change } = this.visit;
-        if (!change) return;
-        change.bond = bond;
-        // One that isn't on offer gives way to the nearest.
-        for (const terms of [change.before, change.terms]) {
-          const { goodTillDate: known } = terms;
-          if (known) terms.goodTillDate = offered.findLast((day) => day <= known) ?? offered[0] ?? '';
-        }
+      tap(([bond]) => {
+        if (this.visit.change) this.visit.change.bond = bond;
       }),
       map(([, offered]) => offered),
     ),
@@ -164,7 +157,9 @@ export class BondModifyInputScreen {
     const reviewed = this.bonds.bondsModifyPreprocess({
       ...{ known, orderReferenceId: order.orderReferenceId },
       ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
-      ...{ goodTillDate, nightOrderFlag },
+      // A day that isn't on offer can only be the one until which the order waits already.
+      goodTillDate: this.days.value?.includes(goodTillDate) ? goodTillDate : '',
+      nightOrderFlag,
       ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),
     });
     forkJoin([reviewed.pipe(map(rsData)), this.couponFor(order, change.side, { quantity, customerPrice })])
