@@ -8,11 +8,13 @@ import { MessagesApi } from '#business/api/messages-api';
 import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
 import { kindOf, lastTried } from '../bond-detail/public';
 import { accountRow, type Payer } from '../shared/account-row';
 import type { BondDocument, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import type { FundAccount } from '../shared/fund-records';
+import { ownFirst } from '../shared/relationships';
 import { type BondPurchase, bondPurchaseRoad } from './road';
 import { preferring } from './settlement';
 
@@ -42,6 +44,7 @@ const sameAs =
 export class BondPurchases {
   private readonly bonds = inject(EbondsApiService);
   private readonly messages = inject(MessagesApi);
+  private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 
   /** Fills in what the customer has not chosen yet. */
@@ -60,9 +63,13 @@ export class BondPurchases {
             ...account,
             label: accountLabel(account),
           })),
-          payers: preferring(
-            payers.map((account) => accountRow(account, this.utils)),
-            [bond.securityCurrencyCode, this.utils.getLocalCurrency()],
+          payers: ownFirst(
+            preferring(
+              payers.map((account) => accountRow(account, this.utils)),
+              [bond.securityCurrencyCode, this.utils.getLocalCurrency()],
+            ),
+            this.store.getCustomerProfile(),
+            order.relationshipId,
           ),
           days,
         };

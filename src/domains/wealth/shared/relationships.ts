@@ -1,4 +1,4 @@
-import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the profile says of the accounts that the customer holds alone, or with the same people. */
 export function relationshipBy(profile: CustomerProfile | undefined, relationshipId: string) {
@@ -13,4 +13,15 @@ export function relationshipBy(profile: CustomerProfile | undefined, relationshi
     /** Those that hold investments, if there are any. */
     accountNames: [...new Set(named.flatMap(({ accountName }) => accountName || []))].join(', '),
   };
+}
+
+/** Accounts of the same people stand on top. All others stay in their order. */
+export function ownFirst<Account extends { readonly accountId: string }>(
+  accounts: readonly Account[],
+  profile: CustomerProfile | undefined,
+  relationshipId: string | undefined,
+): readonly Account[] {
+  const rank = ({ accountId }: Account) =>
+    Number(accountBy(profile, accountId)?.cloakedRelNo !== relationshipId);
+  return accounts.toSorted((one, other) => rank(one) - rank(other));
 }

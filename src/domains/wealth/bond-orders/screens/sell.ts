@@ -14,12 +14,15 @@ import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { accountBy } from '#core/stores/customer-profile';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow, type Payer } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
 import { showNominal } from '../../shared/bond-prices';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { ownFirst } from '../../shared/relationships';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
 import { bondOrdersRoad, bondSaleRoad, steps } from '../road';
@@ -56,7 +59,7 @@ interface Row extends SelectorRow {
                   side="SELL"
                   [bond]="holding.bondsDetails"
                   (pressed)="tags.tap('refreshSale')"
-                  (bondChange)="renew(holding, $event)"
+                  (bondChange)="renew($event)"
                 />
               </div>
               @if (isOrdered(holding)) {
@@ -125,6 +128,7 @@ export class BondSellInputScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   private readonly destroyed = inject(DestroyRef);
+  private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   /** A link can name what is to be sold. */
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
@@ -195,10 +199,13 @@ export class BondSellInputScreen {
     Object.assign(this.sale, { settlementAccount, hasChosenAccount: true });
   }
 
-  /** Those in the bond's currency stand on top, or else those in the market's own. */
+  /** Those of the bond's owners stand on top, and of these the ones in its currency, or else in the market's own. */
   private sorted<Account extends Payer>(accounts: readonly Account[]): readonly Account[] {
-    const currency = this.sale.holding?.bondsDetails.securityCurrencyCode;
-    return preferring(accounts, [currency, this.utils.getLocalCurrency()]);
+    const { account, bondsDetails } = this.sale.holding ?? {};
+    const profile = this.store.getCustomerProfile();
+    const currencies = [bondsDetails?.securityCurrencyCode, this.utils.getLocalCurrency()];
+    const owners = accountBy(profile, account?.accountId)?.cloakedRelNo;
+    return ownFirst(preferring(accounts, currencies), profile, owners);
   }
 
   /** Another bond has another price. */
@@ -210,9 +217,11 @@ export class BondSellInputScreen {
     this.why = undefined;
   }
 
-  /** What he has typed stays. */
-  protected renew(holding: BondHolding, bondsDetails: BondRecord): void {
-    this.sale.holding = { ...holding, bondsDetails };
+  /** What he has typed stays. He may have chosen another bond in the meantime. */
+  protected renew(bondsDetails: BondRecord): void {
+    const { holding } = this.sale;
+    if (holding?.bondsDetails.securityCode === bondsDetails.securityCode)
+      this.sale.holding = { ...holding, bondsDetails };
   }
 
   protected whole({ bondsDetails }: BondHolding, amount: Decimal): string | undefined {
