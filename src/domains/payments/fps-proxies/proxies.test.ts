@@ -39,6 +39,9 @@ it('says of a link that sleeps that it is to be woken', () => {
     uuid: 'linked',
   });
   expect(changeOf('UPDATE_FPS', proxy)).not.toHaveProperty('updateType');
+  const removalOf = (regType: FpsProxy['regType']) =>
+    changeOf('DEREGISTER_FPS', { ...proxy, regType, registrationIDStatus: 'DEACTIVATE' }).updateType;
+  expect([removalOf('MobileNo'), removalOf('fpsIdentifier')]).toEqual([undefined, 'ACTIVATE']);
 });
 
 it('chooses the only account for a new link, and never for an old one', () => {

@@ -137,6 +137,8 @@ export function changeOf(
 ): Change {
   const { regType, regNumber, isDefaultBank, registeredAccountNoUUID, registrationIDStatus } = proxy;
   const isUpdate = eventName === 'UPDATE_FPS';
+  // The bank wants to hear it of the other kinds with a removal, too.
+  const isWoken = registrationIDStatus === DEACTIVATE && (isUpdate || !hasDefaultBank(proxy));
   return {
     eventName,
     regType,
@@ -144,7 +146,7 @@ export function changeOf(
     defaultBank: isUpdate && isDefault !== undefined ? flag(isDefault) : isDefaultBank,
     uuid: (isUpdate && account?.UUID) || registeredAccountNoUUID,
     banksIdsForDeletion: '',
-    ...(registrationIDStatus === DEACTIVATE && { updateType: 'ACTIVATE' }),
+    ...(isWoken && { updateType: 'ACTIVATE' }),
   };
 }
 
