@@ -3,6 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import { type Having, having } from '#core/calls/reply';
+import { askedAmount } from '../shared/asked-amount';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
 import type { CompanionCard, SourceAccount, SourceList } from './sources';
@@ -43,7 +44,7 @@ export const billDetailsIn = ({
     ...reference,
   })),
   billDetails: billDetails.flatMap(({ billAmount, billDueDate }) => {
-    const amount = readDecimal(billAmount);
+    const amount = askedAmount(billAmount);
     return amount ? { billAmount: amount, billDueDate } : [];
   }),
 });

@@ -3,6 +3,7 @@ import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
 import { having, needed, numberIn } from '#core/calls/reply';
+import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
 
@@ -20,7 +21,7 @@ export const codeIn = ({
 }: Reply<'qrPay/resolveCode'>): ScannedCode => ({
   PayeeCurrencyCode: needed(PayeeCurrencyCode),
   proxyNickName,
-  transactionAmount: readDecimal(transactionAmount),
+  transactionAmount: askedAmount(transactionAmount),
   purposeOfTransfer: having('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
     pot_key,
     pot_value,

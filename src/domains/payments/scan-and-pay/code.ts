@@ -4,6 +4,7 @@ import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined, masked } from '#base/text';
 import { having, numberIn } from '#core/calls/reply';
+import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
 
@@ -87,7 +88,7 @@ export function codeIn(
       };
     }),
     purposes: having('value', purposes).map(({ value }) => value),
-    amount: readDecimal(given.amount),
+    amount: askedAmount(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: given.tipReadOnly === true,
     tipMinLength: numberIn(given.tipMinLength),

@@ -63,6 +63,13 @@ it("takes a card's credit for what is left on it, and an account's balance where
   expect([shown(false), shown(true)]).toEqual([['281569.80'], ['50 On deposit']]);
 });
 
+it.each([
+  ['0.00', undefined],
+  ['12.50', '12.50'],
+])('leaves the amount to the customer where the code has none: %s', (amount, asked) => {
+  expect(codeIn({ amount: amount as unknown as UnreadAmount }).amount).toBe(asked);
+});
+
 it('pays from what the bank names by its number alone', () => {
   const account = [{ accountName: 'Gold', accountNumber: '5566' }, { accountName: 'Nobody can name it' }];
   expect(codeIn({ srcList: [{ account }] }, '••').sources).toMatchObject([
