@@ -159,12 +159,15 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await press('Back');
   await press('Back');
 
+  bank.trouble('viewAndDeleteTrustedMerchant/viewMerchantList', 'bare');
   await tap(row('Shops that you trust'));
+  await title("We can't show these shops now").waitFor();
+  await press('Try again');
   await title('Shops that you trust').waitFor();
   await look('trusted shops');
   await page.getByPlaceholder('Search').fill('grocer');
   await row('Metro Transit').waitFor({ state: 'detached' });
-  await expect.poll(() => sent('viewAndDeleteTrustedMerchant/viewMerchantList')).toBe(2);
+  await expect.poll(() => sent('viewAndDeleteTrustedMerchant/viewMerchantList')).toBe(3);
   await tap(row('Corner Grocer'));
   await read('From then on you confirm each payment there.');
   await look('to remove a shop');

@@ -127,6 +127,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await accept();
   await giveCodeByMessage();
   await title('Your plan is booked').waitFor();
+  await read(/^Of your latest statement/);
   await look('statement booked');
   expect(plans().at(-1)).toMatchObject({ months: 3, description: 'Card statement' });
   expect(plans().at(-1)?.amount.toFixed()).toBe('1234');
@@ -175,9 +176,13 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   await press('Confirm');
   await read('Nothing was booked.');
   await look('refused');
+  // One for the balances, one for the statement: what is left of that is unknown then.
+  bank.trouble('payments/refreshProfile', 'fault');
+  bank.trouble('payments/refreshProfile', 'fault');
   await button('Confirm').dblclick();
   await read('The shop has not settled its payment yet');
   await look('pending booked');
+  expect(await page.getByText(/^Of your latest statement/).count()).toBe(0);
   expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Done');
   await read('Pay in instalments');

@@ -60,8 +60,8 @@ export class CardsApi extends ApiBase {
     return this.call('viewAndDeleteTrustedMerchant/viewMerchantList', {
       body: { cardId, merchantName },
     }).pipe(
-      readBy(({ cardDetails = [] }) =>
-        cardDetails
+      readBy(({ cardDetails }) =>
+        needed(cardDetails)
           .flatMap(({ merchantDetails }) => having('merchantName', merchantDetails))
           .map((merchant) => merchant.merchantName),
       ),
