@@ -6,6 +6,7 @@ import {
   dayNumberOf,
   monthIndexOf,
   monthOf,
+  readDay,
   today,
   weekdayOf,
   weeksOf,
@@ -127,14 +128,24 @@ interface DateField {
   readonly take?: (day: Day) => void;
 }
 
-/** Lets the field be a day. It stands for one such as "2027-01-31". */
+/** Bounds of the bank's come in any of its forms. One that is no day bounds nothing. */
+const bounded = (days: Days): Days => ({
+  ...days,
+  earliest: readDay(days.earliest),
+  latest: readDay(days.latest),
+});
+
+/** Lets the field be a day. It stands for one such as "2027-01-31", however the bank has written what is `chosen`. */
 export function offerDays(fieldId: string, { title, days = () => ({}), chosen, take }: DateField): void {
   const choose = (day: Day) => {
     pickDay(fieldId, day);
     take?.(day);
   };
-  onPick(fieldId, (field) => showCalendar({ title, chosen: clearText(field), ...days(), take: choose }));
-  if (chosen) choose(chosen);
+  onPick(fieldId, (field) =>
+    showCalendar({ title, chosen: clearText(field), ...bounded(days()), take: choose }),
+  );
+  const first = readDay(chosen);
+  if (first) choose(first);
 }
 
 /** Writes a day into the field; none empties it. */

@@ -41,6 +41,17 @@ it('lets a field be a day, from month to month within its bounds', () => {
   expect(chosen()).toEqual(['10/02/2027', '2027-02-10']);
 });
 
+it("takes the bank's days in any of its forms", () => {
+  const days = () => ({ earliest: '20/01/2027', latest: 'tomorrow' });
+  offerDays('choice', { title: 'When?', days, chosen: '02/02/2027' });
+  expect(chosen()).toEqual(['02/02/2027', '2027-02-02']);
+  tap('#choice');
+  tap('[data-previous]');
+  tap('[data-day="2027-01-19"]');
+  tap('[data-day="2027-01-20"]');
+  expect(chosen()).toEqual(['20/01/2027', '2027-01-20']);
+});
+
 it.each<[string, Days, boolean]>([
   ['2024-05-04', { blockedDates: { 20245: '3, 4' } }, false],
   ['2024-12-04', { blockedDates: { 20241: '4', 202412: '5' } }, true],

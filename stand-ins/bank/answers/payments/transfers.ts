@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import type { DescribedField, KeyAndValue } from '#base/described-field';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, withAmountRead } from '#stand-ins/bank/books/amounts';
@@ -444,7 +444,7 @@ function verify(call: FormCall) {
       'CUT_OFF',
       `${to.name} has collected today's payments already. We can send yours tomorrow.`,
       {
-        details: { transID: 'cutOffDate', cutOffDate: earliestFor(to) },
+        details: { transID: 'cutOffDate', cutOffDate: showDay(earliestFor(to), 'DD/MM/YYYY') },
       },
     );
   const order: Order = {

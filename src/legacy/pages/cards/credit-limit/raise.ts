@@ -1,6 +1,6 @@
 /** What the bank can do for a card, and what the customer asks of it. */
 import type { StepFields, StepReply } from '#bank/calls';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, type Day, readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { having, numberIn } from '#base/told';
@@ -48,7 +48,7 @@ export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCar
   return {
     least: readDecimal(told.minCredit),
     most: readDecimal(told.maxCredit),
-    startDates: { earliest: startDates.earliest ?? today(), latest: startDates.latest },
+    startDates: { earliest: readDay(startDates.earliest) ?? today(), latest: startDates.latest },
     maxDays: numberIn(told.maxDays) || undefined,
     reasons: having('value', told.reasons).map(({ value, label = value }) => ({ value, label })),
     termsUrl: told.tncUrl,

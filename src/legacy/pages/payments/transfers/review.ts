@@ -1,5 +1,5 @@
 /** A last look at the payment, and what may still stand in its way. */
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -79,20 +79,22 @@ function stop(refusal: Stopped, again?: Again): void {
 }
 
 /** The customer takes the next day, and the bank hears of it. */
-function acceptCutOff(cutOffDate: Day): void {
-  setDate(cutOffDate);
+function acceptCutOff(next: Day): void {
+  setDate(next);
   const step = bankStep('PNT_Flow/ktro_pnt_cutoffYesClick', 'cutoff', paymentData());
   void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), () => backToSetUp(setUpStep));
 }
 
 /** He can choose another one by himself, too. */
 function cutoffSureCancel({ errorMsg, cutOffDate }: Stopped): void {
+  // It comes as the customer reads it.
+  const next = readDay(cutOffDate);
   showPopup({
     popupid: 'cutOffPopupCont',
     heading: KT.DateErrorPopHeaderLabel(),
     content: errorMsg,
     rightLabel: KT.RegConfirmOKLabel() ?? KT.getOKLbl(),
-    rightBtnFunc: () => cancelPopup(() => cutOffDate && acceptCutOff(cutOffDate)),
+    rightBtnFunc: () => cancelPopup(() => next && acceptCutOff(next)),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
   });
 }
