@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
-import { amountFieldValidationFocus, amountFieldValidationOnBlur, validateAmountInput } from './amounts';
+import {
+  amountFieldValidationFocus,
+  amountFieldValidationOnBlur,
+  validateAmountInput,
+  writtenAmount,
+} from './amounts';
 
 const indonesia = { currentBusinessId: 'IDJQW' };
 const ruled = (ThousandsSeparator: string, DecimalCharacter: string) => ({
@@ -37,6 +42,16 @@ it.each([
   expect(field.value).toBe(left);
   amountFieldValidationFocus(field);
   expect(field.value).not.toMatch(/\..*,|,.*\./);
+});
+
+it.each([
+  ['1234.5', {}, '1,234.50'],
+  ['10.125', {}, '10.125'],
+  ['12.50', whole, '12.5'],
+  ['12.00', whole, '12'],
+])('writes %s without rounding it, by %j', (amount, rules, written) => {
+  loadRecord({ currentBusinessId: 'HKJQW', ...rules });
+  expect(writtenAmount(amount)).toBe(written);
 });
 
 it("tells pages the bank's signs, and the market's where the rule has none", () => {

@@ -3,6 +3,8 @@ import { type AmountEntry, keyOf, typeAmount } from '#base/amount-entry';
 import {
   type BankAmount,
   currencyDecimals,
+  type Decimal,
+  decimalsOf,
   readDecimal,
   readTyped,
   showAmount,
@@ -30,9 +32,14 @@ const entry = (field: TextField): AmountEntry => ({
   isGrouped: false,
 });
 
-/** As it stands in a field, without its currency: some flows take it so, and not in the bank's notation. */
-export const writtenAmount = (amount: BankAmount): Written =>
-  showAmount(amount, KT.getMoneyFormat(), decimals());
+/**
+ * As it stands in a field, without its currency: some flows take it so, and not in the bank's notation. Nothing is rounded
+ * off: the amount may be in a currency that has more decimals than the market shows.
+ */
+export function writtenAmount(amount: BankAmount): Written {
+  const exact = decimalsOf(new Big(readDecimal(amount) ?? 0).toFixed() as Decimal);
+  return showAmount(amount, KT.getMoneyFormat(), Math.max(decimals(), exact));
+}
 
 /** An amount of the bank's with its currency, by default the market's: "RUB 1 234,50". */
 export const showMoney = (amount: BankAmount, currency = KT.getMoneyFormat().currency): string =>
