@@ -14,6 +14,7 @@ import { page, road, screen } from './road';
 import { texts } from './texts';
 
 const company = 'obpGroupListitem';
+export const newCompanyFields = 'obpPayeeFields';
 
 /** Whatever the company says of its numbers. Those of phones are digits only. */
 const lettersAndDigits = (field: DescribedField): DescribedField => {
@@ -45,7 +46,7 @@ export function addPayee(merchantNum?: string, accountNumber?: string): void {
       const known = value === merchantNum ? [accountNumber] : [];
       const fields = describedIn(fieldType);
       showDescribedFields(
-        'obpPayeeFields',
+        newCompanyFields,
         fields.map((field, index) => ({ ...lettersAndDigits(field), fieldValue: known[index] })),
       );
     },

@@ -14,7 +14,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { scanBill } from '../shared/bill-scanner';
 import { type Payee, payeesIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
-import { addPayee } from './add-payee';
+import { addPayee, newCompanyFields } from './add-payee';
 import renderLanding from './landing.hbs';
 import { page, road, screen, type SetUp } from './road';
 import { texts } from './texts';
@@ -43,7 +43,7 @@ const payeeWith = (id?: string): Payee | undefined =>
 function chooseBiller(): void {
   const { setUp, payee: chosen } = road.state;
   const payees = payeesIn(setUp.payees);
-  const ways: Readonly<Record<string, () => void>> = { scan: () => void scan(), add: () => addPayee() };
+  const ways: Readonly<Record<string, () => void>> = { scan: () => void scan(), add };
   showOptions({
     title: texts.whose,
     chosen: chosen?.payeeInstanceID,
@@ -64,6 +64,12 @@ function chooseBiller(): void {
   });
 }
 
+/** What the bill has asked for would go along with the company, by the same names. */
+function add(): void {
+  show();
+  addPayee();
+}
+
 type Described = StepReply<typeof screen, 'selectPayee'>;
 
 function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): void {
@@ -75,6 +81,8 @@ function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): v
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
   const note = dueOn ? fillIn(texts.dueOn, { day: dayLabel(dueOn) }) : isOpen ? '' : texts.noBill;
   document.getElementById('obp-due')?.replaceChildren(payee ? note : '');
+  // And the other way round, where the customer has left the form for a new company.
+  showDescribedFields(newCompanyFields, []);
   showDescribedFields('obp-fields', fieldType, currency());
 }
 
