@@ -287,10 +287,27 @@ export class FormFlow<Page extends FormPage> {
   }
 }
 
+/**
+ * By these nothing is paid yet, also where the bank calls it a success: first the customer is asked something, or told why
+ * not. What comes of each stands with the payments.
+ */
+const stops = [
+  ...['similarPayment', 'duplicateTransaction', 'exceededLimits'],
+  ...['cutOffDate', 'pastCutOff', 'newRate'],
+];
+
+/** Where a payment is to be sent, the offer of another day may have no name. */
+const isStopped = (
+  { transID, cutOffDate }: FormReply & { readonly cutOffDate?: string },
+  isChange: boolean,
+): boolean => (transID ? stops.includes(transID) : isChange && Boolean(cutOffDate));
+
 /** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
 function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome {
+  const isChange = whereToLook !== undefined;
   const isAsExpected = !expects || [expects].flat().includes(reply.transID ?? '');
-  const isYes = !isRefused(reply) && (isAsExpected || (whereToLook !== undefined && !reply.transID));
+  const isYes =
+    !isRefused(reply) && !isStopped(reply, isChange) && (isAsExpected || (isChange && !reply.transID));
   if (isYes) return { kind: 'done', reply };
   const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { ...reply, errorMsg } };
