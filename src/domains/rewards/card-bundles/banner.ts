@@ -35,7 +35,7 @@ export class BundleBanners {
         return {
           kind: subscription ? 'bundle' : 'newBundle',
           about: {
-            bundle: ownBundle(held)?.title ?? '',
+            bundle: ownBundle(held)?.title ?? held.title,
             percent: percentBack === undefined ? '' : this.utils.amountFormatter(percentBack),
             fee: this.utils.formatCurrencyHelper(currencyCode, monthlyFee),
             back: this.utils.formatCurrencyHelper(currencyCode, subscription?.givenBack),

@@ -45,7 +45,8 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
   readonly mostBack?: Decimal;
   readonly bundles: readonly Bundle[];
   readonly subscription?: {
-    readonly bundleId: string;
+    /** Missing where the bank doesn't say which it is. */
+    readonly bundleId?: string;
     /** On which it is renewed, or else ends. */
     readonly endDate?: Day;
     readonly autoRenewal: boolean;
@@ -118,15 +119,13 @@ function cardBundlesIn(
     percentBack: numberIn(told.percentBack),
     mostBack: readDecimal(told.mostBack),
     bundles: having('title', having('identifier', bundles)).map(bundleIn),
-    subscription: subscription?.bundleId
-      ? {
-          bundleId: subscription.bundleId,
-          endDate: subscription.endDate,
-          // As the customer has agreed to, until the bank says no.
-          autoRenewal: isSet(subscription.autoRenewal) !== false,
-          givenBack: readDecimal(subscription.givenBack),
-        }
-      : undefined,
+    subscription: subscription && {
+      bundleId: subscription.bundleId,
+      endDate: subscription.endDate,
+      // As the customer has agreed to, until the bank says no.
+      autoRenewal: isSet(subscription.autoRenewal) !== false,
+      givenBack: readDecimal(subscription.givenBack),
+    },
   };
 }
 

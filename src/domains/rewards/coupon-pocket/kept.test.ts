@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { type Kept, sectionOf, sorted } from './kept';
+import { carouselItems } from '#business/api/rewards-api';
+import { type Kept, keptIn, sectionOf, sorted } from './kept';
 
 const one: Omit<Kept, 'awardedOn' | 'expiresOn' | 'isUsed'> = {
   id: '',
@@ -37,4 +38,13 @@ it.each([
     kept('Sole', '2027-01-20', '2027-02-20'),
   ];
   expect(sorted(all, rule, '2027-01-22').map(({ one: { merchantName } }) => merchantName)).toEqual(names);
+});
+
+it.each([
+  ['21/01/2027', 'expired'],
+  ['22 Jan 2027', 'expiring'],
+  ['', 'current'],
+])('knows how long something is good that ends on "%s"', (expiresOn, section) => {
+  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ id: '1', expiresOn }) }] });
+  expect(kept.map((one) => sectionOf(one, '2027-01-22'))).toEqual([section]);
 });

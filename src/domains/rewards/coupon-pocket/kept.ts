@@ -3,9 +3,16 @@ import { inject, Injectable } from '@angular/core';
 import * as v from 'valibot';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Day, daysBetween } from '#base/days';
+import { type Day, daysBetween, readDay } from '#base/days';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+
+const day = v.optional(
+  v.pipe(
+    v.string(),
+    v.transform((told) => readDay(told)),
+  ),
+);
 
 /** Whatever the bank leaves out of it, what the customer has stays in his pocket. */
 const kept = v.object({
@@ -18,9 +25,9 @@ const kept = v.object({
   offer: v.optional(v.string(), ''),
   terms: v.optional(v.string(), ''),
   promoCode: v.optional(v.string(), ''),
-  awardedOn: v.optional(v.string()),
+  awardedOn: day,
   /** The last day on which it counts. */
-  expiresOn: v.optional(v.string()),
+  expiresOn: day,
   isUsed: v.fallback(v.picklist(['Y', 'N']), 'N'),
 });
 

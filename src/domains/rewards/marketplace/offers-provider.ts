@@ -175,7 +175,8 @@ export class OffersFdm extends LumoraProviderBase {
     this.visit.set({
       marketplace: marketplace && {
         ...marketplace,
-        savedOfferCount: marketplace.savedOfferCount && marketplace.savedOfferCount + 1,
+        savedOfferCount:
+          marketplace.savedOfferCount === undefined ? undefined : marketplace.savedOfferCount + 1,
         offers: renewed(marketplace.offers),
       },
       list: list && { ...list, offers: renewed(list.offers) },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { getMonthName } from './money-back';
+import type { UnreadAmount } from '#base/money';
+import { earnedIn, earnedMoneyIn, getMonthName } from './money-back';
 
 const texts = { Btn_DepGraph_Jan: 'Jan', Btn_DepGraph_Dec: 'Dec' };
 
@@ -11,4 +12,10 @@ it.each([
   ['2026', ''],
 ])('names the month of %s "%s"', (date, name) => {
   expect(getMonthName(date, texts)).toBe(name);
+});
+
+it('finds the month of what has come back, however the bank writes its day', () => {
+  const amount = '3.50' as unknown as UnreadAmount;
+  const { entries } = earnedMoneyIn({ entries: [{ transactionDate: '15/12/2026', amount }] });
+  expect(earnedIn(entries, '2026-12-01')).toHaveLength(1);
 });

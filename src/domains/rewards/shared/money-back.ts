@@ -1,7 +1,7 @@
 /** Money that has come back for purchases with debit cards, and the months in which it has. */
 import Big from 'big.js';
 import type { Reply } from '#bank/calls';
-import { type Day, monthOf, today } from '#base/days';
+import { type Day, monthOf, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import type content from './texts/rewards.en.json';
 
@@ -22,7 +22,8 @@ type Told = Pick<Reply<'debitRewards/rebateAccount'>, 'currencyCode' | 'entries'
 /** One without a day or an amount belongs to no month, and to no sum. */
 export const earnedMoneyIn = ({ currencyCode = '', entries = [] }: Told): EarnedMoney => ({
   currencyCode,
-  entries: entries.flatMap(({ transactionDate, merchantName = '', ...told }) => {
+  entries: entries.flatMap(({ merchantName = '', ...told }) => {
+    const transactionDate = readDay(told.transactionDate);
     const amount = readDecimal(told.amount);
     return transactionDate && amount ? [{ transactionDate, merchantName, amount }] : [];
   }),

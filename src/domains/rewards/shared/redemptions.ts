@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { type Day, monthOf } from '#base/days';
+import { type Day, monthOf, readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
 import { having, numberIn, readBy, rsData } from '#core/calls/reply';
 
@@ -45,6 +45,7 @@ export class RedemptionHistoryService {
       readBy(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
         redemptions: having('transactionReferenceId', redemptions).map((one) => ({
           ...one,
+          transactionDate: readDay(one.transactionDate),
           inventoryName: one.inventoryName ?? '',
           transactionRewardPoints: numberIn(one.transactionRewardPoints),
         })),

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import * as v from 'valibot';
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
@@ -74,15 +74,7 @@ export class SpendAndGetApi extends ApiBase {
 
 type Told = Having<'id', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
 
-function offerIn({
-  id,
-  type,
-  merchantName = '',
-  title = '',
-  terms = '',
-  validTo,
-  ...told
-}: Told): SpendOffer {
+function offerIn({ id, type, merchantName = '', title = '', terms = '', ...told }: Told): SpendOffer {
   return {
     id,
     // Of one that the app doesn't know, there is nothing to unlock.
@@ -90,7 +82,7 @@ function offerIn({
     merchantName,
     title,
     terms,
-    validTo,
+    validTo: readDay(told.validTo),
     goal: spendingTargetIn(told),
   };
 }

@@ -1,6 +1,6 @@
 /** What a new card brings to whoever uses it well. */
 import { Injectable } from '@angular/core';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { readBy } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
@@ -22,7 +22,12 @@ export class WelcomeGifts extends ApiBase {
   getWelcomeWidgetOffer(cardId: string) {
     return this.call('rewardsWelcome/getOffer', { body: { offerType: 'WelcomeOffer', cardId } }).pipe(
       readBy(({ welcomeOffer: told }) => ({
-        offer: told && { ...told, gift: told.gift ?? '', goal: spendingTargetIn(told) },
+        offer: told && {
+          ...told,
+          gift: told.gift ?? '',
+          endDate: readDay(told.endDate),
+          goal: spendingTargetIn(told),
+        },
       })),
     );
   }
