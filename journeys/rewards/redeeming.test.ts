@@ -158,7 +158,9 @@ it('converts points to cash on the card, and says what it can not do', async () 
 it('takes a typed amount where a card has no slider, and says what is left by now', async () => {
   await start({ signedOn: true });
   const cashback = card('Cashback Card');
-  await openScreen(`convert-to-cash/convert-to-cash-600?cardId=${cashback.id}`);
+  // It has the most to spend, until the bank refuses.
+  card('Platinum Card').points = 2500;
+  await openScreen('convert-to-cash/convert-to-cash-600');
   await fill({ 'Cash that you want': '300' });
   await read('3 000 points', page.getByRole('status'));
   expect(await slider().isDisabled()).toBe(true);

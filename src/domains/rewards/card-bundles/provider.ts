@@ -42,7 +42,7 @@ export class PelvantoFdm extends BundleTags {
     return this.load(this.api.getBundles(), {
       ok: (cards) => {
         const held =
-          cards.find((card) => card.cardId === cardId) ??
+          this.rewardCards.namedIn(cards, cardId) ??
           this.rewardCards.chosenOf(cards) ??
           proposed(cards, ({ subscription }) => subscription !== undefined);
         if (!held) return 'noCard' as const;

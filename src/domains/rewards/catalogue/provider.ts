@@ -66,7 +66,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       switchMap((cards) => {
         if (!cards) return of('error' as const);
         const card =
-          cards.find((one) => one.cardId === cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
+          this.rewardCards.namedIn(cards, cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of('noCard' as const);
         this.rewardCards.choose(card);
         return this.load(this.vouchers.getCatalogue(card.cardId), {

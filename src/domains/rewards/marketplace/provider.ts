@@ -208,7 +208,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     return this.withLoader(this.rewardCards.getCards()).pipe(
       map((cards) => cards ?? []),
       switchMap((cards) => {
-        const named = cards.find((one) => one.cardId === cardId);
+        const named = this.rewardCards.namedIn(cards, cardId);
         const card = named ?? this.rewardCards.getPriorityCardDetails(cards);
         if (card) this.rewardCards.choose(card);
         return this.load(this.api.getMarketplace(card?.cardId), {

@@ -5,7 +5,7 @@ import { proposed } from '#base/told';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
 
 /** A credit card that earns something. */
 export interface RewardCard extends Pick<
@@ -55,7 +55,7 @@ export class RewardCards {
     return this.getCards().pipe(
       map((cards) => {
         if (!cards) throw new CallFailure(null, '');
-        return cards.find((card) => card.cardId === cardId) ?? this.getPriorityCardDetails(cards);
+        return this.namedIn(cards, cardId) ?? this.getPriorityCardDetails(cards);
       }),
     );
   }
@@ -70,6 +70,12 @@ export class RewardCards {
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
     const chosen = this.chosenOf(cards);
     return proposed(mostToSpendFirst(cards), (one) => one === chosen);
+  }
+
+  /** The one that a link or an address names, by whichever of its ids. */
+  namedIn<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[], id: unknown): Card | undefined {
+    const profile = this.store.getCustomerProfile();
+    return cards.find(({ cardId }) => isSameAccount(profile, cardId, id));
   }
 
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {

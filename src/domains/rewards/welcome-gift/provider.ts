@@ -35,7 +35,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
       switchMap((cards) => {
         if (!cards) return of('error' as const);
         const card =
-          cards.find((one) => one.cardId === cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
+          this.rewardCards.namedIn(cards, cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of('none' as const);
         return this.load(this.gifts.getWelcomeWidgetOffer(card.cardId), {
           ok: ({ offer }) => {

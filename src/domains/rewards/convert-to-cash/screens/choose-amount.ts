@@ -150,9 +150,14 @@ export class ConvertToCash {
 
   private getCardDetails(card?: RewardCard) {
     const terms = card && this.service.termsFor(card);
+    const amount = Number(this.state.cashToRedeem);
+    const isOther = this.state.card && this.state.card.cardId !== card?.cardId;
+    // After a refusal there may be less to spend than before, or other limits.
+    if (isOther || (terms && (amount > terms.upperLimit || amount < terms.lowerLimit)))
+      this.state.cashToRedeem = undefined;
     this.state.card = card;
-    // After a refusal there may be less to spend than before.
-    if (terms && Number(this.state.cashToRedeem) > terms.upperLimit) this.state.cashToRedeem = undefined;
+    // It stays the one in hand, even if another has more to spend by then.
+    if (card) this.cards.choose(card);
     return { card, terms };
   }
 }

@@ -352,8 +352,7 @@ export class ChoosePurchases {
         if (!all) throw new CallFailure(null, '');
         const cards = all.filter(({ payWithPointsEligibleFlag }) => payWithPointsEligibleFlag);
         const card =
-          cards.find(({ cardId }) => cardId === this.cardId) ??
-          this.rewardCards.getPriorityCardDetails(cards);
+          this.rewardCards.namedIn(cards, this.cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of<Offer>({ earnsOtherwise: all.length > 0 });
         this.rewardCards.choose(card);
         return this.service.selectAndCreditEligibleTransactions(card).pipe(

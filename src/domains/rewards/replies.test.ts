@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, map } from 'rxjs';
+import { expect, it } from 'vitest';
+import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
+import { startApp } from '#core/testing/screen';
+import { BundlesApi } from './card-bundles/bundles';
+import { SpendAndGetApi } from './spend-and-enjoy/offers';
+import { WelcomeGifts } from './welcome-gift/gifts';
+import { RedemptionHistoryService } from './shared/redemptions';
+import { RewardCards } from './shared/reward-cards';
+
+it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async (day) => {
+  startApp({
+    services: {
+      'rewardsRedeem/redemptionHistory': {
+        redemptions: [{ transactionReferenceId: '1', transactionDate: day }],
+      },
+      'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', validTo: day }] },
+      'rewardsWelcome/getOffer': { welcomeOffer: { endDate: day } },
+    },
+  });
+  const { redemptions } = await firstValueFrom(
+    TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
+  );
+  const [offer] = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
+  const gift = await firstValueFrom(
+    TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1').pipe(map(rsData)),
+  );
+  expect([redemptions[0]?.transactionDate, offer?.validTo, gift.offer?.endDate]).toEqual(
+    Array.from({ length: 3 }, () => '2026-12-31'),
+  );
+});
+
+it('takes a card for subscribed whose bundle the bank does not name', async () => {
+  const cards = [{ cardId: '1', subscription: { autoRenewal: 'Y' } }, { cardId: '2' }];
+  startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
+  const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
+  expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
+});
+
+it('finds the card that a link names by another of its ids', async () => {
+  const rewardAccounts = [
+    { cardId: 'most', availablePointBalance_number: 9000 },
+    { cardId: 'less', availablePointBalance_number: 10 },
+  ];
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({
+    cloakedAccountNo: cardId,
+    accountId: `${cardId}, in links`,
+  }));
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+  });
+  const cards = TestBed.inject(RewardCards);
+  const found = async (id?: string) => (await firstValueFrom(cards.getCard(id)))?.cardId;
+  expect([await found(), await found('less, in links')]).toEqual(['most', 'less']);
+});
