@@ -261,8 +261,12 @@ it('goes on without an offer that has ended, and hears what else stands against 
   await giveCodeByMessage();
   await heading("There isn't enough money").waitFor();
   await lookAtBothSizes('too little money');
+  bank.trouble('mutualFund/orderPreprocess', new Refusal('OFFER_OVER', ''));
   await press('Pay from another account');
   await title('Check and confirm').waitFor();
+  await read(/^The offer is over/);
+  await press('Try again');
+  await page.getByText(/^The offer is over/).waitFor({ state: 'hidden' });
 
   await openScreen(addressOf('USMM', '1').replace('FundSearch', 'coffrel'));
   await radio(ownAccount).check();
