@@ -112,17 +112,20 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await start({ customer: userId });
   const { books, joint } = ownBonds();
   dealers(books).haveGone = true;
+  // Then his order is for today only.
+  bank.trouble('ebonds/goodTillDate', 'refusal');
   // He has reloaded the review.
   await openScreen(`ebonds/ebonds-recap-sell?securityCode=CITY31&accountId=${joint.id}`);
   await fill({ 'Nominal amount': sellableNominal(books, joint, city).toFixed() });
+  // What the bank refuses for today, he wants all the same.
   await press('Review order');
+  await heading('On the next business day').waitFor();
+  await answer('Go on');
   await heading('Your loan needs these bonds').waitFor();
   await lookAtBothSizes('loan');
   await answer('Go on');
   await heading('Too late for today').waitFor();
   await answer('Back to my order');
-  // What the bank refuses for today, he wants all the same.
-  bank.trouble('ebonds/bondsPreprocess', new Refusal('1182', ''));
   await press('Review order');
   await heading('On the next business day').waitFor();
   await answer('Go on');
@@ -131,10 +134,12 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await heading('Too late for today').waitFor();
   await answer('Go on');
   await title('Check and confirm').waitFor();
+  await read('until the next business day');
   await agree();
   await press('Confirm the order');
   await giveCodeByMessage();
   await title('Your order is placed').waitFor();
+  await read('We deal with it on the next business day.');
   await lookAtBothSizes('sale waits');
   expect(sellableNominal(books, joint, city).toFixed()).toBe('0');
   await openScreen(`ebonds/ebonds-input-sell?securityCode=CITY31&accountId=${joint.id}`);
@@ -142,7 +147,7 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await lookAtBothSizes('all ordered');
   await press('See your orders');
   await row(/Sale/).waitFor();
-  expect(complaints).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('finds an order, changes it, and cancels another', async () => {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import { couponFor, mostSettled, preferring } from './settlement';
-import { type OrderWarning, warningBehind, warningsFor } from './warnings';
+import { isForNextDay, type OrderWarning, warningBehind, warningsFor } from './warnings';
 
 const place = (result: string) => ({ category: '3', result }) as ReviewedBondOrder['concentration'][number];
 const plain = { concentration: [], warnings: [], vcStatus: 'N' } as const;
@@ -32,6 +32,17 @@ it.each([
 ] as const)('lets the customer pass what the bank refuses as %s to %s: %s', (code, kind, warning) => {
   expect(warningBehind(code, kind)).toBe(warning);
 });
+
+it.each([
+  [['8080', '1182'], true],
+  [['1514'], true],
+  [['1181'], false],
+])(
+  'knows whether the bank deals with an order of which it says %j on the next business day',
+  (warnings, isLater) => {
+    expect(isForNextDay({ warnings })).toBe(isLater);
+  },
+);
 
 it.each([
   ['the bond’s currency', ['SGD', 'USD', 'HKD', 'USD'], ['USD', 'USD', 'SGD', 'HKD']],

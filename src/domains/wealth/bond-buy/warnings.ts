@@ -42,6 +42,10 @@ export function warningBehind(code: string, kind: keyof typeof passable): PlainW
   return passable[kind].find((one) => one === warning);
 }
 
+/** He knows by then that today is not the day on which the bank deals with it. */
+export const isForNextDay = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
+  warnings.some((code) => plainWarningOf(code) === 'nextDay');
+
 /** The bond is riskier than his profile allows. */
 const tooRisky = '4064';
 export const isTooRisky = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>

@@ -5,7 +5,7 @@ import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { acknowledgedChange, OrderRefusal } from '../../bond-buy/public';
+import { acknowledgedChange, isForNextDay, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
@@ -109,10 +109,11 @@ export class BondModifyReviewScreen {
   ): readonly Fact[] {
     const { money, range } = this.amountsIn(currency, own);
     const { quantity } = terms.amounts;
+    const nextDay = isForNextDay(reviewed) && { Txt_Day: words.Txt_NextDay };
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, currency, this.utils),
-      fact(words.Validity, validityOf({ orderDuration, ...terms }, { ...words, ...own })),
+      fact(words.Validity, validityOf({ orderDuration, ...terms }, { ...words, ...own, ...nextDay })),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(
         { Label: own.fee, About: texts.Txt_fee_InfoDsc },

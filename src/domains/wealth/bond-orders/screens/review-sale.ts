@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { acknowledged, mostSettled, OrderRefusal } from '../../bond-buy/public';
+import { acknowledged, isForNextDay, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
@@ -101,7 +101,10 @@ export class BondSellReviewScreen {
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, { ...words, Price }, currency, this.utils),
-      fact({ ...words.Validity, About: texts.Txt_Validity_InfoDsc }, validityOf(terms, words)),
+      fact(
+        { ...words.Validity, About: texts.Txt_Validity_InfoDsc },
+        validityOf(terms, isForNextDay(reviewed) ? { ...words, Txt_Day: words.Txt_NextDay } : words),
+      ),
       fact(
         { Label: texts.Lbl_BondsSellReview_ValueDate },
         valueDate && between(words.Txt_To, showBondDay(valueDate), showBondDay(maximumValueDate)),

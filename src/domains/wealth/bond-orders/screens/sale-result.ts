@@ -1,9 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { today } from '#base/days';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
+import { isForNextDay } from '../../bond-buy/public';
 import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondSaleRoad } from '../road';
@@ -26,7 +28,9 @@ import { loadTexts } from '../texts';
             }"
             [waits]="{
               title: texts.Hdr_Waits,
-              text: fillIn(texts.Txt_Waits, { date: showBondDay(sale.terms.goodTillDate) }),
+              text: isForNextDay
+                ? texts.Txt_NextDay
+                : fillIn(texts.Txt_Waits, { date: showBondDay(sale.terms.goodTillDate) }),
             }"
           />
           <div class="card">
@@ -48,4 +52,9 @@ export class BondSaleResult {
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly sale = bondSaleRoad.state;
+  /** One for today only, placed too late for today. */
+  protected readonly isForNextDay =
+    this.sale.terms.goodTillDate <= today() &&
+    this.sale.reviewed !== undefined &&
+    isForNextDay(this.sale.reviewed);
 }
