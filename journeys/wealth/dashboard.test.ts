@@ -95,7 +95,16 @@ it('sees what he has, alone and with his partner', async () => {
   await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");
   await row(/^Global Equity Fund/).waitFor();
   await turnTo('Overview');
+  // He reads theirs, also where the list of them is missing by then.
+  bank.trouble('mutualFund/getRelationshipsAndAccounts', 'refusal');
+  const overview = page.waitForRequest(/investmentOverview/);
   await pick(/^Investments of/, /…/);
+  const { books } = bank.customer('demo-wealth');
+  expect((await overview).url()).toContain(books.relationships[1]?.id);
+  await read(/^You still see the investments that you have chosen last/);
+  await lookAtBothSizes('others missing');
+  await press('Try again');
+  await row(/^Investments of.*…/).waitFor();
   await read(/Gained/);
   await read('Balanced');
   await turnTo('Funds');
@@ -114,7 +123,6 @@ it('sees what he has, alone and with his partner', async () => {
   await read(/3729/);
   await press('Back');
   await tapRow(/^City Transit/);
-  const { books } = bank.customer('demo-wealth');
   const joint = books.accounts('investment').find((one) => one.relationship === books.relationships[1]);
   await expect.poll(() => page.url()).toContain(joint?.id);
   await read('You hold');

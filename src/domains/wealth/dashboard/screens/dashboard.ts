@@ -17,7 +17,6 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import type { FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { AssetAllocation } from '../parts/asset-allocation';
 import { FinancialReadiness } from '../parts/financial-readiness';
@@ -45,14 +44,15 @@ import { loadTexts } from '../texts';
 import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
+interface Investor {
+  readonly relationshipId: string;
+  readonly label: string;
+  readonly spoken: string;
+}
+
 interface Home {
-  readonly investors: readonly {
-    readonly relationshipId: string;
-    readonly label: string;
-    readonly spoken: string;
-  }[];
-  /** Missing where the customer has no relationship for funds, or the bank can't tell. */
-  readonly investor?: FundRelationship;
+  /** Missing where the bank can't tell. */
+  readonly investors?: readonly Investor[];
   /** Missing where the bank can't tell: the home stands without it. */
   readonly overview?: InvestmentOverview;
   /** How much of it is in which product. Made once, because a new ring is drawn anew. */
@@ -130,27 +130,32 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
           @let all = home.value;
           @let overview = all?.overview;
           @if (all || home.hasFailed) {
-            @if (all && visit.canChoose && all.investors.length > 1) {
-              <div class="card">
-                <choice-row
-                  [label]="texts.Lbl_Relationship"
-                  [options]="all.investors"
-                  [chosen]="chosenIn(all)"
-                  (chosenChange)="chooseRelationship($event)"
-                />
-              </div>
-              @if (!visit.knowsRelationships) {
-                <div class="notice">
-                  <p [markup]="texts.Txt_MultiReln_Coachmark | safeMarkup"></p>
-                  <button
-                    type="button"
-                    class="icon-button"
-                    [attr.aria-label]="texts.Btn_CloseCoachmark"
-                    (click)="visit.knowsRelationships = true"
-                  >
-                    <line-icon name="close" />
-                  </button>
+            @if (visit.canChoose && visit.relationshipId && overview && !all?.investors) {
+              <loading-state [of]="home" [failure]="texts.Err_Relationships" />
+            }
+            @if (all?.investors; as investors) {
+              @if (visit.canChoose && investors.length > 1) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Lbl_Relationship"
+                    [options]="investors"
+                    [chosen]="chosenIn(investors)"
+                    (chosenChange)="chooseRelationship($event)"
+                  />
                 </div>
+                @if (!visit.knowsRelationships) {
+                  <div class="notice">
+                    <p [markup]="texts.Txt_MultiReln_Coachmark | safeMarkup"></p>
+                    <button
+                      type="button"
+                      class="icon-button"
+                      [attr.aria-label]="texts.Btn_CloseCoachmark"
+                      (click)="visit.knowsRelationships = true"
+                    >
+                      <line-icon name="close" />
+                    </button>
+                  </div>
+                }
               }
             }
             @for (tab of [visit.tab]; track tab) {
@@ -380,11 +385,11 @@ export class WealthDashboard {
     this.wayBack.leave();
   }
 
-  protected chosenIn({ investors, investor }: Home): Home['investors'][number] | undefined {
-    return investors.find(({ relationshipId }) => relationshipId === investor?.relationshipId);
+  protected chosenIn(investors: readonly Investor[]): Investor | undefined {
+    return investors.find(({ relationshipId }) => relationshipId === this.visit.relationshipId);
   }
 
-  protected chooseRelationship({ relationshipId }: Home['investors'][number]): void {
+  protected chooseRelationship({ relationshipId }: Investor): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship());
     this.visit.relationshipId = relationshipId;
     this.home.again();
@@ -439,12 +444,13 @@ export class WealthDashboard {
   private load(dispensable: Dispensable): Observable<Home> {
     const relationships$ = this.funds.getRelationships().pipe(
       map((reply) => rsData(reply).relationships),
-      dispensable([]),
+      dispensable(undefined),
     );
     return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(
       switchMap(([texts, relationships]) => {
-        const investor = this.visit.relationshipIn(relationships);
-        const investors = relationships.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
+        // Without the list, he goes on looking at the same people's investments.
+        if (relationships) this.visit.relationshipIn(relationships);
+        const investors = relationships?.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
           const number =
             proposed(mfAccount, (one) => one.displayAccountNumber !== '')?.displayAccountNumber ?? '';
           return {
@@ -455,7 +461,7 @@ export class WealthDashboard {
         });
         return this.service.overview(this.visit.relationshipId).pipe(
           dispensable(undefined),
-          map((overview) => ({ investors, investor, overview, ring: overview && this.ringOf(overview) })),
+          map((overview) => ({ investors, overview, ring: overview && this.ringOf(overview) })),
         );
       }),
     );
