@@ -118,6 +118,22 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   expect(unexpected(/NO_ROOM|codEarlyBreakInput|no answer/)).toEqual([]);
 });
 
+it('takes nothing out of a certificate that the bank could take for another', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await page.route(/codListDisplayScreen/, async (route) => {
+    const response = await route.fetch();
+    const codAccountInfo = ['11', '22'].map((accountNo) => ({ accountName: 'Certificate', accountNo }));
+    await route.fulfill({ response, json: { ...((await response.json()) as object), codAccountInfo } });
+  });
+  await takeWay('My certificates of deposit');
+  await tapRow(/^Certificate 22/);
+  await press('Withdraw');
+  await press('Proceed');
+  await read(/^We can't tell your certificates apart here/);
+  await lookAtBothSizes('not told apart');
+});
+
 it('tells who has no account to pay from', async () => {
   await start({ market: 'HK', customer: 'demo-cards' });
   await open();

@@ -165,6 +165,10 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   review() {
     const { trancheId } = this.road.need('tranche');
+    const { tranches = [] } = this.road.state;
+    // The bank would choose one by itself.
+    if (!trancheId && tranches.length > 1)
+      return { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
     const { accountId } = this.road.need('payer');
     const wish = { trancheId, accountId, depositAmount: this.road.need('amount') };
     return this.load(this.certificates.reviewBooking(wish), {

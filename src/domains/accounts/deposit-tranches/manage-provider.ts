@@ -65,7 +65,12 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   // Before it is due
 
   navigateToWithdrawInput() {
-    return this.load(this.api.getEarlyBreak(this.road.need('certificate')), {
+    const certificate = this.road.need('certificate');
+    const { certificates = [] } = this.road.state;
+    // The bank would choose one by itself.
+    if (!certificate.uuid && certificates.length > 1)
+      return { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
+    return this.load(this.api.getEarlyBreak(certificate), {
       ok: (terms) => {
         this.road.set({ terms, typed: undefined, amount: undefined, recap: undefined });
         return 'input';
