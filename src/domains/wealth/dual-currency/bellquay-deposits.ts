@@ -113,7 +113,8 @@ const dealIn = (
   ...{ baseCurrencyCode, alternateCurrencyCode },
   principalAmount: told.principalAmount ?? principalAmount,
   interestRate: told.interestRate ?? chosen.interestRate,
-  strikePrice: told.strikePrice ?? chosen.strikePrice,
+  // It decides in which currency he is paid back: without it, there is nothing to confirm.
+  strikePrice: needed(told.strikePrice ?? chosen.strikePrice),
   breakEvenRate: told.breakEvenRate ?? chosen.breakEvenRate,
 });
 
