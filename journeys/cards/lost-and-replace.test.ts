@@ -52,6 +52,11 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   bank.trouble(service, 'refusal');
   await press('Order now');
   await read('Nothing has been ordered.');
+  // The bank may have forgotten what it has said of these cards.
+  await press('Add or remove cards');
+  await press('Continue');
+  await giveCodeByMessage();
+  await read('Free of charge.');
   await button('Order now').dblclick();
   await title('Your order is on its way').waitFor();
   await look('on its way');

@@ -202,8 +202,8 @@ export class ReplaceCard400Component {
     this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         this.error = Err_NotOrdered;
-        // Whoever comes back gets another review.
-        this.state.delivery = undefined;
+        // The bank may know it no longer: whoever comes again gets a new one.
+        if (outcome.why.status !== null) this.state.delivery = undefined;
       }
       if (outcome.kind === 'done') {
         this.state.results = sortOut(cards, outcome.reply);

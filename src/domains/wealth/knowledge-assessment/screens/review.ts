@@ -113,10 +113,16 @@ export class CkaReviewComponent {
     const value = this.evaluation?.value;
     if (!value || !this.isTrue) return;
     this.error = '';
+    // The result shows it.
+    this.state.evaluation = value;
     tellTap(this.analytics, 'declareCka600Next');
     this.declaration.send(this.service.declaration(value, texts.Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused')
-        this.error = outcome.why.status === null ? texts.Err_Offline : texts.Err_Refused;
+      if (outcome.kind === 'refused') {
+        const isOffline = outcome.why.status === null;
+        this.error = isOffline ? texts.Err_Offline : texts.Err_Refused;
+        // The bank may know it no longer: whoever comes again gets a new one.
+        if (!isOffline) this.state.evaluation = undefined;
+      }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       // There he sees which answers the bank has.
