@@ -145,11 +145,14 @@ const leaveSetup = () =>
 /** Has the bank say what would come of it. */
 function verify(): void {
   const step = bankStep('otd/ktro_otd_verify', 'verify', enteredChoices());
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts: told }) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts: told = {} }) => {
     const { code, currency, deposit, offered } = road.state;
-    const news = told ? listFacts(told, currency) : enteredFacts(functions[code].asksFor, currency);
-    const known = [...(code === 'OTD' ? [] : deposit), ...offered];
-    const facts = [...known.filter((fact) => !news.some(({ label }) => label === fact.label)), ...news];
+    const others = (known: readonly Fact[], shown: readonly Fact[]) =>
+      known.filter((fact) => !shown.some(({ label }) => label === fact.label));
+    const news = listFacts(told, currency);
+    // What the bank doesn't repeat is as the customer has entered it.
+    const all = [...news, ...others(enteredFacts(functions[code].asksFor, currency), news)];
+    const facts = [...others([...(code === 'OTD' ? [] : deposit), ...offered], all), ...all];
     road.state.reviewed = facts;
     draw('otdVerification', renderVerification({ facts, password: passwordField }));
     goToStep('otd-verification');

@@ -10,7 +10,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../../shared/stops';
 import { paymentTexts } from '../../shared/texts';
 import { factsOf } from '../facts';
-import { type Activity, activityIn, page, road, typeOf } from '../road';
+import { type Activity, activityIn, page, renewedBy, road, typeOf } from '../road';
 import { texts } from '../texts';
 import { draft, setUpStep } from './draft';
 import { clearSetUp, enteredPayment, paymentData } from './set-up';
@@ -28,9 +28,7 @@ export async function verify(): Promise<void> {
   const step = bankStep('popmoneyquick/ktro_popmoney_verify', 'verify', payment);
   await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
     const { fee, isChange = draft().edited !== undefined } = reply;
-    // A bare yes says nothing of the payment.
-    const told = reply.amountToDisplay ? activityIn(reply) : enteredPayment();
-    showReview({ ...told, fee, isChange });
+    showReview({ ...renewedBy({ activities: [reply] }, enteredPayment()), fee, isChange });
   });
 }
 
