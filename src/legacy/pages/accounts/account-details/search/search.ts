@@ -20,6 +20,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
@@ -128,7 +129,7 @@ function processSearch(): void {
   if (problem) return refuse({ status: 'error', errorCode: '', errorMsg: problem });
   const search = bankStep(screen, 'search', Object.fromEntries(fieldsOfForms('accSearchForm')));
   void follow(
-    road.state.flow.ask(search),
+    telling(road.state.flow.ask(search), 'transactions'),
     ({ transactions }) => showResults(postingsIn(transactions)),
     refuse,
   );

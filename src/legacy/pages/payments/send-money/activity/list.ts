@@ -2,7 +2,7 @@
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -45,10 +45,13 @@ export function backselectionChanged({ dataset, ariaSelected }: HTMLElement): vo
 /** Reads the list anew. Where it doesn't come, the one before stays. */
 export const refresh = (type = road.state.previousSelection): Promise<void> =>
   follow(
-    road.state.flow.ask({
-      ...bankStep('initPopFullService/ktro_popmoney_activity', events[type], {}),
-      viewmode: 'popup',
-    }),
+    telling(
+      road.state.flow.ask({
+        ...bankStep('initPopFullService/ktro_popmoney_activity', events[type], {}),
+        viewmode: 'popup',
+      }),
+      'activities',
+    ),
     (reply) => {
       const activities = activitiesIn(reply).map((one) => ({ activityType: type, ...one }));
       Object.assign(road.state, { previousSelection: type, activities });
