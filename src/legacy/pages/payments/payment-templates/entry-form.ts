@@ -46,9 +46,10 @@ export function showEntry({ fieldType, back, charge, ...view }: Entry): void {
     fieldDispType: 'DROPDOWN',
   };
   Object.assign(flowData, { createFormPage: back, charge });
-  // The state wants its own money.
+  // The state wants its own money, and the bank may ask for the currency by itself.
+  const isChosen = !charge && !fieldType.some(({ fieldKey }) => fieldKey === currency);
   flowData.fieldType = fieldType.flatMap((field) =>
-    field.fieldKey === amount && !charge ? [field, choice] : [field],
+    field.fieldKey === amount && isChosen ? [field, choice] : [field],
   );
   showSteps(page, renderForm({ ...view, text: charge?.description }));
   showFields();
