@@ -50,7 +50,7 @@ function check(): void {
 function cardBalances() {
   const card = accountIn(destination);
   const { productType, StmtPayDueAmt: least } = card;
-  if (productType !== 'CREDIT_CARD') return [];
+  if (productType !== 'CREDIT_CARD' || isSame()) return [];
   const { balanceValue: all, balanceCurrency = '' } = mainBalance(card) ?? {};
   const rows = [
     { label: texts.wholeDebt, amount: readDecimal(all) },
