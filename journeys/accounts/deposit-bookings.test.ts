@@ -17,6 +17,7 @@ import {
   page,
   pressPhoneBack,
   read,
+  row,
   say,
   sent,
   start,
@@ -269,6 +270,28 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await title('Your time deposit is open').waitFor();
   expect(depositsOf(books).at(-1)?.term).toMatchObject({ openedOn: today() });
   expect(unexpected()).toEqual([]);
+});
+
+it('lets him choose another currency where there are no rates for the first', async () => {
+  await start({ market: 'AU', customer: 'demo' });
+  await open();
+  bank.trouble('timeDeposit/interestRates', new Refusal('NA', ''));
+  await takeWay('Plan a time deposit');
+  await read('There are no rates for time deposits in this currency.');
+  await lookAtBothSizes('no rates');
+  await tapRow(/^Paid from/);
+  await tapRow(/^Savings Account/);
+  await press('Confirm');
+  await tapRow(/^Deposit currency/);
+  await answer(/^USD/);
+  // He has chosen who pays.
+  await row(/^Paid from.*Savings Account/).waitFor();
+  await page
+    .getByLabel('Tenor and interest rate')
+    .getByText(/6 Months/)
+    .waitFor();
+  await lookAtBothSizes('rates of another currency');
+  expect(await page.getByText('There are no rates').count()).toBe(0);
 });
 
 it('tells who has no account to pay from', async () => {

@@ -128,8 +128,8 @@ export const timeDeposit = {
       currencyCode: text,
       tenor: text,
       fundType,
-      /** As the customer has seen it. */
-      interestRate: amount,
+      /** As the customer has seen it, if he has. */
+      interestRate: maybe(amount),
       offerId: maybe(text),
     },
     reply: {

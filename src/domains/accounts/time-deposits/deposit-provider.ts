@@ -16,6 +16,9 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** Not for this account, and not in this currency. */
+const choiceRefusals = ['A', 'NA'];
+
 /** What all providers of time deposits share. */
 export abstract class DepositProvider extends LumoraProviderBase {
   protected readonly deposits = inject(TimeDeposits);
@@ -40,11 +43,17 @@ export abstract class DepositProvider extends LumoraProviderBase {
         const isSameMoney = payer.accountCurrencyCode === this.road.state.payer?.accountCurrencyCode;
         this.road.set({
           ...{ payer, depositCurrency, rates, newPayer: undefined, tenor: undefined, ...more },
+          whyNoRates: undefined,
           ...(!isSameMoney && { typed: undefined, amount: undefined, hasLeft: false }),
         });
         return 'plan';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => {
+        const refusal = this.refused(why);
+        if (this.road.state.rates || !choiceRefusals.includes(why.customCode)) return refusal;
+        this.road.set({ rates: { rateDetails: [] }, whyNoRates: refusal.args?.reason });
+        return 'plan';
+      },
     });
   }
 

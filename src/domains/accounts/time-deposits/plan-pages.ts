@@ -20,6 +20,7 @@ import {
   note,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   richText,
   tagged,
@@ -139,6 +140,7 @@ export const plan = formPage({
         offerApplied: open('lvq-pg-timedeposit-offer-applied'),
       }),
     ),
+    paragraph(td.whyNoRates, { when: td.lacksRates }),
     chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
     choice(
       debitCurrencyText.Hdr_timedeposit_currency,

@@ -115,7 +115,9 @@ describe('a plan', () => {
     const { rates } = planFor();
     const plan = planFor('500', { tenor: 'M03', rates: rates && { ...rates, fxRate: undefined } });
     expect([leastToPay(plan), faultIn(plan)]).toEqual([undefined, undefined]);
-    expect(wishOf(plan)).toMatchObject({ interestRate: '3.1' });
+    // Nor does it promise what another tier earns.
+    expect(wishOf(plan)).toMatchObject({ tenor: 'M03' });
+    expect(wishOf(plan)).not.toHaveProperty('interestRate');
   });
 
   it('is ready to be sent with an amount and a tenor only', () => {

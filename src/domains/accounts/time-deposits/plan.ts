@@ -173,6 +173,9 @@ export function ratesOf(plan: Plan): readonly TenorRate[] {
   );
 }
 
+/** Without an exchange rate, nobody knows in which tier the deposit will be. */
+export const knowsRate = ({ rates }: Plan): boolean => rates?.fxRate !== undefined;
+
 /** With an amount, the offer's tenor is chosen unless the customer has chosen one. */
 export const tenorFor = (plan: Plan): string | undefined =>
   plan.tenor ?? (plan.amount && offerFor(plan)?.rateDetails.tenorCode);
@@ -194,7 +197,7 @@ export function wishOf(plan: Plan): DepositWish | undefined {
     currencyCode: depositCurrency,
     tenor: rate.tenor,
     fundType,
-    interestRate: rate.interestRate,
+    ...(knowsRate(plan) && { interestRate: rate.interestRate }),
     ...(usesOffer(plan) && { offerId: plan.offer?.offerId }),
   };
 }

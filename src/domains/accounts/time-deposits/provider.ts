@@ -14,6 +14,7 @@ import {
   barrierFor,
   depositAmountOf,
   faultIn,
+  knowsRate,
   leastOf,
   leastToPay,
   mostOf,
@@ -120,6 +121,9 @@ export class TimeDepositFdm extends DepositProvider {
 
   hasPlan = () => this.road.live(({ rates, order }) => rates !== undefined && !order.isSpent);
 
+  lacksRates = () => this.road.has('whyNoRates');
+  whyNoRates = () => this.road.live(({ whyNoRates = '' }) => whyNoRates);
+
   depositCurrency = () => this.road.live(({ depositCurrency: chosen }) => ({ chosen }));
 
   /** An offer holds for its own currency. Only the newest plan insists on it. */
@@ -137,7 +141,8 @@ export class TimeDepositFdm extends DepositProvider {
 
   chooseCurrency({ payload: currency }: Tap<string>) {
     if (currency === this.road.state.depositCurrency) return 'plan' as const;
-    return this.loadRates(this.road.payerFor(currency) ?? this.road.need('payer'), currency);
+    const payer = this.road.need('payer');
+    return this.loadRates((this.hasDebitSheet && this.road.payerFor(currency)) || payer, currency);
   }
 
   /** Whoever has money in several currencies can begin with the one that he pays in. */
@@ -193,8 +198,8 @@ export class TimeDepositFdm extends DepositProvider {
   }
 
   private payFrom(newPayer: DebitAccount) {
-    const { payer, depositCurrency = '', typed, tenor } = this.road.state;
-    if (newPayer.accountCurrencyCode === payer?.accountCurrencyCode) {
+    const { payer, depositCurrency = '', typed, tenor, whyNoRates } = this.road.state;
+    if (newPayer.accountCurrencyCode === payer?.accountCurrencyCode && !whyNoRates) {
       this.road.set({ payer: newPayer });
       return 'plan' as const;
     }
@@ -274,7 +279,9 @@ export class TimeDepositFdm extends DepositProvider {
   leaveAmount = (): void => this.road.set({ hasLeft: true });
 
   tenorChoices = () =>
-    this.road.live((state) => ratesOf(state).map((rate) => this.tenorChoice(rate, tenorFor(state))));
+    this.road.live((state) =>
+      ratesOf(state).map((rate) => this.tenorChoice(rate, tenorFor(state), knowsRate(state))),
+    );
 
   chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
 

@@ -112,8 +112,8 @@ export interface DepositWish {
   readonly currencyCode: string;
   readonly tenor: string;
   readonly fundType: FundType;
-  /** As the customer has seen it. The bank refuses if it has changed. */
-  readonly interestRate: Decimal;
+  /** As the customer has seen it. The bank refuses if it has changed. Missing where nobody knows the tier. */
+  readonly interestRate?: Decimal;
   readonly offerId?: string;
 }
 

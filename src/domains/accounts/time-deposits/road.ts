@@ -30,6 +30,8 @@ interface Walk extends Plan {
   readonly overview?: DepositOverview;
   /** Whose accounts pay, and get the money back. */
   readonly relationship?: DepositRelationship;
+  /** Why there are no rates for the account or the currency that was proposed: he can choose another. */
+  readonly whyNoRates?: string;
   /** The account that he has ticked on a sheet. It counts once he confirms it. */
   readonly ticked?: DebitAccount;
   /** Its currency would change the rates: he has not said yet whether he wants that. */

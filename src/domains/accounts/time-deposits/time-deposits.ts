@@ -97,9 +97,10 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  /** What one unit of the account's currency buys, by what all that stands in the account does. */
+  /** What one unit of the account's currency buys, by what a sum does that is large enough to tell it exactly. */
   private getFxRate({ accountId, currentBalanceAmount }: DebitAccount, currencyCode: string) {
-    const transactionAmount = boundIn(currentBalanceAmount) ?? ('1000000' as Decimal);
+    const isLarge = currentBalanceAmount && new Big(currentBalanceAmount).gt(largeSum);
+    const transactionAmount = isLarge ? currentBalanceAmount : largeSum;
     return this.call('timeDeposit/fxRates', { body: { accountId, transactionAmount, currencyCode } }).pipe(
       dataOr(null),
       map((told) => {
@@ -150,7 +151,7 @@ export class TimeDeposits extends ApiBase {
           depositAmount: readDecimal(told.depositAmount) ?? (isExchanged ? undefined : debitAmount),
           currencyCode,
           tenor: told.tenor ?? wish.tenor,
-          interestRate: readDecimal(told.interestRate) ?? wish.interestRate,
+          interestRate: needed(readDecimal(told.interestRate) ?? wish.interestRate),
           interestAmount: readDecimal(told.interestAmount),
           valueDate: told.valueDate,
           maturityDate: told.maturityDate,
@@ -179,6 +180,7 @@ type ToldPayer = EntryOf<ToldRelationship['accountDetails']>;
 type ToldOffer = EntryOf<Reply<'timeDeposit/offers'>['offerDetails']>;
 
 const none = '0' as Decimal;
+const largeSum = '1000000' as Decimal;
 /** The bank writes zero where there is no bound. */
 const boundIn = (amount: Decimal | undefined) => (isPositive(amount) ? amount : undefined);
 

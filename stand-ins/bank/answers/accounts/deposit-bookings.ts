@@ -176,7 +176,7 @@ const wish = v.object({
   transactionAmount: v.string(),
   tenor: v.picklist(tenors),
   fundType: v.picklist(Object.values(fundTypes)),
-  interestRate: v.string(),
+  interestRate: v.optional(v.string()),
   offerId: v.optional(v.string()),
 });
 
@@ -206,7 +206,8 @@ function simulate(call: ServiceCall) {
     !offer.amountLeft?.lt(deposited);
   if (offerId && !isOffered) throw new Refusal('OFFER_OVER', 'This offer does not hold for the deposit.');
   const rate = (offer?.rate ?? usual).toFixed();
-  if (rate !== interestRate) throw new Refusal('RATE_CHANGED', 'The interest rate has changed.');
+  if (interestRate && rate !== interestRate)
+    throw new Refusal('RATE_CHANGED', 'The interest rate has changed.');
 
   // Money that is exchanged arrives on the next day.
   const openedOn = from.currency === currency ? today() : addDays(today(), 1);
