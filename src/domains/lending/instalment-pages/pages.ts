@@ -47,7 +47,7 @@ export const aboutStatement = menuPage({
   title: text.Hdr_Statement,
   entry: call(epp.judgeSEppEntryPage, { education: enter, LVQSTATEMENT: statementStart }),
   rows: [headline('c-calendar', text.Hdr_AboutStatement, text.Txt_AboutStatement), questions],
-  footer: [text.Btn_GetStarted, statementStart],
+  footer: [text.Btn_GetStarted, call(epp.getStarted, { started: statementStart })],
 });
 
 export const aboutPurchases = menuPage({
@@ -58,7 +58,7 @@ export const aboutPurchases = menuPage({
     goR47: toScreen('goR47'),
   }),
   rows: [headline('c-shopping', text.Hdr_AboutPurchases, text.Txt_AboutPurchases), questions],
-  footer: [text.Btn_GetStarted, purchasesStart],
+  footer: [text.Btn_GetStarted, call(epp.getStarted, { started: purchasesStart })],
 });
 
 /** Who has converted the one may go on to the other: the way back from its plans must not lead to the first. */

@@ -61,6 +61,8 @@ declare module '#core/market/rule-service' {
 
 interface Walk {
   readonly order: Submission<Booking>;
+  /** With what he has come: a link names the card. */
+  readonly asked?: Entry['params'];
   readonly card?: Card;
   readonly statement?: Statement;
   /** How much of the statement is to be converted. */
@@ -118,8 +120,11 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   judgeSEppEntryPage({ params: args }: Entry) {
     if (args['entryPoint'] === 'payToCard') this.startPntStatementEpp();
+    this.road.set({ asked: args });
     return { key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args } as const;
   }
+
+  getStarted = () => ({ key: 'started', args: this.road.state.asked }) as const;
 
   /** Until the page is drawn, the phone shows a picture of its own payment, from which the customer comes. */
   private startPntStatementEpp(): void {
@@ -137,6 +142,7 @@ export class EppEntryFdm extends LumoraProviderBase {
         catchError(() => of(undefined)),
         map(() => 'goR47' as const),
       );
+    this.road.set({ asked: args });
     return { key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args } as const;
   }
 
@@ -146,7 +152,7 @@ export class EppEntryFdm extends LumoraProviderBase {
       ok: ({ card, found: statement }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         if (!statement) return 'none';
-        this.road.begin({ card, statement });
+        this.road.begin({ asked: params, card, statement });
         this.enterAmount({
           payload: this.appUtils.amountDecoratorHelperWithoutDecimal(limitsOf(statement).most),
         });
@@ -165,7 +171,7 @@ export class EppEntryFdm extends LumoraProviderBase {
         const settled = transactions?.eppTxnList ?? [];
         const pending = (convertsPending && transactions?.pendingTxnList) || [];
         if (settled.length === 0 && pending.length === 0) return 'none';
-        this.road.begin({ card, settled, pending, showsPending: settled.length === 0 });
+        this.road.begin({ asked: params, card, settled, pending, showsPending: settled.length === 0 });
         return 'shown';
       },
       failed: () => 'unavailable',

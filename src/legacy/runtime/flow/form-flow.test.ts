@@ -49,7 +49,7 @@ it.each([
   { reply: { transID: 'paid' }, expects: 'paid', kind: 'done' },
   { reply: {}, expects: 'paid', kind: 'done' },
   { reply: { transID: 'similarPayment' }, kind: 'refused' },
-  { reply: { cutOffDate: '02/01/2027' }, kind: 'refused' },
+  { reply: { cutOffDate: '02/01/2027' }, kind: 'done' },
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
   { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },

@@ -296,18 +296,14 @@ const stops = [
   ...['cutOffDate', 'pastCutOff', 'newRate'],
 ];
 
-/** Where a payment is to be sent, the offer of another day may have no name. */
-const isStopped = (
-  { transID, cutOffDate }: FormReply & { readonly cutOffDate?: string },
-  isChange: boolean,
-): boolean => (transID ? stops.includes(transID) : isChange && Boolean(cutOffDate));
-
 /** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
 function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome {
-  const isChange = whereToLook !== undefined;
-  const isAsExpected = !expects || [expects].flat().includes(reply.transID ?? '');
+  const { transID = '' } = reply;
+  const isAsExpected = !expects || [expects].flat().includes(transID);
   const isYes =
-    !isRefused(reply) && !isStopped(reply, isChange) && (isAsExpected || (isChange && !reply.transID));
+    !isRefused(reply) &&
+    !stops.includes(transID) &&
+    (isAsExpected || (whereToLook !== undefined && !transID));
   if (isYes) return { kind: 'done', reply };
   const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { ...reply, errorMsg } };

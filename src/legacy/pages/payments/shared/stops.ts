@@ -5,6 +5,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { authorizeBtnClick, forgetTyped, refuseInStep } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { commonTexts } from '#legacy/runtime/texts';
+import { paymentTexts } from './texts';
 
 /** What the customer says to a payment like an earlier one. */
 export interface Answer {
@@ -46,7 +47,8 @@ function verifySureCancel({ errorMsg }: Stopped, { clear, goOn = continueTransac
   showPopup({
     popupid: 'verifyPopup',
     heading: KT.SimilarPayNotifyLabel(),
-    content: errorMsg,
+    // A stop that the bank calls a success brings no words.
+    content: errorMsg === KT.getErrorMsg().TempDelay.message ? paymentTexts.similarPayment : errorMsg,
     rightLabel: KT.duplicatePTPOpupOkLabel() ?? commonTexts.yes,
     // For this payment only: the next one like it is asked about again.
     rightBtnFunc: () => cancelPopup(() => goOn({ continueTransaction: 'true' })),
