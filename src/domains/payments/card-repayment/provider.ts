@@ -345,8 +345,9 @@ export class CardRepaymentFdm extends LumoraProviderBase {
 
   private debitFrom({ currencyCode, creditLimit }: Enrolment, draft: Draft, detail?: EnrolmentDetail) {
     const { account, bank, number, typed } = draft;
-    // A card whose bound the bank hasn't told keeps it.
-    if (account && !typed && detail && !detail.maximumAmount) return { accountId: account.accId };
+    // An account that goes on paying keeps a bound of which the bank hasn't told.
+    const keepsBound = account?.accId === detail?.debitAccountId && !detail?.maximumAmount;
+    if (account && !typed && keepsBound) return { accountId: account.accId };
     if (account) {
       const maximumAmount = this.appUtils.readTyped(typed);
       const isAllowed =

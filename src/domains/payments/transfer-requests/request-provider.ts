@@ -42,7 +42,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     combineLatest([this.choice.has('bank', 'account'), this.road.has('amount')]).pipe(
       map((parts) => parts.every(Boolean)),
     );
-  canGiveConsent = () => this.choice.live(({ bank }) => bank?.hasPermanentConsent === false);
+  canGiveConsent = () => this.choice.live(({ bank }) => bank !== undefined && !bank.hasPermanentConsent);
 
   checkIntroFlag() {
     const { deposits, investments, cards } = categories;

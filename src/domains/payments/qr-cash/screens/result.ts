@@ -72,9 +72,10 @@ export class JetcoCWConfirm700Component {
       withdrawal.reply && {
         ...scanned?.qrSnPResponse,
         sourceAccountName: account && nameOf(account),
+        ...withdrawal.reply,
+        // The notes are the market's, whatever money the account holds.
         sourceCurrencyCode: this.utils.getLocalCurrency(),
         transactionAmount: selectedAmount,
-        ...withdrawal.reply,
       }
     );
   }
