@@ -394,7 +394,8 @@ export class TransactionSheet {
     this.transaction = transaction;
     this.isPaying = this.isCancelling = this.isCancelled = false;
     this.dispute = {};
-    this.isEligible = transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE';
+    this.isEligible =
+      transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE' && !this.plans.isConverted(transaction);
     this.points = undefined;
     this.lacking = 0;
     this.error = '';

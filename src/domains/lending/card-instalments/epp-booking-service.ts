@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, expand, map, type Observable, of, reduce, switchMap, throwError } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
+import { perSession } from '#base/session';
 import { LoansApi } from '#business/api/loans-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
@@ -84,6 +85,10 @@ export class EppBookingService {
 
   /** Of the offer by which the bank has led the customer here. */
   @Lasts('session') offerId = '';
+  /** What was sent last to be booked. */
+  @Lasts('session') private sent?: Review = undefined;
+  /** The ids of purchases: the bank may go on offering them for a while. */
+  private readonly converted = perSession(() => new Set<string>());
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
@@ -218,6 +223,7 @@ export class EppBookingService {
       map(rsData),
       map(({ controlFlowId, userAgreement }) => ({
         controlFlowId: needed(controlFlowId),
+        transactions: conversion.transactions,
         ...(this.rules.takesAgreement && { userAgreement: needed(userAgreement || undefined) }),
       })),
     );
@@ -225,6 +231,7 @@ export class EppBookingService {
 
   /** What was reviewed. With an agreement, that is handed in first, and the customer proves that it is he. */
   booking(cardId: string, review: Review, whereToLook: string): Plan<Booking> {
+    this.sent = review;
     const uri = [cardId] as const;
     const reviewed = this.steps.given(review);
     const agreed = this.rules.takesAgreement
@@ -247,17 +254,24 @@ export class EppBookingService {
 
   /**
    * After a booking, or one whose answer was lost: what is known of the card's transactions may be untrue, and
-   * the customer has not gone back to where he began.
+   * the customer has not gone back to where he began. What was to be converted is not offered again.
    */
   forget(): void {
+    for (const { transactionReferenceId } of this.sent?.transactions ?? [])
+      this.converted().add(transactionReferenceId);
     this.navigation.storeAutoNavigationObj({ needAutoNav: false });
     this.store.addCustStore('isEppFromApp');
     this.loans.refreshLoansApi();
     this.clearTargetedOffer();
   }
 
+  /** In this session, as far as the app knows. */
+  isConverted({ transactionReferenceId }: CardTransaction): boolean {
+    return this.converted().has(transactionReferenceId);
+  }
+
   private purchasesOn(cardId: string, listed: Purchases): readonly CardTransaction[] {
-    return purchasesIn(listed, this.currencyOf(cardId));
+    return purchasesIn(listed, this.currencyOf(cardId)).filter((purchase) => !this.isConverted(purchase));
   }
 
   private currencyOf(cardId: string): string {

@@ -57,6 +57,7 @@ export interface ScheduleRow {
 /** What the customer confirms. */
 export interface Review {
   readonly controlFlowId: string;
+  readonly transactions: readonly CardTransaction[];
   /** A PDF in Base64, where the market wants one to be accepted. */
   readonly userAgreement?: string;
 }

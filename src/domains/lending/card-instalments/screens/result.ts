@@ -165,11 +165,11 @@ export class BookedPlan {
 
   /** What the plan has left to pay of the statement. Nothing: no word of it. */
   protected stillDue(texts: Texts, statement: Statement): Markup | '' {
-    const { outstandingBalance, minimumDueAmount = '0' as Decimal, paymentDueDate } = statement;
+    const { outstandingBalance, minimumDueAmount = '0' as Decimal, paymentDueDate, currencyCode } = statement;
     if (!outstandingBalance) return '';
     const values = {
-      outstanding: this.amount(outstandingBalance),
-      minimum: this.amount(minimumDueAmount),
+      outstanding: this.utils.formatCurrencyHelper(currencyCode, outstandingBalance),
+      minimum: this.utils.formatCurrencyHelper(currencyCode, minimumDueAmount),
       date: showDay(paymentDueDate),
     };
     const onlyOutstanding = [
