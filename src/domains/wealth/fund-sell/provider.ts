@@ -319,9 +319,14 @@ export class HeldFundsFdm extends ReadingProvider {
   }
 
   switchMFPreconfirmCall() {
-    const [holding, target] = [this.road.need('holding'), this.road.need('target')];
-    return this.load(this.switches.preconfirm(holding, target, this.road.need('units')), {
+    const [holding, target, units] = [
+      this.road.need('holding'),
+      this.road.need('target'),
+      this.road.need('units'),
+    ];
+    return this.load(this.switches.preconfirm(holding, target, units), {
       ok: (switchPreconfirmation) => {
+        if (!this.isStill(units)) return undefined;
         this.road.set({ switchPreconfirmation });
         return 'SWITCH_PREPROCESS';
       },
@@ -443,8 +448,10 @@ export class HeldFundsFdm extends ReadingProvider {
   getErrorSitecatalystPage = () => this.refusalTag(this.road.state.refusal);
 
   private priceSale(account: SettlementAccount) {
-    return this.load(this.sales.preconfirm(this.road.need('holding'), account, this.road.need('units')), {
+    const units = this.road.need('units');
+    return this.load(this.sales.preconfirm(this.road.need('holding'), account, units), {
       ok: (sellPreconfirmation) => {
+        if (!this.isStill(units)) return undefined;
         if (this.isPastCutOff(sellPreconfirmation)) {
           const customMessage = this.getErrorPageContent() ?? '';
           this.road.set({ refusal: { customCode: 'mfSellCutOffDay', customMessage } });
@@ -455,6 +462,11 @@ export class HeldFundsFdm extends ReadingProvider {
       },
       failed: (why) => this.refused(why),
     });
+  }
+
+  /** The customer may have typed on while the bank was asked. */
+  private isStill(units: Decimal): boolean {
+    return this.road.state.units === units;
   }
 
   private refused(refusal: CallFailure) {
