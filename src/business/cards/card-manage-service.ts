@@ -4,6 +4,7 @@ import { AppController } from '#core/calls/app-controller';
 import { having, needed, rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { perSession } from '#base/session';
 import { cardIn } from './readers';
 import type { Card } from './records';
@@ -49,15 +50,15 @@ export class CardManageService {
   }
 
   /**
-   * For screens that may be opened without the dashboard: the card of this id, or else the one that the customer
-   * looks at, or his first. It is the current one from then on.
+   * For screens that may be opened without the dashboard: the card that has this among its ids, or nothing; without an
+   * id the one that the customer looks at, or his first. It is the current one from then on.
    */
   chooseCard(cardId?: string): Observable<Card | undefined> {
     const current = this.trans.getCurrentCard();
-    if (current && (!cardId || current.encodedCardNumber === cardId)) return of(current);
+    if (current && (!cardId || this.isNamed(current, cardId))) return of(current);
     return this.apiCardListing().pipe(
-      map(({ cardDetails }) => this.getCardDetailByCardId(cardId ?? '') ?? cardDetails[0]),
-      tap((card) => this.trans.setCurrentCard(card, card ? this.cards.indexOf(card) : -1)),
+      map(({ cardDetails }) => (cardId ? this.getCardDetailByCardId(cardId) : cardDetails[0])),
+      tap((card) => card && this.trans.setCurrentCard(card, this.cards.indexOf(card))),
     );
   }
 
@@ -71,6 +72,10 @@ export class CardManageService {
   }
 
   getCardDetailByCardId(cardId: string): Card | undefined {
-    return this.cards.find(({ encodedCardNumber }) => encodedCardNumber === cardId);
+    return this.cards.find((card) => this.isNamed(card, cardId));
+  }
+
+  private isNamed({ encodedCardNumber }: Card, cardId: string): boolean {
+    return isSameAccount(this.store.getCustomerProfile(), encodedCardNumber, cardId);
   }
 }

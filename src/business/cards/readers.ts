@@ -89,23 +89,26 @@ const feeForms = {
   NOT_APPLICABLE: 'NOT_APPLICABLE',
 } as const;
 
-/** One without an amount says nothing. */
-export function transactionIn({
-  transactionAmount,
-  transactionStatus,
-  chosenEPPPlan: plan,
-  conversion: [conversion] = [],
-  ...told
-}: ToldTransaction): readonly CardTransaction[] {
+/** One without an amount says nothing. The currency is that of the list, where the bank names no other. */
+export function transactionIn(
+  {
+    transactionAmount,
+    transactionStatus,
+    chosenEPPPlan: plan,
+    conversion: [conversion] = [],
+    ...told
+  }: ToldTransaction,
+  currencyCode: string,
+): readonly CardTransaction[] {
   const amount = readDecimal(transactionAmount);
   if (!amount) return [];
   return [
     {
       transactionReferenceId: '',
-      transactionDate: '',
       transactionDescription: '',
-      currencyCode: '',
+      currencyCode,
       ...told,
+      transactionDate: readDay(told.transactionDate) ?? '',
       transactionAmount: amount,
       transactionStatus: transactionStatus ?? 'POSTED',
       chosenEPPPlan: plan && {
@@ -168,12 +171,12 @@ export const statementsIn = (
       const known: Partial<KnownStatement> = place === 0 ? latest : {};
       const outstandingBalance = readDecimal(told.outstandingBalance ?? known.outstandingBalance);
       return {
-        statementDate: '',
         statementStartDate: startOf(told.statementDate, all[place + 1]?.statementDate),
-        paymentDueDate: '',
         currencyCode: latest.currencyCode,
         isOverdue: false,
         ...told,
+        statementDate: readDay(told.statementDate) ?? '',
+        paymentDueDate: readDay(told.paymentDueDate) ?? '',
         statementBalance: readDecimal(told.statementBalance ?? known.statementBalance),
         paymentAndCreditReceived: readDecimal(told.paymentAndCreditReceived),
         outstandingBalance,

@@ -8,6 +8,8 @@ import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { knownBy } from '#core/stores/customer-profile';
 import { AdvStore } from '#lumora/stores/adv-store';
 import { transactionIn } from './readers';
 import type { CardTransaction } from './records';
@@ -56,6 +58,7 @@ export class TxnJournalService {
   private readonly phone = inject(BridgeService);
   private readonly kept = inject(AdvStore);
   private readonly rewards = inject(RewardsApi);
+  private readonly store = inject(AppStore);
 
   /** Money has moved: whoever lists transactions asks for them again. */
   readonly changes = new Subject<void>();
@@ -104,11 +107,13 @@ export class TxnJournalService {
   private load(query: JournalQuery): Observable<JournalPage> {
     // Where a transaction doesn't say how it stands, its list does.
     const known = (query.kind ?? 'POSTED') === 'POSTED' ? 'POSTED' : 'REJECTED';
+    const currencyCode =
+      query.currencyCode || knownBy(this.store.getCustomerProfile(), query.cardIds[0]).currency;
     return this.bank.call('cards/transactions', { body: query }).pipe(
       map(rsData),
       map(({ transactions = [], nextStartIndex = '' }) => ({
         transactions: transactions.flatMap(({ transactionStatus = known, ...told }) =>
-          transactionIn({ ...told, transactionStatus }),
+          transactionIn({ ...told, transactionStatus }, currencyCode),
         ),
         nextStartIndex,
       })),

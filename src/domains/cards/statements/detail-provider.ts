@@ -6,7 +6,7 @@ import { type Paper, statementView } from '#domains/accounts/statements/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { detailText } from './page-texts';
-import { cardBalanceStatus, type CardStatement, isConverted, offersConversion, rewardsOf } from './statement';
+import { cardBalanceStatus, type CardStatement, isConverted, rewardsOf } from './statement';
 
 /** One statement of a card: what it comes to, what was paid, and how the customer settles it. */
 export class StatementDetailFdm extends LumoraProviderBase {
@@ -65,14 +65,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
         },
     );
 
-  /** Only the latest one can be. */
-  canConvert = () =>
-    this.visit.live(
-      ({ statement }) =>
-        statement?.isLatest === true &&
-        statement.summary !== undefined &&
-        offersConversion(statement.summary, this.features),
-    );
+  canConvert = () => this.visit.live(({ statement }) => statement?.canConvert === true);
 
   canPay = () =>
     this.visit.live(

@@ -6,12 +6,13 @@ import { CardManageService } from '#business/cards/card-manage-service';
 import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { AppService } from '#core/app/app-service';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { type EStatement, EStatementService, yearsOf } from '#domains/accounts/statements/public';
 import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { listText } from './page-texts';
-import { type CardStatement, offersPayment } from './statement';
+import { type CardStatement, offersConversion, offersPayment } from './statement';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -68,7 +69,7 @@ export class StatementFdm extends LumoraProviderBase {
     return this.withLoader(this.cards.apiCardListing()).pipe(
       switchMap(({ cardDetails: cards }) => {
         this.held.set({ cards });
-        const named = cards.find(({ encodedCardNumber }) => encodedCardNumber === cardId);
+        const named = cards.find((card) => isSameAccount(this.profile, card.encodedCardNumber, cardId));
         const { encodedCardNumber } = named ?? (cards.length === 1 ? cards[0] : undefined) ?? {};
         return encodedCardNumber
           ? this.listOf(encodedCardNumber, statementLvqV2Enable === true)
@@ -101,11 +102,7 @@ export class StatementFdm extends LumoraProviderBase {
     this.held.set({ asked: { ...this.held.state.asked, cardId } });
     const found = this.cards
       .chooseCard(cardId)
-      .pipe(
-        switchMap((card) =>
-          card?.encodedCardNumber === cardId ? this.takeStatements(card) : of('none' as const),
-        ),
-      );
+      .pipe(switchMap((card) => (card ? this.takeStatements(card) : of('none' as const))));
     return this.withLoader(found);
   }
 
@@ -171,7 +168,11 @@ export class StatementFdm extends LumoraProviderBase {
         cardId: card?.encodedCardNumber ?? '',
         paper,
         summary,
-        isLatest: summary !== undefined && summary === figures[0],
+        canConvert:
+          card !== undefined &&
+          summary !== undefined &&
+          summary === figures[0] &&
+          offersConversion(card, summary, this.appStore.getGlobalConfig().functionsEligible),
         canPay,
       };
       return {

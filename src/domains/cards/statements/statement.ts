@@ -24,7 +24,8 @@ export interface CardStatement {
   readonly paper: EStatement;
   /** Missing where the bank has kept the document only. */
   readonly summary?: Statement;
-  readonly isLatest: boolean;
+  /** Only the latest one can be. */
+  readonly canConvert: boolean;
   /** The customer can pay the card here. */
   readonly canPay: boolean;
 }
@@ -45,12 +46,17 @@ export const dueMark = ({ isOverdue, outstandingBalance }: Statement) =>
 export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
   terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';
 
-/** One that was converted can be converted again, as long as enough is left of it. */
+/**
+ * One that was converted can be converted again, as long as enough is left of it. Only what is owed in the card's own
+ * currency can be.
+ */
 export const offersConversion = (
+  card: Card,
   { eligibleForEqualPaymentPlans: [terms] }: Statement,
   { disableStmtEpp, dashboard2 }: FunctionsEligible,
 ): boolean =>
   (!disableStmtEpp || dashboard2 === false) &&
+  !currencyShown(card) &&
   terms !== undefined &&
   ['ELIGIBLE', 'KT_CONVERTED'].includes(terms.eligibleForEqualPaymentPlan) &&
   Number(terms.maximumAmount) >= Number(terms.minimumAmount);

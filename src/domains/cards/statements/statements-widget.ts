@@ -142,7 +142,7 @@ interface Explanation {
                 <span>{{ points(statement.rewardPoints) }}</span>
               </div>
             }
-            @if (isLatest && offersConversion(statement, features)) {
+            @if (isLatest && offersConversion(card, statement, features)) {
               <button type="button" list-row (click)="convert()">
                 {{ texts.Lbl_TxnDetailsConvertToEpp }}
                 <small>{{ texts.Txt_ConvertStatement }}</small>

@@ -364,9 +364,9 @@ export class CardJournal {
       .chooseCard(cardId)
       .pipe(
         switchMap((card) =>
-          !cardId || card?.encodedCardNumber === cardId
+          card || !cardId
             ? of(card)
-            : this.bookings.findConvertibleStatement().pipe(catchError(() => of(card))),
+            : this.bookings.findConvertibleStatement().pipe(catchError(() => this.cards.chooseCard())),
         ),
       );
   }

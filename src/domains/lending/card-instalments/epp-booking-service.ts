@@ -7,7 +7,6 @@ import { LoansApi } from '#business/api/loans-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
-import { TransService } from '#business/cards/trans-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -31,7 +30,7 @@ import {
 } from './plans';
 import { planIn, type Purchases, purchasesIn, scheduleRowIn } from './readers';
 import { instalmentRules } from './rules';
-import { limitsOf } from './selection';
+import { limitsOf, partOf } from './selection';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -73,7 +72,6 @@ export class EppBookingService {
   private readonly controller = inject(AppController);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
-  private readonly trans = inject(TransService);
   private readonly cards = inject(CardManageService);
   private readonly statements = inject(StatementService);
   private readonly loans = inject(LoansApi);
@@ -117,7 +115,7 @@ export class EppBookingService {
     return this.getConvertibleStatement(cardId).pipe(
       switchMap((statement) => {
         if (!statement) return of(undefined);
-        return this.getEasyPaymentPlans(true, limitsOf(statement).most, '', false).pipe(
+        return this.getEasyPaymentPlans(partOf(statement, cardId, limitsOf(statement).most)).pipe(
           map((plans) => {
             const [from] = plans?.eppOffers ?? [];
             return from && { currencyCode: statement.currencyCode, fromAmount: from.installmentAmount };
@@ -141,7 +139,7 @@ export class EppBookingService {
   ): Observable<{ readonly card?: Card; readonly statement?: Statement }> {
     return this.cards.chooseCard(cardId).pipe(
       switchMap((card) => {
-        if (!card || (cardId && card.encodedCardNumber !== cardId)) return of({});
+        if (!card) return of({});
         const others = this.cards.cards.filter((one) => one.encodedCardNumber !== card.encodedCardNumber);
         const all = cardId ? [card] : [card, ...others];
         return this.statements.getDefaultStatements(all.map((one) => one.encodedCardNumber)).pipe(
@@ -153,19 +151,14 @@ export class EppBookingService {
     );
   }
 
-  /** Plans on the current card, for ids that are joined by commas. Nothing where the bank offers none, or can't say. */
-  getEasyPaymentPlans(
-    isStatement: boolean,
-    loanAmount: Decimal,
-    selectedTxnRefIds: string,
-    isPending: boolean,
-  ): Observable<EppPlans | null> {
+  /** Nothing where the bank can't say. */
+  getEasyPaymentPlans(conversion: Conversion): Observable<EppPlans | null> {
+    const { cardId, isStatement, isPending, loanAmount, transactions } = conversion;
     const hostSupportedFlag = this.common.getFeatureRuleByKey('enableEppPlanSearchApiHostSupportedFlag');
     const body = {
-      ...{ isStatement, isPending, loanAmount, selectedTxnRefIds },
+      ...{ isStatement, isPending, loanAmount, selectedTxnRefIds: idsOf(transactions) },
       ...{ offerId: this.offerId, hostSupportedFlag },
     };
-    const cardId = this.trans.getCurrentCard()?.encodedCardNumber ?? '';
     return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
       map(rsData),
       map(({ offerIndicator = '', eppOffers = [] }) => ({

@@ -8,7 +8,6 @@ export {
   type Booking,
   type Conversion,
   type EppPlan,
-  idsOf,
   keptAmong,
   longestOf,
   type Review,

@@ -55,7 +55,7 @@ export const aboutPurchases = menuPage({
   entry: call(epp.judgeTEppEntryPage, {
     education: enter,
     LVQMULTIEPP: purchasesStart,
-    goR47: toScreen('goR47'),
+    goR47: toScreen('goR47', epp.namedCard),
   }),
   rows: [headline('c-shopping', text.Hdr_AboutPurchases, text.Txt_AboutPurchases), questions],
   footer: [text.Btn_GetStarted, call(epp.getStarted, { started: purchasesStart })],

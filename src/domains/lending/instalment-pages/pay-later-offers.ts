@@ -5,6 +5,7 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi, valuesIn } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card } from '#business/cards/records';
 import { SharedService } from '#core/market/shared-service';
 import { type Account, categories } from '#core/stores/customer-profile';
 import {
@@ -67,19 +68,22 @@ export class PayLaterOffers extends ApiBase {
   }
 
   private onCard(cardId: string): Observable<OffersOnAccount> {
-    return this.cards.chooseCard(cardId).pipe(
-      switchMap(() =>
-        forkJoin({
-          // What can't be told is not offered.
-          statement: this.rules.convertsStatements
-            ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(undefined)))
-            : of(undefined),
-          purchases: this.bookings
-            .getConvertibleTransactions(cardId)
-            .pipe(catchError(() => of({ eppTxnList: [], pendingTxnList: [] }))),
-          promotions: this.rewards.getPayLaterRewards(cardId).pipe(dataOr({})),
-        }),
-      ),
+    return this.cards
+      .chooseCard(cardId)
+      .pipe(switchMap((card) => (card ? this.onListed(card) : of(nothing))));
+  }
+
+  private onListed({ encodedCardNumber: cardId }: Card): Observable<OffersOnAccount> {
+    return forkJoin({
+      // What can't be told is not offered.
+      statement: this.rules.convertsStatements
+        ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(undefined)))
+        : of(undefined),
+      purchases: this.bookings
+        .getConvertibleTransactions(cardId)
+        .pipe(catchError(() => of({ eppTxnList: [], pendingTxnList: [] }))),
+      promotions: this.rewards.getPayLaterRewards(cardId).pipe(dataOr({})),
+    }).pipe(
       map(({ statement, purchases, promotions }) => ({
         ...nothing,
         statement,

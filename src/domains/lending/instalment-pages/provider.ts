@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { session } from '#base/session';
@@ -19,7 +19,6 @@ import {
   type EppPlan,
   figuresOf,
   FurtherOffers,
-  idsOf,
   instalmentRules,
   isLocked,
   isTooLittle,
@@ -136,15 +135,12 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   judgeTEppEntryPage({ params: args }: Entry) {
     const { enabled: hasPages = false } = this.rule('teppLVQ') || {};
-    // The screens begin with the current card.
-    if (!hasPages)
-      return this.withLoader(this.cards.chooseCard(cardIn(args))).pipe(
-        catchError(() => of(undefined)),
-        map(() => 'goR47' as const),
-      );
     this.road.set({ asked: args });
+    if (!hasPages) return 'goR47' as const;
     return { key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args } as const;
   }
+
+  namedCard = () => ({ cardId: cardIn(this.road.state.asked ?? {}) });
 
   startSEPPBooking({ params }: Entry) {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
@@ -183,14 +179,11 @@ export class EppEntryFdm extends LumoraProviderBase {
     params: Entry['params'],
     find: (cardId: string) => Observable<Found>,
   ): Observable<{ readonly card?: Card; readonly found?: Found }> {
-    const named = cardIn(params);
     return this.cards
-      .chooseCard(named)
+      .chooseCard(cardIn(params))
       .pipe(
         switchMap((card) =>
-          card && (!named || card.encodedCardNumber === named)
-            ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found })))
-            : of({}),
+          card ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found }))) : of({}),
         ),
       );
   }
@@ -300,8 +293,7 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   /** The plan that was chosen before stays chosen, at its new price. */
   searchPlans() {
-    const { isStatement, loanAmount, transactions, isPending } = this.road.need('conversion');
-    const found = this.bookings.getEasyPaymentPlans(isStatement, loanAmount, idsOf(transactions), isPending);
+    const found = this.bookings.getEasyPaymentPlans(this.road.need('conversion'));
     return this.load(replied(found.pipe(map((answer) => ({ plans: answer?.eppOffers })))), {
       ok: ({ plans }) => {
         if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
@@ -320,7 +312,7 @@ export class EppEntryFdm extends LumoraProviderBase {
     this.road.live(({ plans = [], plan }) => ({
       options: plans.map((one): LoanOffer => ({
         title: this.months(one),
-        text: fillIn(hasFee(one) ? this.text.Txt_PlanWithFee : this.text.Txt_Plan, {
+        text: fillIn(this.feeOf(one) ? this.text.Txt_PlanWithFee : this.text.Txt_Plan, {
           instalment: this.money(one.installmentAmount),
           interest: this.money(one.totalInterestAmount),
           fee: this.feeOf(one),
@@ -387,12 +379,14 @@ export class EppEntryFdm extends LumoraProviderBase {
   summary = (): readonly Line[] => {
     const { isStatement, statementDate, transactions, loanAmount } = this.road.need('conversion');
     const plan = this.road.need('plan');
+    const card = this.road.need('card');
     const write = {
       amount: (amount: BankAmount) => this.money(amount),
       rate: (rate: string, isAsAmount = false) =>
         isAsAmount ? this.appUtils.formatAmount(rate) : this.appUtils.amountFormatter(rate),
     };
     return [
+      { title: this.text.Lbl_Card, value: nameOf(card) },
       ...(isStatement && statementDate
         ? [
             {
@@ -538,9 +532,14 @@ export class EppEntryFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_Months, { count });
   }
 
-  /** Some plans say only which share it is. */
-  private feeOf({ oneTimeProcessingFeeAmount: fee, oneTimeProcessingFeePercentage: share }: EppPlan): string {
-    if (fee || !share) return this.money(fee);
+  /** Some plans say only which share it is. Nothing for one without a fee. */
+  private feeOf({
+    oneTimeProcessingFeeIndicator: form,
+    oneTimeProcessingFeeAmount: fee,
+    oneTimeProcessingFeePercentage: share,
+  }: EppPlan): string | undefined {
+    if (form !== 'NOT_APPLICABLE' && isPositive(fee)) return this.money(fee);
+    if (form !== 'PERCENTAGE' || !share || !isPositive(share)) return undefined;
     return this.appUtils.formatAmount(share, decimalsOf(share)) + this.figures.Lbl_EPPBkOneTimeFeePercent;
   }
 
@@ -552,9 +551,6 @@ export class EppEntryFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(this.road.need('conversion').currencyCode, amount);
   }
 }
-
-const hasFee = ({ oneTimeProcessingFeeAmount, oneTimeProcessingFeePercentage }: EppPlan): boolean =>
-  isPositive(oneTimeProcessingFeeAmount ?? oneTimeProcessingFeePercentage);
 
 /** Links call it by one name or the other. */
 const cardIn = ({ cardId, cardnum = cardId }: Entry['params']): string | undefined =>

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
@@ -103,10 +103,10 @@ function instalmentIn(
     loanAmount: readDecimal(told.loanAmount),
     outstandingAmount: readDecimal(told.outstandingAmount),
     annualRate: readDecimal(told.annualRate),
-    bookingDate: told.bookingDate,
+    bookingDate: readDay(told.bookingDate),
     tenor: numberIn(told.tenor),
     remainingTenor: numberIn(told.remainingTenor),
-    nextInstallmentDate: told.nextInstallmentDate,
+    nextInstallmentDate: readDay(told.nextInstallmentDate),
     nextInstallmentAmount: readDecimal(told.nextInstallmentAmount),
   };
 }

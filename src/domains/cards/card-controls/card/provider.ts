@@ -11,7 +11,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { daysBetween, today } from '#base/days';
+import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -23,6 +23,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { Submission } from '#core/step-up/submission';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Lasts } from '#core/session/lasts';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardActions } from '#domains/cards/card-actions/public';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
@@ -134,7 +135,9 @@ export class FlashFdm extends LumoraProviderBase {
       switchMap((isDebitCard) => {
         if (isDebitCard) return of('open' as const);
         return this.withLoader(this.creditCards.apiCardListing()).pipe(
-          map(({ cardDetails }) => cardDetails.find(({ encodedCardNumber }) => encodedCardNumber === cardId)),
+          map(({ cardDetails }) =>
+            cardDetails.find((card) => isSameAccount(this.profile, card.encodedCardNumber, cardId)),
+          ),
           map((creditCard) => {
             if (!creditCard) return 'gone';
             this.visit.set({ creditCard });
@@ -491,11 +494,10 @@ export class FlashFdm extends LumoraProviderBase {
     const card = this.profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardId);
     if (creditCard || !card?.zorvCardLastIssueDate || !this.rule('isFlashDcHideCVVEnabled')) return false;
     if (this.activated?.includes(cardId)) return false;
-    const days = daysBetween(card.zorvCardLastIssueDate, today());
-    return (
-      card.plasticActivationIndicator === 'Y' &&
-      days >= Number(this.digitalCard.Configuration_DcHideCVV_MinDays)
-    );
+    const issued = readDay(card.zorvCardLastIssueDate);
+    const isOld =
+      !issued || daysBetween(issued, today()) >= Number(this.digitalCard.Configuration_DcHideCVV_MinDays);
+    return card.plasticActivationIndicator === 'Y' && isOld;
   }
 
   /** Once it is in use. A card that pays in no shop needs no number. */

@@ -6,7 +6,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
-import { type Conversion, type EppPlan, type EppPlans, idsOf, keptAmong, longestOf } from '../plans';
+import { type Conversion, type EppPlan, type EppPlans, keptAmong, longestOf } from '../plans';
 import { instalmentRoad } from '../road';
 import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
@@ -188,9 +188,7 @@ export class PlanChooser implements OnChanges {
   constructor() {
     this.searches
       .pipe(
-        switchMap(({ isStatement, loanAmount, transactions, isPending }) =>
-          this.bookings.getEasyPaymentPlans(isStatement, loanAmount, idsOf(transactions), isPending),
-        ),
+        switchMap((conversion) => this.bookings.getEasyPaymentPlans(conversion)),
         takeUntilDestroyed(),
       )
       .subscribe((plans) => {

@@ -10,7 +10,7 @@ import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
-import { type Conversion, idsOf } from '../plans';
+import type { Conversion } from '../plans';
 import { instalmentRules } from '../rules';
 import { conversionOf, fillUp, isLocked, isTooLittle, leastTotal, mostOf, toggled } from '../selection';
 import { type Content, loadTexts } from '../texts';
@@ -251,11 +251,7 @@ export class TransactionSelection implements OnInit {
     this.searches
       .pipe(
         // Plans of an earlier selection tell nothing.
-        switchMap((conversion) => {
-          if (!conversion) return EMPTY;
-          const { loanAmount, transactions } = conversion;
-          return this.bookings.getEasyPaymentPlans(false, loanAmount, idsOf(transactions), false);
-        }),
+        switchMap((conversion) => (conversion ? this.bookings.getEasyPaymentPlans(conversion) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe((plans) => {

@@ -44,14 +44,18 @@ interface Offer {
                 </button>
               </div>
             }
-            <epp-booking2-125
-              [cardId]="offer.card?.encodedCardNumber ?? ''"
-              [cardName]="offer.card ? offer.card.cardName + ' ' + offer.card.cardNumber : ''"
-              [eppTxnList]="offer.eppTxnList"
-              [pendingTxnList]="offer.pendingTxnList"
-              [selectedTxns]="selectedTxns"
-              (chosen)="choosePlan($event)"
-            />
+            @if (namedCard && !offer.card) {
+              <notice-box [text]="texts.Txt_OtherCard" />
+            } @else {
+              <epp-booking2-125
+                [cardId]="offer.card?.encodedCardNumber ?? ''"
+                [cardName]="offer.card ? offer.card.cardName + ' ' + offer.card.cardNumber : ''"
+                [eppTxnList]="offer.eppTxnList"
+                [pendingTxnList]="offer.pendingTxnList"
+                [selectedTxns]="selectedTxns"
+                (chosen)="choosePlan($event)"
+              />
+            }
           } @else {
             <loading-state [of]="purchases" [failure]="texts.Err_Load" />
           }
@@ -77,7 +81,7 @@ export class ChoosePurchases {
   private readonly wayBack = inject(WayBack);
   private readonly rules = instalmentRules();
   /** Who leads here may name a card. */
-  private readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected readonly texts$ = loadTexts('Selection');
   protected readonly purchases = new Loading(() => this.load());
   /** Those that he has chosen before, on the way back from the plans. */

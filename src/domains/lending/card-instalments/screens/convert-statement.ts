@@ -78,7 +78,7 @@ import { loadTexts } from '../texts';
               <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
             }
           } @else if (offer.value && !card) {
-            <notice-box [text]="texts.Txt_NoCard" />
+            <notice-box [text]="namedCard ? texts.Txt_OtherCard : texts.Txt_NoCard" />
           } @else if (offer.value) {
             <notice-box [title]="texts.Txt_NotEligible" [text]="texts.Txt_NotEligibleDesc" />
           } @else {
@@ -114,7 +114,7 @@ export class ConvertStatement {
   protected readonly fillIn = fillIn;
   protected readonly step = 100;
   /** Who leads here may name a card. */
-  private readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
 
   protected card?: Card;
   protected statementData?: Statement;

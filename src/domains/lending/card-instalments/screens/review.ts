@@ -12,6 +12,7 @@ import { SharedService } from '#core/market/shared-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
+import { knownBy } from '#core/stores/customer-profile';
 import { agreementNotStored, EppBookingService } from '../epp-booking-service';
 import { PlanFigures } from '../parts/plan-figures';
 import { RepaymentSchedule } from '../parts/repayment-schedule';
@@ -38,6 +39,12 @@ type Texts = Content['Review'];
             </p>
             <card-section [title]="texts.Hdr_Converted">
               <ul>
+                @if (card.accountName) {
+                  <li list-row>
+                    {{ card.accountName }}
+                    <small>{{ card.accountNumber }}</small>
+                  </li>
+                }
                 @for (transaction of conversion.transactions; track transaction.transactionReferenceId) {
                   <li list-row>
                     {{ transaction.transactionDescription }}
@@ -156,6 +163,7 @@ export class ReviewPlan {
   protected readonly reasonIn = reasonIn;
 
   protected readonly conversion = this.walk.conversion;
+  protected readonly card = knownBy(this.store.getCustomerProfile(), this.conversion?.cardId);
   protected readonly plan = this.walk.plan;
   protected readonly booking = this.walk.booking;
 

@@ -2,13 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, EMPTY, finalize } from 'rxjs';
+import { catchError, EMPTY, finalize, map } from 'rxjs';
 import { type Decimal, isPositive } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -159,6 +160,7 @@ export class ChooseAmount {
     this.cards
       .chooseCard(this.card?.cardId)
       .pipe(
+        map(needed),
         finalize(() => (this.isConverting = false)),
         // Whoever pays meanwhile is not led away from it.
         takeUntilDestroyed(this.destroyRef),
