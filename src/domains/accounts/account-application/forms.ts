@@ -69,7 +69,8 @@ export const PHILIPPINES = 'PH';
 /** Nobody there has one. */
 const withoutPostalCodes: ReadonlySet<string> = new Set(['AE', 'HK', 'QA']);
 
-const nameRegex = /^\p{L}[\p{L} .'’-]*$/u;
+/** Names can have figures and brackets, too. */
+const nameRegex = /\p{L}/u;
 const lineRegex = /\p{L}|\d/u;
 
 const typed = <Id extends string>(id: Id, regex: RegExp, more?: Partial<AcquisitionField>) =>

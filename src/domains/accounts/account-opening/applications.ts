@@ -92,7 +92,7 @@ export class OpeningApplications extends ApiBase {
   agree({ applicationId, controlFlowId }: Ids) {
     return this.call('bundleAccountOpening/casa_termsacceptance', {
       body: { applicationId, controlFlowId },
-    }).pipe(readBy(handOverIn));
+    }).pipe(readBy(toldOf));
   }
 
   cancel({ applicationId, controlFlowId }: Ids) {
@@ -136,13 +136,15 @@ export class OpeningApplications extends ApiBase {
   }
 }
 
-const handOverIn = ({
-  appret,
-  ...handOver
-}: Reply<'bundleAccountOpening/casa_termsacceptance'> = {}): HandOver => ({
+type ToldHandOver = Reply<'bundleAccountOpening/casa_termsacceptance'>;
+
+/** What the bank doesn't repeat stays as it is known. */
+const toldOf = ({ appret, ...handOver }: ToldHandOver): Partial<HandOver> => ({
   ...handOver,
-  appret: isSet(appret) === true,
+  ...(appret !== undefined && { appret: isSet(appret) }),
 });
+
+const handOverIn = (told: ToldHandOver = {}): HandOver => ({ appret: false, ...toldOf(told) });
 
 function applicationIn({
   applicationId,

@@ -29,17 +29,14 @@ export interface WrittenPage {
   readonly fields: Readonly<Record<string, WrittenQuestion>>;
 }
 
-/** These customers invest, too. */
-const investing = new Set(['VELGRAVE', 'VZQ_VELGRAVE', 'ZORV_KRQ']);
-
-export const pagesFor = (segCode: string): readonly PageName[] => [
+export const pagesFor = (isInvestor: boolean): readonly PageName[] => [
   productPage,
   'PersonalDetails',
-  ...(investing.has(segCode) ? (['StockDetails'] as const) : []),
+  ...(isInvestor ? (['StockDetails'] as const) : []),
   'WorkInformation',
   'Regulatory',
   'CrsDetails',
-  ...(investing.has(segCode) ? (['InvestmentDetails'] as const) : []),
+  ...(isInvestor ? (['InvestmentDetails'] as const) : []),
 ];
 
 /** The form of the US tax office. */
@@ -50,14 +47,12 @@ export function chatPageIn(
   pageName: PageName,
   { title, fields, ...others }: WrittenPage,
   countries: ChatQuestion['options'],
-  { segCode, needsW8Ben }: Pick<Application, 'segCode' | 'needsW8Ben'>,
+  { isInvestor, needsW8Ben }: Pick<Application, 'needsW8Ben'> & { readonly isInvestor: boolean },
 ): ChatPage {
   const sheets = others as Readonly<Record<string, Guard | undefined>>;
   const asked = Object.entries(fields).filter(
     ([fieldId, { isForInvestors = false, options }]) =>
-      (!isForInvestors || investing.has(segCode)) &&
-      (needsW8Ben || fieldId !== w8Ben) &&
-      options?.length !== 0,
+      (!isForInvestors || isInvestor) && (needsW8Ben || fieldId !== w8Ben) && options?.length !== 0,
   );
   return {
     pageName,

@@ -239,12 +239,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   /** By what was applied for, and by whether his phone has shown who he is. */
   private getFinalResponse() {
-    const { segCode, userName } = this.road.need('application');
-    const isPremium =
-      ['VELGRAVE', 'VZQ_VELGRAVE'].includes(segCode) ||
-      (segCode === 'ZORV_KRQ' && this.rule('isHKKRQInvEnabled') === true);
-    const usual = userName ? 'successEvent' : 'cancelUserNameAvail';
-    const event = isPremium ? 'confirmation' : usual;
+    const application = this.road.need('application');
+    const usual = application.userName ? 'successEvent' : 'cancelUserNameAvail';
+    const event = this.invests(application) ? 'confirmation' : usual;
     return this.ending() === 'opened' ? (`iamSmart${event}` as const) : event;
   }
 

@@ -206,7 +206,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
       this.road.state.pages.map(({ pageName, fields }) => [pageName, answersOf(fields)]),
     );
     const answers: Application['answers'] = { [productPage]: productOf(application), ...application.answers };
-    const pages = pagesFor(application.segCode).map((pageName) => {
+    const pages = pagesFor(this.invests(application)).map((pageName) => {
       const page = this.written(pageName, application);
       return { ...page, fields: withAnswers(page.fields, { ...answers[pageName], ...known[pageName] }) };
     });
@@ -217,7 +217,19 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   protected written = (
     pageName: PageName,
     application: Pick<Application, 'segCode' | 'needsW8Ben'>,
-  ): ChatPage => chatPageIn(pageName, this.askedText[pageName], this.countries, application);
+  ): ChatPage => {
+    const { needsW8Ben } = application;
+    const isInvestor = this.invests(application);
+    return chatPageIn(pageName, this.askedText[pageName], this.countries, { isInvestor, needsW8Ben });
+  };
+
+  /** Accounts of these segments come with investments. */
+  protected invests({ segCode }: Pick<Application, 'segCode'>): boolean {
+    return (
+      ['VELGRAVE', 'VZQ_VELGRAVE'].includes(segCode) ||
+      (segCode === 'ZORV_KRQ' && this.rule('isHKKRQInvEnabled') === true)
+    );
+  }
 
   /** The market may have a list of its own. */
   private get countries(): ChatQuestion['options'] {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { accountLabel } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { accountRow } from '#business/account-row';
 import {
   AccountsApi,
@@ -82,7 +82,12 @@ export class AccountReactivationFdm extends WealthFormProvider {
 
   findAccounts() {
     return this.load(this.api.retreiveAcctsToReactivate(), {
-      ok: ({ accounts }) => {
+      ok: ({ accounts: found }) => {
+        const accounts = found.map((account, index) =>
+          account.accountName
+            ? account
+            : { ...account, accountName: fillIn(this.choiceText.Txt_Unnamed, { number: index + 1 }) },
+        );
         // A single one needs no choice.
         this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
         if (accounts.length === 0) return 'none';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { addDays, type Day, daysBetween } from '#base/days';
+import { addDays, type Day, daysBetween, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -43,7 +43,7 @@ export class BranchAppointments extends ApiBase {
   /** The bank alone knows them. */
   getWorkingdayList(fromDate: Day, toDate: Day) {
     return this.call('tradelinkBookAppointment/getWorkingdayList', { body: { fromDate, toDate } }).pipe(
-      readBy(({ calenderDays = [] }) => calenderDays),
+      readBy(({ calenderDays = [] }) => calenderDays.flatMap((told) => readDay(told) ?? []).toSorted()),
     );
   }
 

@@ -37,7 +37,11 @@ const handOver = v.object({
   requiredDocuments: jsonList(v.unknown()),
   /** What the bank has already. */
   documentDetails: jsonList(v.object({ documentIdType: v.string() })),
-  requiredDocumentSet: v.nullish(jsonList(v.unknown()), '[]'),
+  requiredDocumentSet: v.pipe(
+    words,
+    v.transform((given) => given || '[]'),
+    jsonList(v.unknown()),
+  ),
   /** The bank needs no document. */
   appret: flag,
   productDecision: words,

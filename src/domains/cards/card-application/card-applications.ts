@@ -271,9 +271,10 @@ export class CardApplications extends ApiBase {
         : (known.documents ?? []),
       applicant: applicant
         ? {
+            ...known.applicant,
             ...applicant,
-            monthlyIncome: readDecimal(applicant.monthlyIncome),
-            creditLimit: readDecimal(applicant.creditLimit),
+            monthlyIncome: readDecimal(applicant.monthlyIncome) ?? known.applicant?.monthlyIncome,
+            creditLimit: readDecimal(applicant.creditLimit) ?? known.applicant?.creditLimit,
           }
         : known.applicant,
     };

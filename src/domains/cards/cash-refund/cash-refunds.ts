@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
@@ -52,10 +52,12 @@ export class CashRefunds extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const body = { cardId: typeof cardId === 'string' ? cardId : undefined };
     return this.call('cashRefund/overpaid', { body }).pipe(
-      readBy(({ card, currency = '', amount: told, destinations }): Overpaid | undefined => {
+      readBy(({ card, amount: told, destinations, ...more }): Overpaid | undefined => {
         const owner = card && partyIn(card, profile);
         if (!owner || !('accountId' in owner)) return undefined;
         const amount = needed(readDecimal(told));
+        if (!isPositive(amount)) return undefined;
+        const currency = more.currency ?? knownBy(profile, owner.accountId).currency;
         const others = (destinations ?? []).flatMap((one) => partyIn(one, profile));
         return { card: owner, currency, amount, destinations: others };
       }),

@@ -50,8 +50,8 @@ export interface ApplicationForm {
 
 export interface IncreaseState {
   applicationId?: string;
-  /** Of the card or the credit line. */
-  productName?: string;
+  /** The card or the credit line. */
+  account?: CreditAccount;
   /** As the bank has last told it. */
   status?: ApplicationStatus;
   /** Of the limit alone, before the customer tells more. */

@@ -4,6 +4,7 @@ import { map, type Observable } from 'rxjs';
 import { type BankAmount, type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn, fillInName, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
+import { ProfileApi } from '#business/api/profile-api';
 import { DocumentPicker } from '#business/document-picker';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -53,6 +54,7 @@ interface Removal extends Tap<UploadedDocument> {
 export class PcliFdm extends LumoraProviderBase {
   private readonly service = inject(LvqPCLIService);
   private readonly loans = inject(LoansApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly picker = inject(DocumentPicker);
   private readonly text = this.texts(text);
   private readonly walk = this.flow((): Walk => ({
@@ -334,7 +336,11 @@ export class PcliFdm extends LumoraProviderBase {
     return this.withLoader(this.service.begin(cardId)).pipe(
       map(({ status, ...basis }) => {
         this.walk.set({ basis });
-        if (isHandedIn(status)) return this.stepFor(status);
+        if (isHandedIn(status)) {
+          // The bank may have decided since the customer has sent it.
+          this.profiles.updateCustomer().subscribe({ error: () => {} });
+          return this.stepFor(status);
+        }
         return this.rule('lvqPCLI110') ? 'PCLI110' : 'PCLI200';
       }),
     );
@@ -342,11 +348,9 @@ export class PcliFdm extends LumoraProviderBase {
 
   private stepFor(status: ApplicationStatus) {
     this.walk.set({ status });
-    if (status.applicationStatus === 'APPROVED') {
-      this.appStore.addCustStore('nboRefreshRequired', true);
-      this.loans.clear('loanEligibility');
-      return 'PCLI700';
-    }
+    this.appStore.addCustStore('nboRefreshRequired', true);
+    this.loans.clear('loanEligibility');
+    if (status.applicationStatus === 'APPROVED') return 'PCLI700';
     const step = stepAfter(status, true);
     return step === '700' ? 'PCLI800' : (`PCLI${step}` as const);
   }

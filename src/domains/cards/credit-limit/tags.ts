@@ -26,5 +26,5 @@ export function tellUpload(analytics: AnalyticsEngine, name: string): void {
 
 const tagOf = (name: string) => ({
   pageName: `${above}|${name}`,
-  product_name: increase.state.productName,
+  product_name: increase.state.account?.accountName,
 });

@@ -37,7 +37,7 @@ export class DisputeService {
 
   /** The latest first. */
   disputes(): Observable<readonly DisputeRecord[]> {
-    return this.bank.call('disputes/list').pipe(map((reply) => rsData(reply).disputes ?? []));
+    return this.bank.call('disputes/list').pipe(map((reply) => needed(rsData(reply).disputes)));
   }
 
   /** The first of them begins the questionnaire. */

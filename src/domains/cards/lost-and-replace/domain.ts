@@ -33,6 +33,7 @@ const pages = {
   'lvq-pg-newcards-unable': () => import('./pages').then((m) => m.notReplaced),
   'lvq-pg-newcards-address': () => import('./pages').then((m) => m.address),
   'lvq-pg-newcards-review': () => import('./pages').then((m) => m.review),
+  'lvq-pg-newcards-denied': () => import('./pages').then((m) => m.notOrdered),
   'lvq-pg-newcards-ordered': () => import('./pages').then((m) => m.ordered),
   'lvq-pg-newcards-partly': () => import('./pages').then((m) => m.partlyOrdered),
 };

@@ -5,6 +5,7 @@ import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import { entriesIn, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
@@ -21,6 +22,7 @@ import type { CardResults, Delivery, Migration } from './records';
 export class LostAndReplaceService {
   private readonly bank = inject(AppController);
   private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
   private readonly faces$ = loadCardFaces();
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
@@ -93,7 +95,7 @@ export class LostAndReplaceService {
     return proof.pipe(
       filter(Boolean),
       switchMap(() => this.bank.call('manageCard/replacementAddressFee', { body: { cardIds } })),
-      map((reply) => deliveryIn(rsData(reply))),
+      map((reply) => deliveryIn(rsData(reply), this.utils.getLocalCurrency())),
       tap(({ cards }) => {
         if (cards.length === 0) throw new Error('The bank can send none of these cards');
       }),
@@ -141,16 +143,19 @@ export class LostAndReplaceService {
   }
 }
 
-function deliveryIn({
-  controlFlowId,
-  currencyCode = '',
-  totalDeliveryCost,
-  deliveryPeriod = '',
-  cards,
-}: Reply<'manageCard/replacementAddressFee'>): Delivery {
+function deliveryIn(
+  {
+    controlFlowId,
+    currencyCode,
+    totalDeliveryCost,
+    deliveryPeriod = '',
+    cards,
+  }: Reply<'manageCard/replacementAddressFee'>,
+  localCurrency: string,
+): Delivery {
   return {
     controlFlowId: needed(controlFlowId),
-    currencyCode,
+    currencyCode: currencyCode ?? localCurrency,
     // Nobody orders what may cost anything.
     totalDeliveryCost: needed(readDecimal(totalDeliveryCost)),
     deliveryPeriod,

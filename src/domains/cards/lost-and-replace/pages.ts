@@ -170,12 +170,21 @@ export const consent = confirmSheet({
   confirm: [reportText.Btn_Consent, answer],
 });
 
-/** Of a report as of an order. */
 export const denied = errorSheet({
   title: deniedText.errTitle,
   message: deniedText.errMsg,
-  blocks: [richText(lost.callLine, { when: lost.isReport })],
+  blocks: [richText(lost.callLine)],
   done: [deniedText.btnConfirm, tagged(tags.denied, close())],
+});
+
+/** The bank takes no review twice, so the customer gets another one. */
+export const notOrdered = errorSheet({
+  title: deniedText.errTitle,
+  message: deniedText.errMsg,
+  done: [
+    deniedText.btnConfirm,
+    tagged(tags.denied, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
+  ],
 });
 
 /** A card that can still be used comes first. */
@@ -247,7 +256,7 @@ export const review = reviewPage({
         partly: open('lvq-pg-newcards-partly'),
         // The list says why.
         none: listAgain,
-        refused: open('lvq-pg-lostcards-denied'),
+        refused: open('lvq-pg-newcards-denied'),
         unknown: toLink('LUMORA_NEWCARDS_CHOICE'),
       }),
     ),

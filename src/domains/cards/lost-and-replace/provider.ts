@@ -131,7 +131,6 @@ export class ReportlostFdm extends LumoraProviderBase {
 
   needsCall = () =>
     this.visit.live(({ cards }) => cards?.some(({ hindrance }) => hindrance === 'isRestricted') ?? false);
-  isReport = () => this.visit.live(({ purpose }) => purpose === 'report');
   callLine = () => callUs(this.unableText.Txt_Call);
 
   // The report
@@ -222,7 +221,7 @@ export class ReportlostFdm extends LumoraProviderBase {
     this.visit.live(({ delivery }) => {
       const { Txt_400info: free, Txt_400info1: fee } = this.replaceText;
       if (!delivery || Number(delivery.totalDeliveryCost) === 0) return free;
-      return `${fee} ${withCurrency(this.appUtils.getLocalCurrency(), delivery.totalDeliveryCost)}`;
+      return `${fee} ${withCurrency(delivery.currencyCode, delivery.totalDeliveryCost)}`;
     });
 
   replaceCards() {

@@ -139,10 +139,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   showAccountOpeningFeature() {
     if (!this.takesReview && !this.rule('isStockServiceAOPEnabled')) return of('linkOutSTO' as const);
     return this.askForm((form) => {
-      const investors = form.investors.filter(({ account }) => !account);
+      const others = form.investors.filter(({ account }) => !account);
+      const investors = others.filter(({ marketList }) => !this.takesReview || marketList.length > 0);
       const flow = this.takeFlow();
       this.road.begin({ form, investors, investor: soleOf(investors) });
-      if (investors.length === 0) {
+      if (others.length === 0) {
         if (!flow) return 'present';
         this.appStore.addCustStore('flow', flow);
         return 'addition';
@@ -150,7 +151,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       if (standingOf(form.pending)) return 'pendingApplicationPage';
       const payers = settlementProducts(form.currencyCodeList);
       const canPay = this.takesReview
-        ? investors.some(({ marketList }) => marketList.length > 0)
+        ? investors.length > 0
         : payers['HKD']?.eligibleSettlementAccounts?.length;
       if (!canPay) return this.stop('errorEligibility');
       return investors.length > 1 ? 'relationshipPage' : 'eligibilitySuccess';

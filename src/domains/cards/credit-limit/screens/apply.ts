@@ -154,7 +154,7 @@ export class Apply {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ status, ...basis }) => {
-          increase.state.productName = basis.account.accountName;
+          increase.state.account = basis.account;
           // He has applied before, and comes to see what has become of it.
           if (isHandedIn(status)) return this.goTo(stepAfter(status, false));
           this.basis = basis;

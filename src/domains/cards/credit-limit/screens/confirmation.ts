@@ -70,16 +70,14 @@ export class Confirmation {
   readonly texts$ = loadTexts('lvq-pcli-700');
   // The road ends before the screen goes.
   readonly status = increase.state.status as ApplicationStatus;
+  private readonly currency =
+    this.status.currencyCode ?? increase.state.account?.currencyCode ?? this.utils.getLocalCurrency();
   readonly lacksDocuments = this.status.documentsRequired && !this.status.documentsUploaded;
 
   constructor() {
     tellPage(inject(AnalyticsEngine), 'Confirmation');
     // Now: the customer may leave by the phone's back button.
     this.service.customerProfileRefresh();
-  }
-
-  private get currency(): string {
-    return this.status.currencyCode ?? this.utils.getLocalCurrency();
   }
 
   get documentsStatus() {

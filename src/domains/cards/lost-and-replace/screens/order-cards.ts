@@ -203,7 +203,10 @@ export class ReplaceCard400Component {
       if (outcome.kind === 'refused') {
         this.error = Err_NotOrdered;
         // The bank may know it no longer: whoever comes again gets a new one.
-        if (outcome.why.status !== null) this.state.delivery = undefined;
+        if (outcome.why.status !== null) {
+          this.state.delivery = undefined;
+          this.order.again();
+        }
       }
       if (outcome.kind === 'done') {
         this.state.results = sortOut(cards, outcome.reply);
