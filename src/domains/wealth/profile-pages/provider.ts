@@ -33,8 +33,10 @@ export class IrpFnaFdm extends LumoraProviderBase {
     return this.load(this.summaries.getInvRiskProfileSummary(), {
       ok: (relationships) => {
         if (relationships.length === 0) return 'none';
-        const named = relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo);
-        const relationship = named ?? onlyOne(relationships);
+        // Another than the one that he comes for is his to choose, also where it is the only one.
+        const relationship = cloakedRelNo
+          ? relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo)
+          : onlyOne(relationships);
         this.road.begin({ relationships, relationship, isAside: isAside ? true : undefined });
         return relationship ? 'one' : 'several';
       },

@@ -113,7 +113,7 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     line('business', Questions.business, words, selfEmployed),
     choice('businessEntity', Questions.businessEntity, selfEmployed),
     line('businessText', Questions.businessText, words, { askedWhen: { businessEntity: ['OTHERS'] } }),
-    amount('turnover', Questions.turnover, selfEmployed),
+    amount('turnover', Questions.turnover, { ...selfEmployed, disableZeroValue: false }),
     line('occupation', Questions.occupation, words, notWorking),
     line('previousBusiness', Questions.previousBusiness, words, notWorking),
     line('workText', Questions.workText, words, { askedWhen: { employmentStatus: ['OTHERS'] } }),

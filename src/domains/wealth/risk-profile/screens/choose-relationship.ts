@@ -64,7 +64,10 @@ export class ChooseRelationship {
   }
 
   private goOnWithOnly(all: readonly CustomerRelationship[]): void {
-    const only = all.find(({ relationshipId }) => relationshipId === this.named) ?? onlyOne(all);
+    // Another than the one that he comes for is his to choose, also where it is the only one.
+    const only = this.named
+      ? all.find(({ relationshipId }) => relationshipId === this.named)
+      : onlyOne(all);
     if (!only) return;
     this.take(only, true);
     this.wayBack.replace(steps.profile);
