@@ -72,9 +72,12 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   /** With the account for funds that he has, or with one that he can open on the way. */
   canInvest(): Observable<boolean> {
     const { relationship, isKrq } = portfolioRoad.state;
-    if (!relationship || isKrq || relationship.mfAccount.length > 0) return of(true);
+    const known = this.order.relationship;
+    // Since he has chosen them, he may have opened one.
+    const investor = known?.relationshipId === relationship?.relationshipId ? known : relationship;
+    if (!investor || isKrq || investor.opened || investor.mfAccount.length > 0) return of(true);
     if (!this.rules.individualRspTxnSupported) return of(false);
-    return this.funds.getAccountOpeningEligibility(relationship.relationshipId).pipe(
+    return this.funds.getAccountOpeningEligibility(investor.relationshipId).pipe(
       map((reply) =>
         rsData(reply).accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
       ),

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -93,12 +93,16 @@ const papers = ['FreqAskedQues_Details', 'Question6_Text4'] as const;
                     {{ fund.fundName }}
                     <small>{{ about(fund, texts) }}</small>
                     @let earned = returnOf(fund);
-                    <span end>
-                      <strong>{{ percent(earned.amount, texts) }}</strong>
-                      <small>{{
-                        earned.isOfYear ? texts.Txt_AnnualisedReturns_OneYr : texts.Txt_AnnualisedReturns_YTD
-                      }}</small>
-                    </span>
+                    @if (earned.amount) {
+                      <span end>
+                        <strong>{{ percent(earned.amount, texts) }}</strong>
+                        <small>{{
+                          earned.isOfYear
+                            ? texts.Txt_AnnualisedReturns_OneYr
+                            : texts.Txt_AnnualisedReturns_YTD
+                        }}</small>
+                      </span>
+                    }
                   </button>
                 }
               </div>
@@ -190,11 +194,13 @@ export class MoneyMarketFunds {
 
   protected about(fund: FundRow, texts: PageTexts): string {
     const { settlementDays: days, fundCurrencyCode, minimumSubscriptionAmount } = fund;
-    const amount = this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount);
-    const least = `${texts.Txt_Coffrel_MinInvestment} ${amount}`;
-    if (days === undefined) return least;
-    const period = days > 1 ? texts.Txt_Coffrel_SettlementPeriods : texts.Txt_Coffrel_SettlementPeriod;
-    return `${least} · ${days} ${period}`;
+    const least = this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount);
+    const period = days === 1 ? texts.Txt_Coffrel_SettlementPeriod : texts.Txt_Coffrel_SettlementPeriods;
+    return joined(
+      ' · ',
+      minimumSubscriptionAmount && `${texts.Txt_Coffrel_MinInvestment} ${least}`,
+      days !== undefined && `${days} ${period}`,
+    );
   }
 
   protected percent(amount: string | undefined, { plusModifier }: PageTexts): string {
