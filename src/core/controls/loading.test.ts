@@ -13,6 +13,7 @@ it.each<[string, Observable<unknown>, Observable<unknown>, unknown, boolean]>([
   ['the list, where the offers are missing', list, nothing, { list: ['1'], offers: [] }, true],
   ['nothing without the list', refused, list, undefined, true],
   ['nothing while a part is on its way', list, NEVER, undefined, false],
+  ['nothing while the list is on its way, though the offers are refused', NEVER, refused, undefined, false],
 ])('shows %s', (_, listed, offered, value, hasFailed) => {
   const loading = TestBed.runInInjectionContext(
     () => new Loading((dispensable) => forkJoin({ list: listed, offers: offered.pipe(dispensable([])) })),

@@ -41,11 +41,13 @@ export class Loading<Value> {
   private readonly questions = new Subject<void>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
+    // Nobody is told before the rest has come, which may take longer.
+    let lacksPart = false;
     const dispensable: Dispensable = (otherwise) => (answer) =>
       answer.pipe(
         tap((found) => checkFound(found)),
         catchError(() => {
-          this.hasFailed = true;
+          lacksPart = true;
           return of(otherwise);
         }),
       );
@@ -54,7 +56,7 @@ export class Loading<Value> {
         startWith(undefined),
         switchMap(() => {
           this.value = undefined;
-          this.hasFailed = false;
+          this.hasFailed = lacksPart = false;
           return ask(dispensable).pipe(
             tap((found) => checkFound(found)),
             catchError((why: unknown) => {
@@ -66,7 +68,10 @@ export class Loading<Value> {
         }),
         takeUntilDestroyed(),
       )
-      .subscribe((value) => (this.value = value));
+      .subscribe((value) => {
+        this.value = value;
+        this.hasFailed = lacksPart;
+      });
   }
 
   /** Why the bank has refused it, if it has. */
