@@ -37,7 +37,8 @@ function add(texts: Texts, known: Texts, file: string): void {
 }
 
 const number = String.raw`(\d+|one|two|three|four|five|six|seven|eight|nine|ten|twelve|fourteen)`;
-const time = String.raw`${number}((-| to | or )${number})? ((working|business|calendar) )?(hour|day|week|month|year)s?\b`;
+const unit = String.raw`(hour|day|week|month|year)s?\b`;
+const time = String.raw`${number}((-| to | or )${number})? ((working|business|calendar) )?${unit}`;
 
 /** Phone numbers, sums, rates, times of day, fees and deadlines. */
 const facts = [
@@ -46,13 +47,16 @@ const facts = [
   /\b(?!100 ?%)\d+ ?%/,
   /\b\d{1,2}:\d\d\b|\b\d{1,2} ?[ap]\.?m\b/,
   /free of charge|\bno fees?\b|without a fee|for free\b|costs? nothing|\bholds for a year/i,
-  new RegExp(String.raw`\b(within|takes?|after|up to|at least) ${time}`, 'i'),
+  /\bup to half\b/i,
+  new RegExp(String.raw`\b(within|takes?|after|up to|at least|first) ${time}`, 'i'),
+  new RegExp(String.raw`\b(within|takes?|up to) (an? )?${unit}`, 'i'),
+  new RegExp(String.raw`\bevery ${time}.*\.`, 'i'),
   new RegExp(String.raw`\b(in|for|than|until) ${time}.*\.`, 'i'),
 ];
 
-/** Answers to choose from, examples, and what no bank says otherwise. */
+/** Answers to choose from, examples, what the customer has said himself, and what no bank says otherwise. */
 const spared =
-  /\.options\.\d+\.|_Hint$|^growthGraph\.Txt_Year$|Btn_acq_crs_w8ben|_PeakTime_Alert$|CalendarDateRangeError$|WaivedYourFee$|Txt_400info$/;
+  /\.options\.\d+\.|_Hint$|^growthGraph\.Txt_Year$|Btn_acq_crs_w8ben|_PeakTime_Alert$|CalendarDateRangeError$|WaivedYourFee$|Txt_400info$|\.MONTHLY_LIMIT$|TenureCheck_Text$|horizon|LiquidNetWorth$|Txt_SC_Shares$/i;
 
 /**
  * Where default texts state a fact, a line for each. Only the market can state one: where it has no words for it, it is

@@ -98,7 +98,7 @@ it('places a deposit at an offered rate, once, and finds it among what he has', 
   await read('4 of 6, raised');
   await lookAtBothSizes('deposit');
   await press('Back');
-  await tap(page.getByRole('switch', { name: 'Only those due within a week' }));
+  await tap(page.getByRole('switch', { name: 'Only those due soon' }));
   await read('None of your deposits is like this.');
   await lookAtBothSizes('none');
   await say('Which deposits', 'Past');
