@@ -1,4 +1,4 @@
-import { amount, anything, flag, id, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, id, looseId, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const accountDetails = [
@@ -15,7 +15,7 @@ const accountDetails = [
 ];
 
 const card = {
-  cardId: id,
+  cardId: looseId,
   displayCardNumber: text,
   /** "ENROLLED": the card's own account pays what the foreign one can't. */
   autoTopUpIndicator: text,

@@ -227,15 +227,16 @@ type ToldCard = EntryOf<
 type ToldAccount = EntryOf<ToldCard['accountDetails']>;
 
 function walletCardIn(
-  { cardId, accountDetails, currencyDetails, ...told }: Having<'cardId', ToldCard>,
+  { cardId: toldId, accountDetails, currencyDetails, ...told }: Having<'cardId', ToldCard>,
   names: Known,
 ): WalletCard {
   const { profile, mask } = names;
+  const cardId = String(toldId);
   const accounts = walletAccountsIn(accountDetails, names);
   const drawsOnOthers =
     profile?.gwenrollstatus === 'Y' ||
     accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
-  const known = profile?.activeZorvCardDetails?.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
+  const known = profile?.activeZorvCardDetails?.find((one) => String(one.cloakedZorvCardNo) === cardId);
   return {
     cardId,
     displayCardNumber: maskNumber(told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo, mask),
