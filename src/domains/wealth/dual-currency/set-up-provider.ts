@@ -401,7 +401,10 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const { wish } = this;
     if (!wish) return undefined;
     let isOutdated = false;
-    return this.load(this.deposits.preprocess(wish, this.chosenTerms), {
+    const reviewed$ = this.askMissingRate().pipe(
+      switchMap(() => this.deposits.preprocess(wish, this.chosenTerms)),
+    );
+    return this.load(reviewed$, {
       ok: (reviewed) => {
         // The customer may have typed on while the bank was asked. That he has left a field changes nothing.
         if (!isSame(this.wish, wish)) return undefined;
@@ -423,6 +426,16 @@ export class BellquaySetUpFdm extends BellquayProvider {
             )
           : of(outcome),
       ),
+    );
+  }
+
+  /** What the bank gives for his own terms may not have come as he typed them. */
+  private askMissingRate(): Observable<unknown> {
+    const { ownWish } = this;
+    if (this.chosenTerms.strikePrice || !ownWish) return of(null);
+    return this.deposits.getCustomRate(ownWish).pipe(
+      dataOr(null),
+      tap((rate) => this.road.set({ customRate: rate ?? undefined })),
     );
   }
 
