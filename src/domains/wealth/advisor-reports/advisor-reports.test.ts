@@ -36,7 +36,7 @@ it('gives each relationship its reports, by the part of its number that is never
   const relationships = ['5000047110', '5000047120'].map((displayRelationshipNumber) => ({
     ...{ displayRelationshipNumber, relationshipId: displayRelationshipNumber, relationshipName: '' },
   }));
-  const report = { reportId: 'R', fromDate: '2026-03-31', toDate: '2026-06-30', isReady: true };
+  const report = { reportId: 'R', fromDate: '31/03/2026', toDate: '30 Jun 2026', isReady: true };
   const groupOf = (displayRelationshipNumber?: string) => ({
     relationshipNumbers: [{ displayRelationshipNumber }],
     reports: [report],

@@ -13,7 +13,7 @@ import {
   take,
   timer,
 } from 'rxjs';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -94,9 +94,7 @@ export class AdvisorReports extends ApiBase {
     }).pipe(
       readBy(({ relationships }) => ({
         relationships: needed(relationships).map(({ evaluationDates = [] }) => ({
-          evaluationDates: evaluationDates.flatMap(({ fromDate, toDate }) =>
-            fromDate && toDate ? { fromDate, toDate } : [],
-          ),
+          evaluationDates: evaluationDates.flatMap(spansIn),
         })),
       })),
     );
@@ -115,6 +113,12 @@ export class AdvisorReports extends ApiBase {
       readBy(({ pdfBinary }) => ({ pdfBinary: needed(pdfBinary) })),
     );
   }
+}
+
+/** None where either end isn't known. */
+function spansIn(one: { readonly fromDate?: string; readonly toDate?: string }): readonly Span[] {
+  const [fromDate, toDate] = [readDay(one.fromDate), readDay(one.toDate)];
+  return fromDate && toDate ? [{ fromDate, toDate }] : [];
 }
 
 interface NumberedRelationship {
@@ -148,8 +152,8 @@ export function groupsIn(
 ): Pick<ReportList, 'relationshipKey' | 'others'> {
   const listed = relationshipKey.map(({ relationshipNumbers, reports }) => ({
     mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
-    reports: having('reportId', reports).flatMap(({ reportId, fromDate, toDate, isReady }) =>
-      fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
+    reports: having('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
+      spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
     ),
   }));
   const marks = relationships.map((one) => markOf(one.displayRelationshipNumber));
