@@ -65,7 +65,7 @@ export const wealthDashboard = {
           isinCode: text,
           fundName: text,
           riskRating: loose,
-          /** Missing, it goes by the kind that was asked for. */
+          /** Missing, the kind that was asked for says it. Of all funds, those are that stand in the list of their own. */
           isMoneyMarket: loose,
           /** "Y": on promotion. Some segments may buy no others. */
           promotionalFundIndicator: text,

@@ -23,7 +23,7 @@ it('takes a fund for one of the kind that was asked for, unless the bank says ot
   );
   expect(kinds).toEqual([
     [true, false],
-    [false, false],
+    [undefined, false],
   ]);
 });
 

@@ -75,7 +75,9 @@ export const holdingsIn = (
     accountId: fund.accountId ?? '',
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
-    isMoneyMarket: isSet(fund.isMoneyMarket ?? assetType === 'MONEY_MARKET_FUND'),
+    // Among all funds, only the bank knows.
+    isMoneyMarket:
+      isSet(fund.isMoneyMarket) ?? (assetType === 'ALL' ? undefined : assetType === 'MONEY_MARKET_FUND'),
     isPromotional: fund.promotionalFundIndicator === 'Y',
     productCurrencyCode: fund.productCurrencyCode ?? currencyCode,
     units: readDecimal(fund.units),

@@ -34,7 +34,8 @@ export interface HeldFund {
   readonly fundName: string;
   /** Empty where the bank gives none. */
   readonly riskRating: string;
-  readonly isMoneyMarket: boolean;
+  /** Missing where the bank doesn't say. */
+  readonly isMoneyMarket?: boolean;
   /** Some customers may buy no others. */
   readonly isPromotional: boolean;
   readonly units?: Decimal;

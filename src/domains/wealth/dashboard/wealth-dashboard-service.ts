@@ -1,6 +1,7 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, shareReplay, tap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, shareReplay, switchMap, tap } from 'rxjs';
 import { getDateString, now } from '#base/dates';
+import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
@@ -17,6 +18,7 @@ import type {
   ArticleContext,
   AssetType,
   ExposureType,
+  HeldFund,
   Holdings,
   InvestmentOverview,
   MoneyGoalList,
@@ -98,16 +100,41 @@ export class WealthDashboardService extends ApiBase {
       }).pipe(
         readBy((holdings) => holdingsIn(holdings, assetType, this.utils.getLocalCurrency())),
         map(rsData),
+        switchMap((holdings) => this.sorted(holdings, relationshipId)),
       ),
     );
   }
 
+  /** Where the bank doesn't say which of all funds are money-market funds, its list of these does. */
+  private sorted(holdings: Holdings, relationshipId: string): Observable<Holdings> {
+    const { holdingsDetails: all } = holdings;
+    if (all.every(({ isMoneyMarket }) => isMoneyMarket !== undefined)) return of(holdings);
+    return this.holdings(relationshipId, 'MONEY_MARKET_FUND').pipe(
+      map(({ holdingsDetails: found }) => {
+        const isFound = (fund: HeldFund) => found.some(({ fundCode }) => fundCode === fund.fundCode);
+        return {
+          ...holdings,
+          holdingsDetails: all.map((fund) => ({
+            ...fund,
+            isMoneyMarket: fund.isMoneyMarket ?? isFound(fund),
+          })),
+        };
+      }),
+      catchError(() => of(holdings)),
+    );
+  }
+
   /** How much risk suits these people. Null where they have never been asked. */
-  riskProfile(relationshipId: string): Observable<HeldProfile | null> {
+  riskProfile(relationshipId: string): Observable<HeldProfile | null | 'unknown'> {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(profiledIn),
       map(rsData),
-      map((all) => all.find((one) => one.relationshipId === relationshipId)?.riskProfile ?? null),
+      map((all) => {
+        const own = relationshipId ? all.filter((one) => one.relationshipId === relationshipId) : all;
+        const profiles = own.flatMap(({ riskProfile }) => riskProfile ?? []);
+        // While nobody knows which of them he looks at, one for all would do.
+        return profiles.length > 0 ? (onlyOne(own)?.riskProfile ?? 'unknown') : null;
+      }),
     );
   }
 

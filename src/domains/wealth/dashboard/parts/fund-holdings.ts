@@ -116,7 +116,7 @@ type Words = Texts['WealthDashboard_200'];
                 {{ texts.Btn_Details }}
               </button>
               <button type="button" list-row icon="wallet" (click)="sell(fund)">{{ texts.Btn_Sell }}</button>
-              @if (!fund.isMoneyMarket) {
+              @if (fund.isMoneyMarket === false) {
                 <button type="button" list-row icon="transfer" (click)="redirectToSwitch(fund)">
                   {{ texts.Txt_ManageFund_Switch }}
                 </button>

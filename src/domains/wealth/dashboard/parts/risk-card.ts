@@ -26,6 +26,8 @@ const remindedBefore = 30;
         @let riskProfile = profile.value;
         @if (riskProfile === undefined) {
           <loading-state [of]="profile" [failure]="texts.Err_Profile" />
+        } @else if (riskProfile === 'unknown') {
+          <notice-box [text]="texts.Err_Profile" />
         } @else {
           @if (riskProfile) {
             <risk-rating [rating]="riskProfile.riskRating" [expiryDate]="riskProfile.riskExpiryDate" />

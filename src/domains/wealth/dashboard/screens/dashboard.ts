@@ -130,8 +130,11 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
           @let all = home.value;
           @let overview = all?.overview;
           @if (all || home.hasFailed) {
-            @if (visit.canChoose && visit.relationshipId && overview && !all?.investors) {
-              <loading-state [of]="home" [failure]="texts.Err_Relationships" />
+            @if (visit.canChoose && overview && !all?.investors) {
+              <loading-state
+                [of]="home"
+                [failure]="visit.relationshipId ? texts.Err_Relationships : texts.Err_Relationship"
+              />
             }
             @if (all?.investors; as investors) {
               @if (visit.canChoose && investors.length > 1) {
