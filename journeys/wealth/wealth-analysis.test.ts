@@ -164,7 +164,8 @@ it('sees what he has borrowed against his investments, and when they no longer c
 it('finds the same on pages', async () => {
   await start({ customer: 'demo-wealth' });
   await open();
-  bank.trouble('wealthAnalysis/customersPortfolio', 'unheard');
+  // The page asks for all three kinds at once, and they reach the bank in any order.
+  await answerFirst(/customersPortfolio.*ASSET_CLASS/, (route) => route.abort());
   await takeWay('Wealth at a glance');
   await read(/(more|less) than on/);
   await read('Together');
@@ -172,6 +173,7 @@ it('finds the same on pages', async () => {
   // The others have come.
   await press('Region');
   await read('North America');
+  await press('Kind');
   await press('Try again');
   await button('Try again').waitFor({ state: 'hidden' });
   await lookAtBothSizes('page');

@@ -1,10 +1,20 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal, UnreadAmount } from '#base/money';
-import { changeOver, compareShares, formatXAxisLabelforYTD, gainsOf, likeness, riskLabel } from './analysis';
-import { modelsFrom, returnsIn } from './readers';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import {
+  changeOver,
+  compareShares,
+  formatXAxisLabelforYTD,
+  gainsOf,
+  likeness,
+  modelsIn,
+  riskLabel,
+} from './analysis';
+import { facilitiesIn, modelsFrom, returnsIn } from './readers';
 import type { InvestmentReturns } from './records';
 import content from './texts/wealthanalysis.en.json';
+import { compared } from './wealth-analysis-api';
 
 const amount = (figure: string) => figure as Decimal;
 
@@ -20,6 +30,9 @@ it('adds up exactly what the customer has, and what it has brought', () => {
   };
   expect(gainsOf([one, one]).gain?.toFixed()).toBe('2.2');
   expect(gainsOf([one, {}]).gain).toBeUndefined();
+  // Who has sold all adds what that has brought, and nothing else.
+  const { gain, worth } = gainsOf([one, { isRealizedOnly: true, realizedGainLossAmount: amount('5') }]);
+  expect([gain?.toFixed(), worth?.toFixed()]).toEqual(['6.1', '10.1']);
 });
 
 it.each([
@@ -76,6 +89,34 @@ it('reads the figures of the model that suits the investor, period by period', (
     { years: 1, annualizedReturn: '2', volatility: '7' },
     { years: 5, annualizedReturn: '4', volatility: '7' },
   ]);
+});
+
+it.each([
+  ['4', ['P4', 'MPCash'], 'P4', false],
+  ['1', ['P4', 'MPCash'], undefined, true],
+  // The bank has none for him now, which says nothing of how careful he is.
+  ['4', ['P1', 'MPCash'], undefined, false],
+])('finds for a rating of %s among %o the model %s', (rating, keys, key, isTooCareful) => {
+  const models = modelsFrom({ riskRating: keys.map((one) => ({ key: one })) }, rating, String);
+  const found = modelsIn(models);
+  expect([found.model?.key, found.isTooCareful]).toEqual([key, isTooCareful]);
+  expect(compared(undefined, models)).toMatchObject({ isCash: isTooCareful });
+});
+
+it('names a loan for those whose it is, and no other', () => {
+  const customerRelationship = [{ relationshipType: 'SOLE_OWNER', relationshipTitle: 'Ada' }];
+  const titlesOf = (...ids: string[]) =>
+    facilitiesIn(
+      { customerRelationship, creditFacilities: ids.map((relationshipId) => ({ relationshipId })) },
+      'SGD',
+      {
+        accountClusters: [
+          { catagoryCode: '2', objAccountInfoTab: [{ cloakedRelNo: 'J', accountName: 'Ada and Ben' }] },
+        ],
+      } as unknown as CustomerProfile,
+    ).map(({ relationshipTitle }) => relationshipTitle);
+  expect(titlesOf('A')).toEqual(['Ada']);
+  expect(titlesOf('A', 'J')).toEqual(['', 'Ada and Ben']);
 });
 
 it('tells what a relationship has gained without its returns, and leaves out who has never invested', () => {

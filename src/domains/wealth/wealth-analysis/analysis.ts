@@ -75,20 +75,26 @@ type Gains = Pick<
   | 'unrealizedGainLossAmount'
   | 'realizedGainLossAmount'
   | 'lastYearGainLossAmount'
->;
+> & { readonly isRealizedOnly?: boolean };
 
 /** What several relationships have made of their money together, or one alone. What one lacks, no sum can tell. */
 export function gainsOf(all: readonly Gains[]) {
-  const sumOf = (field: keyof Gains) =>
-    all.reduce<Big | undefined>((sum, one) => {
+  const sumOf = (field: Exclude<keyof Gains, 'isRealizedOnly'>, some = all) =>
+    some.reduce<Big | undefined>((sum, one) => {
       const amount = one[field];
       return amount && sum?.plus(amount);
     }, new Big(0));
-  const [unrealized, realized] = [sumOf('unrealizedGainLossAmount'), sumOf('realizedGainLossAmount')];
+  /** Of what they hold. Who has sold all may have nothing said of it, and adds nothing to what the others have. */
+  const heldOf = (field: 'marketValue' | 'unrealizedGainLossAmount') =>
+    sumOf(
+      field,
+      all.filter((one) => one[field] ?? !one.isRealizedOnly),
+    );
+  const [unrealized, realized] = [heldOf('unrealizedGainLossAmount'), sumOf('realizedGainLossAmount')];
   return {
     ...{ unrealized, realized, gain: realized && unrealized?.plus(realized) },
     lastYear: sumOf('lastYearGainLossAmount'),
-    worth: sumOf('marketValue'),
+    worth: heldOf('marketValue'),
     invested: sumOf('investedAmount'),
   };
 }
@@ -130,6 +136,9 @@ export function riskLabel({ riskProfile }: InvestmentReturns, texts: Texts['weal
   return wordFor(texts, `Txt_PortfolioAnalysis_Rating${riskRating}`, riskRating);
 }
 
+/** The rating of investors who want as little risk as possible. */
+const mostCareful = '1';
+
 /** What the pages on risk profiles hear of somebody who comes from his analysis: from all of it, or one portfolio's. */
 export const profileQuery = (
   { riskProfile }: Pick<InvestmentReturns, 'riskProfile'>,
@@ -146,15 +155,16 @@ export const profileQuery = (
 function irpStatusOf(riskProfile?: HeldProfile): Readonly<Record<string, string>> {
   if (!riskProfile) return { irpStatus: 'incomplete' };
   if (isExpired(riskProfile)) return { irpStatus: 'expired' };
-  return riskProfile.riskRating === '1' ? { irpStatus: 'ir1' } : {};
+  return riskProfile.riskRating === mostCareful ? { irpStatus: 'ir1' } : {};
 }
 
-/** The portfolio that suits the customer, if any is careful enough, and the one that only earns interest. */
-export function modelsIn({ riskRating }: ModelPortfolios) {
+/** The portfolio that suits the customer, if the bank has any, and the one that only earns interest. */
+export function modelsIn({ riskRating, rating }: ModelPortfolios) {
   const isCash = ({ key }: ModelPortfolio) => key === 'MPCash';
   const model = riskRating.find((one) => !isCash(one));
-  /** From "1" to "6". */
-  return { model, cash: riskRating.find(isCash), rating: model?.key.replace(/^P/, '') };
+  /** No mix of funds is as careful as he is. */
+  const isTooCareful = !model && rating === mostCareful;
+  return { model, cash: riskRating.find(isCash), rating, isTooCareful };
 }
 
 /** Over as many years as the customer has chosen; before that over five, or else the first that there are. */

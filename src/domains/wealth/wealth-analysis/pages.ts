@@ -59,13 +59,9 @@ const managerContact = [
   ),
 ];
 
-const riskProfile = way(
-  portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
-  tagged(
-    tap(clicks.updateProfile),
-    call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
-  ),
-  { icon: 'c-portfolio' },
+const updateProfile = tagged(
+  tap(clicks.updateProfile),
+  call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
 );
 
 export const analysis = page({
@@ -159,7 +155,7 @@ export const portfolio = page({
         call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
         { icon: 'c-chart', when: wealth.hasModel },
       ),
-      riskProfile,
+      way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile, { icon: 'c-portfolio' }),
       way(
         portfolioText.Btn_Highlights,
         call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
@@ -203,8 +199,11 @@ export const noModel = page({
   entry: onlyIf(wealth.hasModels, open('LVQ_NTI_MODEL_PORTFOLIO_100')),
   blocks: [
     paragraph(wealth.whyNone),
-    riskProfile,
-    way(modelText.Btn_MoneyMarket, toScreen('COFFREL'), { icon: 'c-coins' }),
+    way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile, {
+      icon: 'c-portfolio',
+      when: wealth.canUpdateProfile,
+    }),
+    way(modelText.Btn_MoneyMarket, toScreen('COFFREL'), { icon: 'c-coins', when: wealth.isTooCareful }),
     ...managerContact,
   ],
 });

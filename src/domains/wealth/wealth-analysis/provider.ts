@@ -108,9 +108,10 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   lacksReturns = () => this.road.live(({ returns }) => !returns);
   /** The one that he has chosen. */
   lacksBreakDown = () => this.road.live(({ breakDown, breakDowns }) => !breakDowns[breakDown]);
+  /** He reads so beside the button that asks again. */
   isIncomplete = () =>
     this.road.live(
-      ({ trend, returns, breakDowns }) => !trend || !returns || !Object.values(breakDowns).every(Boolean),
+      ({ trend, returns, breakDown, breakDowns }) => !trend || !returns || !breakDowns[breakDown],
     );
 
   trend = () =>
@@ -249,9 +250,13 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       const { overviewText: texts } = this;
       const since = one.moneyWeightedReturnStartDate;
       return [
-        { title: texts.Lbl_Worth, value: this.money(one.currencyCode, worth) },
+        ...(one.isRealizedOnly
+          ? []
+          : [{ title: texts.Lbl_Worth, value: this.money(one.currencyCode, worth) }]),
         { title: texts.Lbl_Invested, value: this.money(one.currencyCode, invested) },
-        { title: texts.Lbl_Unrealized, value: this.money(one.currencyCode, unrealized) },
+        ...(one.isRealizedOnly
+          ? []
+          : [{ title: texts.Lbl_Unrealized, value: this.money(one.currencyCode, unrealized) }]),
         { title: texts.Lbl_Realized, value: this.money(one.currencyCode, realized) },
         ...(lastYear ? [{ title: texts.Lbl_LastYear, value: this.money(one.currencyCode, lastYear) }] : []),
         {
@@ -327,9 +332,14 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   hasModels = () => this.road.has('models');
 
   whyNone = () =>
-    this.road.live(({ models }) =>
-      models?.riskRating.length ? this.modelText.Txt_TooCareful : this.modelText.Txt_NoProfile,
-    );
+    this.road.live(({ models }) => {
+      if (!models?.rating) return this.modelText.Txt_NoProfile;
+      return modelsIn(models).isTooCareful ? this.modelText.Txt_TooCareful : this.modelText.Txt_NoModel;
+    });
+
+  isTooCareful = () => this.road.live(({ models }) => models !== undefined && modelsIn(models).isTooCareful);
+  /** Who has a risk profile that fits no model needs another. Else it isn't his profile that lacks. */
+  canUpdateProfile = () => this.road.live(({ models }) => !models?.rating || modelsIn(models).isTooCareful);
 
   model = () =>
     this.road.live(({ models }) => {

@@ -1,6 +1,8 @@
 /** Makes the records of the wealth analysis of what the bank tells. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
@@ -20,6 +22,15 @@ import type {
 
 const periods = { '7D': '7D', '1M': '1M', YTD: 'YTD', '6M': '6M', '1Y': '1Y' } as const;
 
+/** Those with a day: without it, nobody knows where they belong. */
+const dated = <Entry extends { readonly date?: string }>(
+  entries: readonly Entry[] = [],
+): readonly (Entry & { readonly date: Day })[] =>
+  entries.flatMap((entry) => {
+    const date = readDay(entry.date);
+    return date ? { ...entry, date } : [];
+  });
+
 /** A period that the app doesn't know has no name. Without any, there is nothing to show. */
 export function trendIn(
   { retrievedTotalAssetDetails = [] }: Reply<'wealthAnalysis/totalAssetsTrending'>,
@@ -28,7 +39,7 @@ export function trendIn(
 ): TotalAssetsTrending {
   const shown = retrievedTotalAssetDetails.flatMap((one) => {
     const timePeriod = lookUp(periods, one.timePeriod, undefined);
-    const totalAssetDetails = having('date', one.totalAssetDetails).map(
+    const totalAssetDetails = dated(one.totalAssetDetails).map(
       ({ date, investmentAmount, depositAmount }) => ({
         date,
         investmentAmount: readDecimal(investmentAmount),
@@ -85,8 +96,8 @@ export function returnsIn(
       lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
       isRealizedOnly: isSet(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag) === true,
       moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
-      moneyWeightedReturnStartDate: returned?.moneyWeightedReturnStartDate ?? since?.startDate,
-      moneyWeightedReturnEndDate: returned?.moneyWeightedReturnEndDate,
+      moneyWeightedReturnStartDate: readDay(returned?.moneyWeightedReturnStartDate ?? since?.startDate),
+      moneyWeightedReturnEndDate: readDay(returned?.moneyWeightedReturnEndDate),
     };
   });
 }
@@ -104,7 +115,7 @@ export const classesIn = (
   });
 
 const balancesIn = (balances: Reply<'wealthAnalysis/deposits'>['historicalBalances']): HistoricalBalances =>
-  having('date', balances).flatMap(({ date, amount: balance }) => {
+  dated(balances).flatMap(({ date, amount: balance }) => {
     const amount = readDecimal(balance);
     return amount ? { date, amount } : [];
   });
@@ -154,6 +165,7 @@ export const modelsFrom = (
   riskRating: string,
   nameOf: (code: string) => string,
 ): ModelPortfolios => ({
+  rating: riskRating,
   riskRating: having('key', models)
     .filter(({ key }) => key === `P${riskRating}` || key === 'MPCash')
     .map((model) => modelFrom(model, nameOf)),
@@ -192,16 +204,18 @@ export const readinessIn = ({
 });
 
 export const facilitiesIn = (
-  { customerRelationship, creditFacilities = [] }: Reply<'portfolioFinance/creditFacilities'>,
+  { customerRelationship = [], creditFacilities = [] }: Reply<'portfolioFinance/creditFacilities'>,
   localCurrency: string,
-): readonly CreditFacility[] =>
-  creditFacilities.map(({ relationshipId = '', currencyCode = localCurrency, ...facility }) => ({
+  profile?: CustomerProfile,
+): readonly CreditFacility[] => {
+  const titleOf = (relationshipId: string) =>
+    customerRelationship.find((one) => relationshipId && one.relationshipId === relationshipId)
+      ?.relationshipTitle ?? relationshipBy(profile, relationshipId).accountNames;
+  // Where the bank doesn't say whose the only one is, it is the customer's own.
+  const usual = customerRelationship.find((one) => one.relationshipType === 'SOLE_OWNER')?.relationshipTitle;
+  return creditFacilities.map(({ relationshipId = '', currencyCode = localCurrency, ...facility }) => ({
     ...{ relationshipId, currencyCode },
-    // Where the bank doesn't say whose it is, it is the customer's own.
-    relationshipTitle:
-      customerRelationship?.find((one) =>
-        one.relationshipId ? one.relationshipId === relationshipId : one.relationshipType === 'SOLE_OWNER',
-      )?.relationshipTitle ?? '',
+    relationshipTitle: titleOf(relationshipId) || (onlyOne(creditFacilities) && usual) || '',
     availableAmount: readDecimal(facility.availableAmount),
     approvedFacilityAmount: readDecimal(facility.approvedFacilityAmount),
     creditLimitAmount: readDecimal(facility.creditLimitAmount),
@@ -216,6 +230,7 @@ export const facilitiesIn = (
       cva: readDecimal(account.cva),
     })),
   }));
+};
 
 /** Its title may be all that one says. Without words, there is nothing to show. */
 export const bannersIn = ({ banners, ...only }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>

@@ -87,7 +87,9 @@ export interface ModelStatistics {
 }
 
 export interface ModelPortfolios {
-  /** Only the one for cash where no other is careful enough, and none without a risk profile that holds. */
+  /** Of the investors whom they are for. Missing without a risk profile that holds. */
+  readonly rating?: string;
+  /** The one that suits them, if the bank has any, and the one for cash. */
   readonly riskRating: readonly ModelPortfolio[];
 }
 

@@ -11,7 +11,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
@@ -62,7 +62,7 @@ export interface CustomersPortfolio {
 
 /** What these people have a share of, beside what the bank would recommend to them. */
 export interface Comparison {
-  /** Missing without a risk profile that holds. It only earns interest where no mix of funds is careful enough. */
+  /** Missing where the bank has none for them. It only earns interest where no mix of funds is careful enough. */
   readonly model?: ModelPortfolio;
   readonly isCash: boolean;
   readonly rows: ReturnType<typeof compareShares>;
@@ -78,9 +78,9 @@ const noModels: ModelPortfolios = { riskRating: [] };
 
 export function compared(own?: CustomersPortfolio, models?: ModelPortfolios): Comparison {
   const both = modelsIn(models ?? noModels);
-  const model = both.model ?? both.cash;
+  const model = both.isTooCareful ? both.cash : both.model;
   return {
-    ...{ model, isCash: !both.model },
+    ...{ model, isCash: both.isTooCareful },
     rows: own ? compareShares(own.protfoiloList, model?.protfoiloList ?? []) : [],
   };
 }
@@ -164,7 +164,7 @@ export class WealthAnalysisApi extends ApiBase {
       switchMap((nameOf) =>
         this.call('wealthAnalysis/customersPortfolio', { query }).pipe(
           readBy(({ processDate, protfoiloList }) => ({
-            processDate,
+            processDate: readDay(processDate),
             protfoiloList: classesIn(protfoiloList, nameOf),
           })),
         ),
@@ -241,7 +241,9 @@ export class WealthAnalysisApi extends ApiBase {
 
   getCreditFacilities(): Observable<readonly CreditFacility[]> {
     return this.call('portfolioFinance/creditFacilities').pipe(
-      readBy((facilities) => facilitiesIn(facilities, this.utils.getLocalCurrency())),
+      readBy((facilities) =>
+        facilitiesIn(facilities, this.utils.getLocalCurrency(), this.appStore.getCustomerProfile()),
+      ),
       map(rsData),
     );
   }

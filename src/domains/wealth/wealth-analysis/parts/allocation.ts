@@ -26,7 +26,11 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
           }
         </lumora-uiux-tab-list>
         @if (portfolio.value; as all) {
-          <asset-ring [assetClassList]="all.protfoiloList" [percent]="texts.Txt_Percent" />
+          @if (all.protfoiloList.length) {
+            <asset-ring [assetClassList]="all.protfoiloList" [percent]="texts.Txt_Percent" />
+          } @else {
+            <p>{{ texts.Txt_NoShares }}</p>
+          }
           @if (all.processDate) {
             <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
           }
@@ -73,9 +77,9 @@ export class InvestmentAllocation {
   protected isExplained = false;
   protected readonly portfolio = new Loading(() => this.api.getCustomersPortfolio(this.type));
 
-  /** He has sold all that he had. */
+  /** He has sold all that he had. Of currencies and regions the bank may know nothing, also where he has some. */
   protected get hasNone(): boolean {
-    return this.portfolio.value?.protfoiloList.length === 0;
+    return this.type === 'ASSET_CLASS' && this.portfolio.value?.protfoiloList.length === 0;
   }
 
   protected choose(type: BreakDownType): void {

@@ -52,7 +52,6 @@ interface Period {
       </section>
       <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
         @if (glossary$ | async; as glossary) {
-          @let isRealizedOnly = of.length > 0 && of.every(hasSoldAll);
           <h2>{{ isRealizedOnly ? glossary.Hdr_GLRealized_Header : glossary.Hdr_TotalGL_Header }}</h2>
           <div
             [markup]="
@@ -131,8 +130,9 @@ export class InvestmentGains {
     return first;
   }
 
-  protected hasSoldAll({ isRealizedOnly }: InvestmentReturns): boolean {
-    return isRealizedOnly;
+  /** Only what was sold counts. */
+  protected get isRealizedOnly(): boolean {
+    return this.of.length > 0 && this.of.every((one) => one.isRealizedOnly);
   }
 
   protected show(amount?: Big): string {
@@ -147,9 +147,9 @@ export class InvestmentGains {
       {
         ...{ title: texts.Txt_SI, since: this.since, gain },
         facts: [
-          { label: texts.Lbl_Worth, value: this.show(worth) },
+          ...(this.isRealizedOnly ? [] : [{ label: texts.Lbl_Worth, value: this.show(worth) }]),
           ...(this.tellsInvested ? [{ label: texts.Lbl_Invested, value: this.show(invested) }] : []),
-          { label: texts.Lbl_Unrealized, value: this.show(unrealized) },
+          ...(this.isRealizedOnly ? [] : [{ label: texts.Lbl_Unrealized, value: this.show(unrealized) }]),
           { label: texts.Lbl_Realized, value: this.show(realized) },
           // Returns can't be added up.
           ...(others.length === 0

@@ -49,7 +49,9 @@ const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
               [contents]="['', show(all.percentageCompleted)]"
               [doughnutChartAria]="{ ariaHidden: true }"
             />
-            <p>{{ levelIn(all, texts) }}</p>
+            @if (levelIn(all, texts); as level) {
+              <p>{{ level }}</p>
+            }
             <zorv-button
               quiet
               [text]="texts.Btn_Platform"
@@ -129,7 +131,7 @@ export class ReadinessSteps {
 
   protected levelIn(all: FinancialReadiness, texts: Words): string {
     const { nextLevelChallengesCount: count, nextLevelName: level = '' } = all;
-    if (count === undefined) return texts.Txt_Complete;
+    if (count === undefined) return all.percentageCompleted >= 100 ? texts.Txt_Complete : '';
     return `${count} ${texts.Txt_FinancialReadiness_Challengesto} ${level}`;
   }
 

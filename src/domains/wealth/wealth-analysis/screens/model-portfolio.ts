@@ -32,7 +32,7 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
         <main class="page-body">
           @if (models.value; as all) {
             @let both = modelsIn(all);
-            @if (!all.riskRating.length) {
+            @if (!both.rating) {
               <notice-box [text]="texts.Txt_NoProfile" />
               <zorv-button [text]="texts.Btn_Profile" (onTapEmitter)="openProfile()" />
             } @else if (both.model) {
@@ -82,6 +82,8 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
                   </li>
                 }
               </ul>
+            } @else if (!both.isTooCareful) {
+              <p class="empty-list">{{ texts.Txt_NoModel }}</p>
             } @else {
               <div class="page-message">
                 <line-icon class="picture" name="shield" />

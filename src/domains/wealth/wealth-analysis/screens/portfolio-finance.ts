@@ -62,7 +62,7 @@ const withRing = (one: CreditFacility) => {
             @for (one of all; track $index) {
               <section class="card">
                 <div class="figure">
-                  <h2>{{ one.relationshipTitle }}</h2>
+                  <h2>{{ one.relationshipTitle || texts.Hdr_Page }}</h2>
                   <button
                     type="button"
                     class="icon-button"

@@ -364,10 +364,14 @@ export class PortfolioAnalysis {
     this.analytics.openPage(views.portfolio);
   }
 
-  /** Money that only earns interest is no model to be close to, nor is one that the bank doesn't describe. */
+  /**
+   * Money that only earns interest is no model to be close to, nor is one that the bank doesn't describe. Without any,
+   * only those who have no risk profile can do something about it.
+   */
   protected get comparable(): Rings | undefined {
     const { rings } = this;
-    return rings?.model && (rings.isCash || likeness(rings.rows) === undefined) ? undefined : rings;
+    if (!rings?.model) return this.model.value?.rating ? undefined : rings;
+    return rings.isCash || likeness(rings.rows) === undefined ? undefined : rings;
   }
 
   protected chosenIn({ investors }: Relationships): Investor | undefined {
