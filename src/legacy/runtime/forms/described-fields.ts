@@ -5,9 +5,11 @@
  *
  *     showDescribedFields('pymFields', reply.fieldType);
  */
+import Big from 'big.js';
 import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
+import { readDecimal, withCurrency } from '#base/money';
 import { type Having, having } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
@@ -113,7 +115,9 @@ export function enteredFacts(placeId: string, known: readonly string[] = []): re
     .map((field) => {
       const label = field.labels?.[0]?.textContent.trim() ?? '';
       const question = field.closest('.field-sets')?.querySelector('legend')?.textContent;
-      return question ? { label: question, value: label } : { label, value: field.value };
+      if (question) return { label: question, value: label };
+      const sign = field.parentElement?.querySelector('.field-sign')?.textContent.trim();
+      return { label, value: sign && field.value ? withCurrency(sign, field.value) : field.value };
     })
     .filter(({ value }) => value);
 }
@@ -125,10 +129,11 @@ const isFixed = ({ fieldDispType, values = [] }: DescribedField) =>
 /** Where the bank sets no limit to a long text. */
 const longestText = 2000;
 
-const isFixedAmount = (field: DescribedField) =>
-  field.fieldValue !== undefined &&
-  field.fieldValue === rule(field, 'Min') &&
-  field.fieldValue === rule(field, 'Max');
+function isFixedAmount(field: DescribedField): boolean {
+  const value = readDecimal(field.fieldValue);
+  const bounds = [rule(field, 'Min'), rule(field, 'Max')].map(readDecimal);
+  return value !== undefined && bounds.every((bound) => bound !== undefined && new Big(bound).eq(value));
+}
 
 /** As the template "step-field" takes it. The sign is the currency beside an amount. */
 function describedField(field: DescribedField, sign?: string): object {

@@ -1,6 +1,6 @@
 /** Fields for amounts. Each shows the market's notation and stands for the bank's, which is what its form sends. */
 import Big from 'big.js';
-import { type Decimal, readDecimal, readTyped, type Written } from '#base/money';
+import { type BankAmount, type Decimal, readDecimal, readTyped, type Written } from '#base/money';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import {
@@ -46,9 +46,10 @@ export function writtenIn(fieldId: string): Written | string {
 }
 
 /** Writes an amount of the bank's into the field, in place of whatever was wrong there. */
-export function fillAmount(fieldId: string, amount: string): void {
+export function fillAmount(fieldId: string, told: BankAmount): void {
   const field = fieldWithId(fieldId);
-  if (!field) return;
+  const amount = readDecimal(told);
+  if (!field || !amount) return;
   commonValidatorRemove(fieldId);
   field.value = new Big(amount).toFixed().replace('.', KT.getMoneyFormat().decimal);
   field.dispatchEvent(new InputEvent('input', { bubbles: true }));

@@ -24,8 +24,9 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     length === minLength || length === Number(longest) ? undefined : commonTexts.checkZipCode,
 
   /** Above zero, within the field's limits, and a multiple of its `data-lot`. */
-  amount(value, { dataset: { min, max, lot, error, tooLow, tooHigh, noLots } }) {
+  amount(value, { dataset: { error, tooLow, tooHigh, noLots, ...bounds } }) {
     const amount = new Big(readDecimal(value) ?? 0);
+    const [min, max, lot] = [bounds['min'], bounds['max'], bounds['lot']].map(readDecimal);
     const limit = (text: string, bound: string) =>
       fillIn(text, { limit: showAmount(bound, KT.getMoneyFormat()) });
     if (amount.lte(0)) return error ?? commonTexts.checkAmount;
