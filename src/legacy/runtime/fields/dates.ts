@@ -1,9 +1,16 @@
 import { type DateInput, getDateString } from '#base/dates';
-import { type Day, showDay } from '#base/days';
+import { type Day, readDay, showDay } from '#base/days';
 import { KT } from '../../record/record';
 
+/** A day in any form of the bank's. In figures alone it is the one that the market's customers read there. */
+export const dayIn = (told: string | undefined): Day | undefined =>
+  [KT.getUiDateFormat(), KT.getBackendDateFormat()]
+    .map((format) => format && readDay(told, format))
+    .find(Boolean) || readDay(told);
+
 /** A day as the market writes it: "31/01/2027". A dash for one that is missing. */
-export const dayLabel = (day: Day | undefined): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
+export const dayLabel = (day: Day | undefined): string =>
+  showDay(dayIn(day) ?? day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
 
 const constants = {
   date100: 'DD/MM/YYYY',

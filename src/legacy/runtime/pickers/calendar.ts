@@ -6,7 +6,6 @@ import {
   dayNumberOf,
   monthIndexOf,
   monthOf,
-  readDay,
   today,
   weekdayOf,
   weeksOf,
@@ -15,7 +14,7 @@ import {
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { addTemplates, showMarkup } from '../../toolkit/templates';
-import { dayLabel } from '../fields/dates';
+import { dayIn, dayLabel } from '../fields/dates';
 import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import renderDays from './calendar-days.hbs';
@@ -131,8 +130,8 @@ interface DateField {
 /** Bounds of the bank's come in any of its forms. One that is no day bounds nothing. */
 const bounded = (days: Days): Days => ({
   ...days,
-  earliest: readDay(days.earliest),
-  latest: readDay(days.latest),
+  earliest: dayIn(days.earliest),
+  latest: dayIn(days.latest),
 });
 
 /** Lets the field be a day. It stands for one such as "2027-01-31", however the bank has written what is `chosen`. */
@@ -144,7 +143,7 @@ export function offerDays(fieldId: string, { title, days = () => ({}), chosen, t
   onPick(fieldId, (field) =>
     showCalendar({ title, chosen: clearText(field), ...bounded(days()), take: choose }),
   );
-  const first = readDay(chosen);
+  const first = dayIn(chosen);
   if (first) choose(first);
 }
 
