@@ -40,6 +40,8 @@ const filledIn = {
   /** The payee's bank, where the customer has searched for it. */
   selectedRoutingMethod: maybe(text),
   selectedBankCode: maybe(text),
+  /** On which day it is to be sent, where that isn't today. */
+  paymentdate: maybe(text),
   '*': maybe(loose),
 };
 
@@ -87,9 +89,9 @@ const review = {
   received: money,
   fee: money,
   paymentdate: text,
-  isToday: flag,
+  isToday: loose,
   /** Not to one of his own accounts. */
-  isToOther: flag,
+  isToOther: loose,
   /** "Every month". */
   repeats: text,
   charges: text,
@@ -98,7 +100,7 @@ const review = {
   /** What he has to type before it is sent. */
   asks: [word('password', 'pin')],
   /** Somebody is paid who is none of his payees. */
-  isAdHocPayeeFlow: flag,
+  isAdHocPayeeFlow: loose,
   /** The kind of payment. 0 is none that is signed. */
   appRatingSubappId: number,
 };

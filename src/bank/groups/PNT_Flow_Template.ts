@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import { describedField } from '../records/described-field';
 import { bankSearch, foundBanks } from '../records/payee';
 import { profileAccount } from '../records/profile';
@@ -51,10 +51,10 @@ const review = {
   ordinanceNumber: text,
   fieldType: [describedField],
   /** Money moves now. Else a template is saved, and no more. */
-  isPayment: flag,
+  isPayment: loose,
   /** To somebody whom the bank doesn't know from a template. */
-  isAdHocPayeeFlow: flag,
-  isToOther: flag,
+  isAdHocPayeeFlow: loose,
+  isToOther: loose,
   asks: [word('password')],
 };
 

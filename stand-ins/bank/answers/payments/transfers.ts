@@ -438,7 +438,7 @@ function verify(call: FormCall) {
   const fields = takeDescribed(describedFor(call, from, named), sent, currency);
   if (to.bill) checkUnpaid(customer, to.bill);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
-  const date = fields['TRANSFERDATE'] ?? today();
+  const date = fields['TRANSFERDATE'] ?? sent['paymentdate'] ?? today();
   if (date < earliestFor(to))
     throw new Refusal(
       'CUT_OFF',

@@ -1,6 +1,8 @@
 /** An amount can be in the money of either side. */
 import { clearField, clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { offerOptions } from '#legacy/runtime/pickers/options';
+import { KT } from '#legacy/record/record';
+import { road } from './road';
 import { texts } from './texts';
 
 interface Sides {
@@ -18,7 +20,8 @@ export function offerCurrencies(fieldId: string, amountId: string, { to, from, p
   const field = fieldWithId(fieldId);
   const amount = fieldWithId(amountId);
   if (!field || !amount) return;
-  const offered = [...new Set([to, from])];
+  const known = [...new Set([to, from])].filter(Boolean);
+  const offered = known.length > 0 ? known : [road.state.landing.currency ?? KT.getMoneyFormat().currency];
   const earlier = clearText(field) || proposed;
   // As much of other money would be another amount.
   if (earlier && !offered.includes(earlier)) clearField(amount);

@@ -12,7 +12,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { elementWithId } from '#legacy/toolkit/elements';
+import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { paymentTexts } from '../shared/texts';
 import { accountIn, showAccountCards } from './account-cards';
@@ -48,6 +48,7 @@ export function showEntry({ fieldType, back, charge, ...view }: Entry): void {
   Object.assign(flowData, { createFormPage: back, charge });
   // The state wants its own money, and the bank may ask for the currency by itself.
   const isChosen = !charge && !fieldType.some(({ fieldKey }) => fieldKey === currency);
+  flowData.hasOwnCurrencies = isChosen;
   flowData.fieldType = fieldType.flatMap((field) =>
     field.fieldKey === amount && isChosen ? [field, choice] : [field],
   );
@@ -66,12 +67,21 @@ function showFields(): void {
   offerBoth(flowData.template?.currency);
 }
 
-const offerBoth = (proposed?: string) =>
-  offerCurrencies(currency, amount, {
-    to: road.state.landing.currency ?? '',
-    from: currencyIn(accountIn(source)),
-    proposed,
-  });
+/** A list of the bank's stays as it is. */
+function offerBoth(proposed?: string): void {
+  const { flowData, landing } = road.state;
+  if (!flowData.hasOwnCurrencies) return followCurrency();
+  const [to, from] = [landing.currency ?? '', currencyIn(accountIn(source))];
+  offerCurrencies(currency, amount, { to, from, proposed });
+}
+
+/** The currency of the amount stands beside it. */
+function followCurrency(): void {
+  const sign = fieldWithId(amount)?.parentElement?.querySelector('.field-sign');
+  if (textIn(currency)) sign?.replaceChildren(textIn(currency));
+}
+
+bind(document, { [`input #${place} #${currency}`]: followCurrency });
 
 const cancelTags = {
   govPaymentTypeGIBDD: siteCatalyst.gosuslugiInputFinesCancel,

@@ -51,14 +51,16 @@ function cardBalances() {
   const card = accountIn(destination);
   const { productType, StmtPayDueAmt: least } = card;
   if (productType !== 'CREDIT_CARD' || isSame()) return [];
-  const { balanceValue: all, balanceCurrency = '' } = mainBalance(card) ?? {};
+  const { balanceValue: all, balanceCurrency = currencyIn(card) } = mainBalance(card) ?? {};
+  const [, leastCurrency = balanceCurrency, leastAmount] = /^([A-Z]{3})?\D*(.*)$/.exec(least ?? '') ?? [];
   const rows = [
-    { label: texts.wholeDebt, amount: readDecimal(all) },
-    { label: texts.leastDue, amount: readDecimal(least?.replace(/^\D+/, '')) },
+    { label: texts.wholeDebt, amount: readDecimal(all), currency: balanceCurrency },
+    { label: texts.leastDue, amount: readDecimal(leastAmount), currency: leastCurrency },
   ];
+  // Without its currency it is no amount to pay.
   return rows
-    .filter((row) => isPositive(row.amount))
-    .map((row) => ({ ...row, currency: balanceCurrency, shown: showMoney(row.amount, balanceCurrency) }));
+    .filter((row) => isPositive(row.amount) && row.currency)
+    .map((row) => ({ ...row, shown: showMoney(row.amount, row.currency) }));
 }
 
 async function send(entered: Decimal | undefined, CURRENCYOPTIONS = ''): Promise<void> {

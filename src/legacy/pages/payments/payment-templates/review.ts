@@ -1,14 +1,15 @@
 /** A last look at the payment or the template, and what comes of it. */
 import type { StepReply } from '#bank/calls';
+import { isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
-import { type Account, labelOf } from '#legacy/runtime/profile/profile';
+import { type Account, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { type Money, money } from '../shared/money';
+import { type Money, money, renewed } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
@@ -18,14 +19,31 @@ import { texts } from './texts';
 type Told = StepReply<typeof screen, 'authorize'>;
 
 /** What the bank has understood, before and after it is done. */
-export interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received'> {
+export interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received' | Flag> {
   readonly source?: Account;
   readonly payment?: Money;
   readonly debit?: Money;
   readonly received?: Money;
   /** What else the customer has entered, where the bank doesn't repeat it. */
   readonly others?: readonly Fact[];
+  readonly isPayment?: boolean;
+  readonly isToOther?: boolean;
+  readonly isAdHocPayeeFlow?: boolean;
 }
+
+type Flag = 'isPayment' | 'isToOther' | 'isAdHocPayeeFlow';
+
+/** What was entered or reviewed before, with what the bank says of it now. */
+const renewedBy = (told: Told, known: Review): Review => ({
+  ...known,
+  ...told,
+  payment: renewed(known.payment, told.payment),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+  received: renewed(known.received, told.received),
+  isPayment: isSet(told.isPayment) ?? known.isPayment,
+  isToOther: isSet(told.isToOther) ?? known.isToOther,
+  isAdHocPayeeFlow: isSet(told.isAdHocPayeeFlow) ?? known.isAdHocPayeeFlow,
+});
 
 function factsOf(review: Review) {
   const { source, payment, debit, received, isPayment, ordinanceNumber } = review;
@@ -60,7 +78,7 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
   const { flow, flowData } = road.state;
   flowData.frompage = from;
   return follow(asking, (reply) => {
-    const review = { ...entered, ...reply };
+    const review = renewedBy(reply, entered);
     SiteCatalystAPI.pnttTransferType = review.isToOther ? 'Other Account' : 'Own Account';
     askToAuthorise({
       page,
@@ -76,7 +94,7 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
         viewmode: 'popup',
         whereToLook: review.isPayment ? paymentTexts.whereToLook : texts.whereToLookTemplates,
       },
-      done: (done) => showDone({ ...review, ...done }),
+      done: (done) => showDone(renewedBy(done, review)),
       refuse: (refusal) =>
         stopPayment(refusal, {
           step: from,

@@ -60,6 +60,8 @@ interface FlowData {
   number?: { readonly shown: string; readonly typed: string };
   /** What the form asks for. */
   fieldType: readonly DescribedField[];
+  /** The bank asks for no currency by itself. */
+  hasOwnCurrencies?: boolean;
   /** The steps to which the last look, the number and the form lead back. */
   frompage: string;
   fromCreateSetup: string;

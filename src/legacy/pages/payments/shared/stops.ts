@@ -23,6 +23,10 @@ interface SetUp {
 
 type Stopped = Refusal & { readonly errorPopUpHeader?: string };
 
+/** What has stopped the payment: in our words where the bank has called that a success, and has none. */
+export const wordsOf = ({ errorMsg }: Refusal, ours: string): string =>
+  errorMsg === KT.getErrorMsg().TempDelay.message ? ours : errorMsg;
+
 export function backToSetUp(step: string): void {
   forgetTyped();
   goToStep(step, 'reverse');
@@ -43,12 +47,11 @@ export function stopPayment(refusal: Refusal, setUp: SetUp): void {
   else refuseInStep(refusal);
 }
 
-function verifySureCancel({ errorMsg }: Stopped, { clear, goOn = continueTransactionBtnClick }: SetUp): void {
+function verifySureCancel(refusal: Stopped, { clear, goOn = continueTransactionBtnClick }: SetUp): void {
   showPopup({
     popupid: 'verifyPopup',
     heading: KT.SimilarPayNotifyLabel(),
-    // A stop that the bank calls a success brings no words.
-    content: errorMsg === KT.getErrorMsg().TempDelay.message ? paymentTexts.similarPayment : errorMsg,
+    content: wordsOf(refusal, paymentTexts.similarPayment),
     rightLabel: KT.duplicatePTPOpupOkLabel() ?? commonTexts.yes,
     // For this payment only: the next one like it is asked about again.
     rightBtnFunc: () => cancelPopup(() => goOn({ continueTransaction: 'true' })),
@@ -73,10 +76,10 @@ function duplicateTransForBarcodeFlow(_why: Stopped, { step }: SetUp): void {
   });
 }
 
-function showExceededLimits({ errorMsg }: Stopped): void {
+function showExceededLimits(refusal: Stopped): void {
   showPopup({
     popupid: 'getExceededMaxLimits_popup',
-    content: errorMsg,
+    content: wordsOf(refusal, paymentTexts.exceededLimits),
     leftLabel: KT.RewardsPopupOKLabel() ?? KT.getOKLbl(),
     leftBtnFunc: () => cancelPopup(leaveAfterLimits),
   });

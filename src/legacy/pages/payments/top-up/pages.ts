@@ -9,14 +9,14 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
-import { type Account, labelOf } from '#legacy/runtime/profile/profile';
+import { type Account, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { type Money, money } from '../shared/money';
+import { type Money, money, renewed } from '../shared/money';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { page, road, setUpStep } from './road';
@@ -36,6 +36,13 @@ interface Review extends Omit<Told, 'credit' | 'debit' | 'source'> {
   readonly debit?: Money;
 }
 
+const renewedBy = (told: Told, known: Review): Review => ({
+  ...known,
+  ...told,
+  credit: renewed(known.credit, told.credit),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+});
+
 function factsOf({ source, ...review }: Review) {
   return [
     { label: paymentTexts.amount, value: money(review.credit) },
@@ -53,7 +60,7 @@ function factsOf({ source, ...review }: Review) {
 function FXRate(): Promise<void> {
   const step = bankStep('mtuSetUp/ktro_mbtpup_confirmation', 'getFxRate', topUpData());
   return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
-    verify({ ...enteredTopUp(), ...reply }),
+    verify(renewedBy(reply, enteredTopUp())),
   );
 }
 
@@ -76,7 +83,7 @@ const verify = (review: Review): void =>
       viewmode: 'popup',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: (reply) => showDone({ ...review, ...reply }),
+    done: (reply) => showDone(renewedBy(reply, review)),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: open }),
   });
 

@@ -115,7 +115,7 @@ async function describe(): Promise<void> {
   const { flow, fieldType } = road.state;
   if (!road.state.destination || !textIn(source)) return;
   const known = new Map(fieldType.map(({ fieldKey: id }) => [id, textIn(id)]));
-  const isSameOperator = known.get(operator) === operatorIn(fieldType);
+  const isSameOperator = (known.get(operator) ?? '') === operatorIn(fieldType);
   known.set(amount, (isSameOperator && amountIn(amount)) || '');
   const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'selectPayee', {
     srcAccountId: textIn(source),

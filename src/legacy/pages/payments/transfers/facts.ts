@@ -1,28 +1,56 @@
 /** What the bank says of a payment, as the customer reads it. */
 import type { StepReply } from '#bank/calls';
+import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { numberIn } from '#base/told';
-import { dayLabel } from '#legacy/runtime/fields/dates';
+import { isSet, numberIn } from '#base/told';
+import { dayIn, dayLabel } from '#legacy/runtime/fields/dates';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
-import { type Account, labelOf } from '#legacy/runtime/profile/profile';
+import { type Account, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
 import type { Fact } from '#legacy/runtime/steps/result';
 import type { ToSign } from '#legacy/runtime/steps/signature';
-import { type Money, money } from '../shared/money';
+import { type Money, money, renewed } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { paymentTexts } from '../shared/texts';
 import { texts } from './texts';
 
 /** What the bank says of a payment, before and after it is sent. */
-export type Review = Omit<Told, Sum | 'source'> & { readonly [Name in Sum]?: Money } & {
+export type Review = Omit<Told, Sum | Flag | 'source' | 'paymentdate'> & {
+  readonly [Name in Sum]?: Money;
+} & { readonly [Name in Flag]?: boolean } & {
   readonly source?: Account;
+  /** Nothing while only the bank knows it. */
+  readonly paymentdate?: Day;
   /** What else the customer has entered. The bank's review has no place for it. */
   readonly others?: readonly Fact[];
 };
 
-type Told = StepReply<'PNT_Flow/ktro_pnt_authorize', 'authorize'>;
+export type Told = StepReply<'PNT_Flow/ktro_pnt_authorize', 'authorize'>;
 type Sum = 'payment' | 'debit' | 'received' | 'fee';
+type Flag = 'isToday' | 'isToOther' | 'isAdHocPayeeFlow';
 
-export const exchangeRate = ({ fieldType }: Review) =>
+/** What was entered or reviewed before, with what the bank says of it now. */
+export function renewedBy(told: Told, known: Review): Review {
+  const source = told.source ?? known.source;
+  const own = currencyIn(source ?? {}) || undefined;
+  const paymentdate = dayIn(told.paymentdate) ?? known.paymentdate;
+  // The bank may move the day, and say no more than that.
+  const isDue = told.paymentdate && paymentdate ? paymentdate <= today() : known.isToday;
+  return {
+    ...known,
+    ...told,
+    source,
+    payment: renewed(known.payment, told.payment),
+    debit: renewed(known.debit, told.debit, own),
+    received: renewed(known.received, told.received),
+    fee: renewed(known.fee, told.fee, own),
+    paymentdate,
+    isToday: isSet(told.isToday) ?? isDue,
+    isToOther: isSet(told.isToOther) ?? known.isToOther,
+    isAdHocPayeeFlow: isSet(told.isAdHocPayeeFlow) ?? known.isAdHocPayeeFlow,
+  };
+}
+
+export const exchangeRate = ({ fieldType }: Pick<Review, 'fieldType'>) =>
   describedIn(fieldType).find(({ fieldKey, fieldValue }) => fieldKey === 'EXCHANGERATE' && fieldValue)
     ?.fieldValue;
 

@@ -1,8 +1,9 @@
 /** Transfers that repeat. Only for these does the customer say when they end. */
 import type { DescribedField } from '#base/described-field';
-import { readDay, today } from '#base/days';
+import { today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { dayIn } from '#legacy/runtime/fields/dates';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { bind } from '#legacy/toolkit/elements';
@@ -39,7 +40,7 @@ export function followRecurrence(): void {
 
 /** The market has a word for it, where that is today. */
 function returnToUsualDay(): void {
-  const usual = readDay(road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue);
+  const usual = dayIn(road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue);
   const [field, word] = [fieldWithId(date), KT.getCommonDate()];
   if (field && word && usual === today()) setPicked(field, usual, word);
   else pickDay(date, usual);

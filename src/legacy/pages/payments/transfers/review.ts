@@ -1,23 +1,22 @@
 /** A last look at the payment, and what may still stand in its way. */
-import { type Day, readDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
-import { dayLabel } from '#legacy/runtime/fields/dates';
+import { dayIn, dayLabel } from '#legacy/runtime/fields/dates';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { askToAuthorise, endLastLook, showNewFacts } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { money } from '../shared/money';
-import { type Answer, backToSetUp, stopPayment } from '../shared/stops';
+import { type Answer, backToSetUp, stopPayment, wordsOf } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { exchanged, exchangeRate, factsOf, type Review, toSign } from './facts';
+import { exchanged, exchangeRate, factsOf, renewedBy, type Review, type Told, toSign } from './facts';
 import { page, road, setUpStep } from './road';
-import { clearFields, companions, enteredPayment, paymentData, setDate } from './set-up';
+import { clearFields, companions, enteredPayment, paymentData, takeLaterDay } from './set-up';
 import { texts } from './texts';
 
-type Stopped = Refusal & Review;
+type Stopped = Refusal & Told;
 
 /** What the customer has entered, as the bank understands it, and his answer to what has stopped it. */
 export function verify(answer: Answer = {}): Promise<void> {
@@ -27,7 +26,7 @@ export function verify(answer: Answer = {}): Promise<void> {
   const step = bankStep('PNT_Flow/ktro_pnt_verify', 'verify', { ...paymentData(), ...answer });
   return follow(
     road.state.flow.ask({ ...step, viewmode: 'popup' }),
-    (reply) => showReview({ ...entered, ...reply }),
+    (reply) => showReview(renewedBy(reply, entered)),
     (refusal) => stop(refusal, (more) => void verify(more)),
   );
 }
@@ -57,7 +56,7 @@ function showReview(review: Review): void {
       viewmode: 'popup',
       whereToLook: review.isToday ? paymentTexts.whereToLook : paymentTexts.whereToLookPlanned,
     },
-    done: (reply) => showDone({ ...road.state.review, ...reply }),
+    done: (reply) => showDone(renewedBy(reply, road.state.review)),
     refuse: stop,
   });
 }
@@ -78,43 +77,46 @@ function stop(refusal: Stopped, again?: Again): void {
   else stopPayment(refusal, { step: setUpStep, clear: clearFields, goOn: again });
 }
 
-/** The customer takes the next day, and the bank hears of it. */
-function acceptCutOff(next: Day): void {
-  setDate(next);
+/** The customer takes the next day, and the bank hears of it. Where it hasn't said which, its review does. */
+function acceptCutOff(next?: string): void {
+  takeLaterDay(dayIn(next));
   const step = bankStep('PNT_Flow/ktro_pnt_cutoffYesClick', 'cutoff', paymentData());
   void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), () => backToSetUp(setUpStep));
 }
 
 /** He can choose another one by himself, too. */
-function cutoffSureCancel({ errorMsg, cutOffDate }: Stopped): void {
-  // It comes as the customer reads it.
-  const next = readDay(cutOffDate);
+function cutoffSureCancel(refusal: Stopped): void {
+  const { cutOffDate } = refusal;
+  const day = dayLabel(cutOffDate);
   showPopup({
     popupid: 'cutOffPopupCont',
     heading: KT.DateErrorPopHeaderLabel(),
-    content: errorMsg,
+    content: wordsOf(refusal, fillIn(texts.tooLate, { day })),
     rightLabel: KT.RegConfirmOKLabel() ?? KT.getOKLbl(),
-    rightBtnFunc: () => cancelPopup(() => next && acceptCutOff(next)),
+    rightBtnFunc: () => cancelPopup(() => acceptCutOff(cutOffDate)),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
   });
 }
 
 /** The day has ended while the customer was looking at the payment. */
-function recalculateForCutOff({ errorMsg }: Stopped, again?: Again): void {
+function recalculateForCutOff(refusal: Stopped, again?: Again): void {
   const recap = () =>
     follow(
       road.state.flow.ask({
         ...bankStep('PNT_Flow/ktro_pnt_verify', 'cutoffTimeRecap', {}),
         viewmode: 'popup',
       }),
-      // Which day it is now is for the bank to say.
-      (reply) => showReview({ ...road.state.review, isToday: false, paymentdate: undefined, ...reply }),
-      (refusal) => stop(refusal, again),
+      (reply) => {
+        // Which day it is now is for the bank to say.
+        takeLaterDay(dayIn(reply.paymentdate));
+        showReview(renewedBy(reply, { ...road.state.review, isToday: false, paymentdate: undefined }));
+      },
+      (why) => stop(why, again),
     );
   showPopup({
     popupid: 'cutOffRecapPopup',
     heading: KT.DateErrorPopHeaderLabel(),
-    content: errorMsg,
+    content: wordsOf(refusal, fillIn(texts.tooLate, { day: undefined })),
     rightLabel: texts.sendLater,
     rightBtnFunc: () => cancelPopup(() => void recap()),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
@@ -123,15 +125,16 @@ function recalculateForCutOff({ errorMsg }: Stopped, again?: Again): void {
 }
 
 /** Whoever doesn't want the new rate goes back: the old one is gone. */
-function showNewRate(renewed: Stopped, again?: Again): void {
-  const rate = exchangeRate(renewed);
+function showNewRate(refusal: Stopped, again?: Again): void {
+  const rate = exchangeRate(refusal);
   // What was reckoned at the old one is no longer so.
   const { received, debit, ...entered } = road.state.review;
-  const review = { ...entered, ...renewed, fieldType: rate ? renewed.fieldType : entered.fieldType };
+  const { fieldType } = rate ? refusal : entered;
+  const review = { ...renewedBy(refusal, entered), fieldType };
   const arriving = exchanged(review);
   const sum = money(arriving ?? review.debit);
   const sentence = arriving ? texts.newRateArrives : texts.newRateLeaves;
-  const content = fillIn(sum ? sentence : texts.newRateNow, { rate, amount: sum }) || renewed.errorMsg;
+  const content = fillIn(sum ? sentence : texts.newRateNow, { rate, amount: sum }) || wordsOf(refusal, '');
   showPopup({
     popupid: 'exchangeRatePopup',
     heading: texts.newRate,

@@ -1,5 +1,6 @@
 /** One payment: its flow at the bank, and what the customer has chosen so far. */
 import type { StepFields, StepReply } from '#bank/calls';
+import type { Day } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -44,6 +45,8 @@ interface Payment {
   fieldType: readonly DescribedField[];
   /** Of the amount. */
   currency: string;
+  /** That the customer has taken after a cut-off. Empty where the bank has yet to say which it is. */
+  laterDay?: Day;
   /** What the customer has seen of it last. */
   review: Review;
 }

@@ -44,6 +44,7 @@ import { texts } from './texts';
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 const date = 'TRANSFERDATE';
+const tax = 'TAXAMOUNT';
 const [charges, message, email] = ['TRANSFERTYPE', 'PAYMENTDETAILS', 'PAYEEEMAIL'] as const;
 /** The kind of payee that sends bills. */
 const company = '3';
@@ -255,6 +256,8 @@ export type Described = StepReply<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'
 /** With a card, whoever isn't a company can no longer be paid. */
 function changePayer(): void {
   const { setUp, target } = road.state;
+  // He can't pay into the account that pays.
+  if (target?.destuuid && target.destuuid === textIn(source)) return forgetTarget();
   const payee = chosenPayee();
   const isBill = payee
     ? isCompany(payee)
@@ -267,7 +270,10 @@ function changePayer(): void {
 async function describe(): Promise<void> {
   const { flow, target, fieldType } = road.state;
   if (!target || !textIn(source)) return;
-  const known = new Map(fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : textIn(id)]));
+  const sums: readonly string[] = [amount, tax];
+  const known = new Map(
+    fieldType.map(({ fieldKey: id }) => [id, sums.includes(id) ? amountIn(id) : textIn(id)]),
+  );
   const typedIn = road.state.currency;
   if (known.get(amount)) known.set(currency, typedIn);
   const bank = fieldWithId(bankField);
@@ -288,10 +294,17 @@ async function describe(): Promise<void> {
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.
-    if (!currencies.includes(typedIn)) for (const key of [amount, currency]) known.delete(key);
+    if (!currencies.includes(typedIn)) for (const key of [...sums, currency]) known.delete(key);
+    // An amount that the bank proposes is in the currency that it proposes.
+    const hasAmount = described.some(({ fieldKey, fieldValue }) => fieldKey === amount && fieldValue);
+    const isLocalOffered = !hasAmount && local && currencies.includes(local);
+    const usual: Readonly<Partial<Record<string, string>>> = {
+      ...(isLocalOffered && { [currency]: local }),
+      [speed]: usualSpeed,
+    };
     show(
       described.map((field) => {
-        const proposed = isPlanned ? undefined : { [currency]: local, [speed]: usualSpeed }[field.fieldKey];
+        const proposed = isPlanned ? undefined : usual[field.fieldKey];
         return { ...field, fieldValue: known.get(field.fieldKey) || proposed || field.fieldValue };
       }),
     );
@@ -315,6 +328,8 @@ const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null =>
   selectedPayee?.additionalPayeeInfo?.findLast(({ key }) => key === 'LOCALCUR')?.value ?? null;
 
 function show(fields: readonly DescribedField[]): void {
+  // It was for the payment before.
+  road.state.laterDay = undefined;
   road.state.fieldType = offeredHere(fields).map(worded);
   showDescribedFields(place, road.state.fieldType, sourceCurrency());
   const { amoutplaceHolder } = KT.getNPSContent() ?? {};
@@ -349,7 +364,7 @@ const sourceCurrency = () => {
 };
 
 /**
- * The amount is in the currency that was chosen last. What the account holds limits it in its own, and today only: the
+ * All amounts are in the currency that was chosen last. What the account holds limits it in its own, and today only: the
  * money for a later day may still have to come.
  */
 function limitAmount(): void {
@@ -358,8 +373,9 @@ function limitAmount(): void {
   if (!field || !described) return;
   const [own, chosen] = [sourceCurrency(), textIn(currency)];
   road.state.currency = chosen || own;
-  field.parentElement?.querySelector('.field-sign')?.replaceChildren(road.state.currency);
-  const isUnlimited = (chosen && chosen !== own) || textIn(date) > today();
+  for (const sign of document.querySelectorAll(`#${place} .field-sign`))
+    sign.replaceChildren(road.state.currency);
+  const isUnlimited = (chosen && chosen !== own) || paymentDay() !== today();
   field.dataset['max'] = isUnlimited ? '' : (largestAmount(described) ?? '');
   // What was too much before may not be any more.
   commonValidatorRemove(amount);
@@ -408,6 +424,9 @@ const named = [
   ...['PAYEENAME', 'ACCOUNTNUMBER'],
 ];
 
+/** As the customer has chosen it, or taken it after a cut-off. Empty while only the bank knows it. */
+const paymentDay = (): Day => road.state.laterDay ?? (textIn(date) || today());
+
 function kindOfPayment(): number | undefined {
   const { target = {}, fieldType } = road.state;
   if (isSentAbroad(fieldType)) return abroad;
@@ -418,7 +437,7 @@ function kindOfPayment(): number | undefined {
 /** As the customer has entered it. The bank's review may not repeat all of it. */
 export function enteredPayment(): Review {
   const { setUp, target = {}, currency: paid } = road.state;
-  const paymentdate = textIn(date) || today();
+  const paymentdate = paymentDay();
   const chosen = fieldWithId(destination)?.value;
   const isAdHocPayeeFlow = !target.destuuid && !target.payeeInstanceID && !target.barcodeValue;
   const payeeName = textIn('PAYEENAME') || chosen;
@@ -429,7 +448,7 @@ export function enteredPayment(): Review {
       : chosen,
     payment: { amount: amountIn(amount), currency: paid },
     paymentdate,
-    isToday: paymentdate <= today(),
+    isToday: paymentdate !== '' && paymentdate <= today(),
     isToOther: !target.destuuid,
     // Of somebody new, the customer may have to sign it.
     isAdHocPayeeFlow,
@@ -447,6 +466,7 @@ export function enteredPayment(): Review {
 export const paymentData = () => ({
   ...companions(),
   ...chosenBank(bankField),
+  paymentdate: (road.state.laterDay ?? textIn(date)) || undefined,
   ...Object.fromEntries(
     road.state.fieldType
       .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))
@@ -454,7 +474,17 @@ export const paymentData = () => ({
   ),
 });
 
-/** The bank has said on which day it can send the payment. */
-export const setDate = (day: Day): void => pickDay(date, day);
+/** The customer takes a later day. The bank may have said which, and the form may have a field for it. */
+export function takeLaterDay(day: Day | undefined): void {
+  if (day) pickDay(date, day);
+  road.state.laterDay = day ?? '';
+  limitAmount();
+}
 
-bind(document, { [`input :is(#${currency}, #${date})`]: limitAmount });
+bind(document, {
+  [`input #${currency}`]: limitAmount,
+  [`input #${date}`]: () => {
+    road.state.laterDay = undefined;
+    limitAmount();
+  },
+});

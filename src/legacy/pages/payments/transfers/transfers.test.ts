@@ -1,0 +1,103 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
+import { KT } from '#legacy/record/record';
+import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
+import { loadRecord } from '#legacy/testing/record';
+import { showMarkup } from '#legacy/toolkit/templates';
+import '#legacy/toolkit/toolkit';
+import renderShell from './shell.hbs';
+
+const [tomorrow, nextDay] = [addDays(today(), 1), addDays(today(), 2)];
+const inFigures = (day: string) => day.replace(/(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
+const account = (accountId: string, balanceCurrency: string) => ({
+  accountId,
+  accountName: accountId,
+  productType: 'CHECKING',
+  balInfo: [{ balanceId: 'AVAILABLE_BALANCE', balanceValue: '5,000.00', balanceCurrency }],
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const button = (selector: string) => document.querySelector<HTMLButtonElement>(selector);
+const type = (id: string, value: string) => {
+  const field = document.querySelector<HTMLInputElement>(`#${id}`);
+  if (!field) return;
+  field.value = value;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+};
+const facts = () => document.querySelector('#kettro-verification')?.textContent.replace(/\s+/g, ' ') ?? '';
+
+/** To a payee, up to the button that leads to the last look. */
+async function enter(fieldType?: readonly object[]) {
+  loadRecord({ uiDateFormat: 'MM/dd/yyyy' });
+  withoutStepUp();
+  Object.assign(KT, { viewSchedule: {} });
+  Object.assign(KT.util, { asAdaCommonRefreshCall: vi.fn() });
+  // Its words are the record's.
+  const { showSetUp } = await import('./set-up');
+  const { road } = await import('./road');
+  await import('./pages');
+  road.end();
+  showMarkup(document.body, renderShell({}));
+  document.querySelector('#kettro-pnt')?.classList.add('ui-page-active');
+  const bank = scriptBank({ page_name: 'PNT_Flow' });
+  bank.replies({ fieldType });
+  showSetUp(
+    {
+      accounts: [account('Daily', 'USD')],
+      payees: [{ payeeInstanceID: 'kim', payeeDesc: 'Kim', isActive: true }],
+    },
+    { payeeInstanceID: 'kim' },
+  );
+  await expect.poll(() => document.querySelector('#AMOUNT')).toBeTruthy();
+  await settled();
+  return bank;
+}
+
+const goOn = async (selector: string) => {
+  await expect.poll(() => button(selector)?.disabled).toBe(false);
+  tap(selector);
+  await settled();
+};
+
+beforeEach(() => (document.body.innerHTML = ''));
+
+it.each([
+  { offer: { cutOffDate: inFigures(tomorrow) }, told: {}, sent: tomorrow, shown: inFigures(tomorrow) },
+  { offer: {}, told: {}, sent: undefined, shown: undefined },
+  { offer: {}, told: { paymentdate: nextDay }, sent: undefined, shown: inFigures(nextDay) },
+])(
+  'plans a payment for the later day that was accepted: $offer, $told',
+  async ({ offer, told, sent, shown }) => {
+    const bank = await enter();
+    type('AMOUNT', '100');
+    bank.replies({
+      status: 'error',
+      errorCode: 'CUT_OFF',
+      errorMsg: 'Too late',
+      transID: 'cutOffDate',
+      ...offer,
+    });
+    await goOn('#pt-setup-next');
+    await expect.poll(() => button('#popRightBtn')).toBeTruthy();
+    bank.replies({});
+    tap('#popRightBtn');
+    await expect.poll(() => bank.sent.at(-1)?.['_eventId']).toBe('cutoff');
+    await settled();
+    bank.replies({ asks: [], payment: { amount: '100.00' }, ...told });
+    await goOn('#pt-setup-next');
+    await expect.poll(facts).toContain('USD 100,00');
+    expect(bank.sent.at(-1)?.['paymentdate']).toBe(sent);
+    if (shown) expect(facts()).toContain(shown);
+    else expect(facts()).not.toContain('Date');
+    bank.replies({});
+    await goOn('#pt-verification-authorize');
+    await expect.poll(() => document.querySelector('#PT-Confirm')?.textContent).toContain('is planned');
+  },
+);
+
+it('keeps all amounts of a form in its currency', async () => {
+  await enter([{ fieldKey: 'AMOUNT', fieldValue: '1,234.50' }, { fieldKey: 'TAXAMOUNT' }]);
+  expect(document.querySelector<HTMLInputElement>('#AMOUNT')?.value).toBe('1\u00a0234,50');
+  const signs = [...document.querySelectorAll('.field-sign')].map(({ textContent }) => textContent);
+  expect(signs).toEqual(['USD', 'USD']);
+});
