@@ -1,7 +1,9 @@
 /** A last look at what is sent, and its end. */
+import { today } from '#base/days';
 import type { BankAmount } from '#base/money';
+import type { StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
-import { dayLabel } from '#legacy/runtime/fields/dates';
+import { dayIn, dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
@@ -10,7 +12,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../../shared/stops';
 import { paymentTexts } from '../../shared/texts';
 import { factsOf } from '../facts';
-import { type Activity, activityIn, page, renewedBy, road, typeOf } from '../road';
+import { type Activity, page, renewedBy, road, typeOf } from '../road';
 import { texts } from '../texts';
 import { draft, setUpStep } from './draft';
 import { clearSetUp, enteredPayment, paymentData } from './set-up';
@@ -28,8 +30,17 @@ export async function verify(): Promise<void> {
   const step = bankStep('popmoneyquick/ktro_popmoney_verify', 'verify', payment);
   await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
     const { fee, isChange = draft().edited !== undefined } = reply;
-    showReview({ ...renewedBy({ activities: [reply] }, enteredPayment()), fee, isChange });
+    showReview({ ...confirmedBy(reply, enteredPayment()), fee, isChange });
   });
+}
+
+type Told = StepReply<'popmoneyquick/ktro_popmoney_verify', 'verify'>;
+
+/** What was entered counts, whatever the bank leaves out. It may move the day, and say no more than that. */
+function confirmedBy(told: Told, known: Activity): Activity {
+  const moved = dayIn(told.paymentInfo?.date);
+  const activityType = moved && (moved > today() ? 'scheduled' : 'sent');
+  return renewedBy({ activities: [{ ...(moved && { activityType }), ...told }] }, known);
 }
 
 function showReview(review: Review): void {
@@ -47,13 +58,7 @@ function showReview(review: Review): void {
       viewmode: 'popup',
       whereToLook: isPlanned ? paymentTexts.whereToLookPlanned : paymentTexts.whereToLook,
     },
-    // What was confirmed counts, whatever the bank leaves out when it is done.
-    done: (reply) =>
-      showDone({
-        ...review,
-        ...(reply.amountToDisplay && activityIn(reply)),
-        referenceNo: reply.referenceNo,
-      }),
+    done: (reply) => showDone({ ...review, ...confirmedBy(reply, review), referenceNo: reply.referenceNo }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 }
