@@ -204,7 +204,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   private isOffered = async (link: string) => (await this.features.offered([link])).has(link);
 
   private get limit(): string | undefined {
-    const { currencyCode, creditLimit } = this.walk.need('offer');
+    const { currencyCode = this.appUtils.getLocalCurrency(), creditLimit } = this.walk.need('offer');
     return creditLimit && this.appUtils.formatCurrencyHelper(currencyCode, creditLimit);
   }
 

@@ -277,10 +277,14 @@ export class TcliFdm extends LumoraProviderBase {
       ok: (decision) => {
         this.road.set({ decision });
         this.limits.alertsNotifications(decision);
-        if (decision.applicationStatus === 'APPROVED') this.refreshOffers();
+        this.refreshOffers();
         return decision.applicationStatus;
       },
       failed: (why) => refused(why, this.text),
+      unknown: () => {
+        this.refreshOffers();
+        return 'unknown';
+      },
     });
   }
 
@@ -338,7 +342,7 @@ export class TcliFdm extends LumoraProviderBase {
     this.road.set({ card, fromDate, typed: undefined, loanAmount: undefined });
   }
 
-  /** What the bank would lend him has changed with the limit. */
+  /** What the bank would lend him changes with the limit. */
   private refreshOffers(): void {
     this.appStore.addCustStore('nboRefreshRequired', true);
     this.loans.clear('loanEligibility');

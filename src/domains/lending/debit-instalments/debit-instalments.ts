@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
 import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -26,13 +27,17 @@ export interface DebitPurchase {
 @Injectable({ providedIn: 'root' })
 export class DebitInstalments extends ApiBase {
   private readonly steps = inject(Steps);
+  /** The ids of purchases: the bank may go on offering them for a while. */
+  private readonly converted = perSession(() => new Set<string>());
 
-  /** The latest first. */
+  /** The latest first, without what he has converted, or perhaps. */
   getPurchases() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('debitepp/eligibleTransactions').pipe(
       readBy(({ transactions }) =>
-        having('transactionId', transactions).map((told) => purchaseIn(told, profile)),
+        having('transactionId', transactions)
+          .filter(({ transactionId }) => !this.converted().has(transactionId))
+          .map((told) => purchaseIn(told, profile)),
       ),
     );
   }
@@ -51,6 +56,10 @@ export class DebitInstalments extends ApiBase {
         userAgreement,
       })),
     );
+  }
+
+  markConverted({ transactionId }: DebitPurchase): void {
+    this.converted().add(transactionId);
   }
 
   booking({ controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {

@@ -160,13 +160,19 @@ export class DebitEppFdm extends LumoraProviderBase {
   }
 
   book() {
+    const purchase = this.road.need('purchase');
     return this.send(this.bank.booking(this.road.need('review')), {
       once: this.road.state.order,
       ok: (booked) => {
+        this.bank.markConverted(purchase);
         this.road.set({ booked });
         return 'booked';
       },
       failed: (why) => this.refuse(why),
+      unknown: () => {
+        this.bank.markConverted(purchase);
+        return 'unknown';
+      },
     });
   }
 

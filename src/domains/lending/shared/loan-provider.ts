@@ -83,7 +83,7 @@ export abstract class LoanProvider extends PayOutProvider {
     }));
   }
 
-  /** `own` is what only this kind of loan has to say. */
+  /** `own` is what only this kind of loan has to say. What nobody has told is left out. */
   protected linesOf(review: ReviewedLoan, own: readonly Line[]): readonly Line[] {
     return [
       { title: this.say.Lbl_Amount, value: this.money(review.loanAmount) },
@@ -94,7 +94,7 @@ export abstract class LoanProvider extends PayOutProvider {
       { title: this.say.Lbl_FirstDue, value: showDay(review.firstInstallmentDate) },
       { title: this.say.Lbl_Rate, value: fillIn(this.say.Txt_Rate, { rate: this.rate(review) }) },
       { title: this.say.Lbl_Total, value: this.money(review.totalRepaymentAmount) },
-    ];
+    ].filter(({ value }) => value);
   }
 
   protected refuse(why: CallFailure) {

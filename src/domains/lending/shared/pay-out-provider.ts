@@ -15,6 +15,7 @@ import {
   isMobileNumber,
   type OtherBank,
   PayOuts,
+  ungrouped,
 } from './pay-outs';
 import { payOutText } from './texts';
 
@@ -195,18 +196,16 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   hasMobileNumber = () => this.payOut.live(({ mobileNumber = '' }) => isMobileNumber(mobileNumber));
 
   selectOtherBank() {
-    const accountNumber = this.payOut.need('accountNumber');
+    const accountNumber = ungrouped(this.payOut.need('accountNumber'));
     const name = joined(' ', this.payOut.state.bankName, maskNumber(accountNumber));
     const bsbCode = this.payOut.need('bsbCode');
     return this.checkRULogicValidation({ disbursalType: 'BANK_ACCOUNT', bsbCode, accountNumber }, name);
   }
 
   selectMobileNumber() {
-    const accountNumber = this.payOut.need('mobileNumber');
-    return this.checkRULogicValidation(
-      { disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber },
-      accountNumber,
-    );
+    const typed = this.payOut.need('mobileNumber');
+    const accountNumber = ungrouped(typed);
+    return this.checkRULogicValidation({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, typed);
   }
 
   /** What the customer has typed is chosen once the bank would pay there. */

@@ -60,7 +60,10 @@ export const isBsbCode = (
   { BSBCodeMinLength: least, BSBCodeMaxLength: most } = { BSBCodeMinLength: 1, BSBCodeMaxLength: 0 },
 ): boolean => isDigits(typed, least, most);
 
-export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(typed.replace(/[\s()-]/g, ''));
+/** As the bank takes it. People group the digits of a number to read them, and phones do so in their contacts. */
+export const ungrouped = (typed: string): string => typed.replace(/[\s()-]/g, '');
+
+export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(ungrouped(typed));
 
 @Injectable({ providedIn: 'root' })
 export class PayOuts extends ApiBase {

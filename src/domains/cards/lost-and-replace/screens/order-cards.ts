@@ -199,14 +199,13 @@ export class ReplaceCard400Component {
     if (!delivery) return;
     const cards = chosenIn(this.state);
     this.error = '';
+    // After a refusal there is something new to look at, before it is ordered.
+    if (!this.state.delivery) return this.order.again();
     this.state.order.send(this.service.replace(delivery, Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         this.error = Err_NotOrdered;
         // The bank may know it no longer: whoever comes again gets a new one.
-        if (outcome.why.status !== null) {
-          this.state.delivery = undefined;
-          this.order.again();
-        }
+        if (outcome.why.status !== null) this.state.delivery = undefined;
       }
       if (outcome.kind === 'done') {
         this.state.results = sortOut(cards, outcome.reply);
