@@ -4,14 +4,17 @@ import { expect, it } from 'vitest';
 import { buyFunds, fundAccountsOf, fundOrdersIn } from '#stand-ins/bank/books/fund-orders';
 import { fundOf } from '#stand-ins/bank/books/funds';
 import {
+  answer,
   bank,
   complaints,
   dialog,
   fill,
+  giveCodeByMessage,
   lookAtBothSizes,
   open,
   openScreen,
   page,
+  pick,
   press,
   read,
   row,
@@ -96,6 +99,42 @@ it('sees the orders of one kind of fund', async () => {
   await openScreen('fund-orders/orders?investmentType=MONEY_MARKET');
   await read('There are no such orders.');
   expect(complaints).toEqual([]);
+});
+
+it('finds an order whose answer was lost where it stands, for himself or with his partner', async () => {
+  await start({ customer: 'demo-wealth' });
+  const fund = { fundCode: 'BALN', isinCode: '', riskRating: '3' };
+  await openScreen(`mutual-fund/mac-200?selectedFund=${encodeURIComponent(JSON.stringify(fund))}`);
+  await page.getByRole('radio', { name: /^Jordan Ashby and/ }).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '600' });
+  await press('Continue');
+  await page.getByRole('checkbox', { name: /^I have read/ }).check();
+  await page.getByRole('checkbox', { name: /^I understand/ }).check();
+  bank.trouble('mutualFund/orderConfirm', 'lost');
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await answer('OK');
+  await takeWay('Fund orders');
+  await row(/^Account.*Joint Investment Account/).waitFor();
+  await row(/^Balanced World Fund.*600/).waitFor();
+  await pick(/^Account/, /^Investment Account/);
+
+  await takeWay('Your funds');
+  // He has twice as much of the same fund by himself.
+  await tapRow(/^Global Equity Fund.*480/);
+  await tapRow('Sell');
+  await fill({ 'Units to sell': '2' });
+  await press('Continue');
+  await title('Check your sale').waitFor();
+  bank.trouble('mutualFund/sellConfirm', 'lost');
+  await press('Sell now');
+  await giveCodeByMessage();
+  await answer('OK');
+  await takeWay('Fund orders');
+  await row(/^Account.*Joint Investment Account/).waitFor();
+  await row(/^Global Equity Fund.*Sale/).waitFor();
+  expect(unexpected(/no answer|Confirm/)).toEqual([]);
 });
 
 it('has no fund account yet', async () => {

@@ -78,7 +78,12 @@ export const rooms = {
     switchFund: { icon: 'transfer', link: 'LUMORA_FUNDHOLDINGS' },
     savingsPlans: { icon: 'calendar', link: 'VIEWRSP' },
     fundWatchlists: { icon: 'star', link: 'LUMORA_FUNDWATCHLISTS' },
-    fundOrders: { icon: 'document', link: 'MUTUALFUNDORDERS', proof: 'wdOrderDetails' },
+    fundOrders: {
+      icon: 'document',
+      link: 'MUTUALFUNDORDERS',
+      relationshipAs: 'relationshipId',
+      proof: 'wdOrderDetails',
+    },
     fundAccount: { icon: 'account', link: 'MFACCOUNTINFO', proof: 'wdAccountInformation' },
   },
   moneyMarket: {
@@ -89,6 +94,7 @@ export const rooms = {
       icon: 'document',
       link: 'MUTUALFUNDORDERS',
       params: { investmentType: 'MONEY_MARKET' },
+      relationshipAs: 'relationshipId',
       proof: 'wdOrderDetails',
     },
   },

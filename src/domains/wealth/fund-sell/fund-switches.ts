@@ -6,6 +6,7 @@ import { having, isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundHolding } from '../shared/fund-sales';
+import { LostFundOrder } from '../shared/lost-fund-order';
 
 /** A fund that can take the place of another. */
 export interface SwitchTarget {
@@ -21,6 +22,8 @@ export interface SwitchTarget {
 }
 
 export interface SwitchPreconfirmation {
+  /** In which it is switched. */
+  readonly mfAccountId: string;
   readonly controlFlowId: string;
   readonly orderDate?: Day;
   /** One of the funds is dealt in later: until then the order waits. */
@@ -37,6 +40,7 @@ export interface SwitchedFund {
 @Injectable({ providedIn: 'root' })
 export class FundSwitchOrderService extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly lostOrder = inject(LostFundOrder);
 
   /** Of one kind after the other. */
   getTargets(fundCode: string) {
@@ -65,6 +69,7 @@ export class FundSwitchOrderService extends ApiBase {
     const body = { mfAccountId, fundCode, switchInFundCode, unitsToSwitch };
     return this.call('mutualFund/switchPreprocess', { body }).pipe(
       readBy((priced): SwitchPreconfirmation => ({
+        mfAccountId,
         controlFlowId: needed(priced.controlFlowId),
         orderDate: priced.orderDate,
         orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
@@ -73,10 +78,13 @@ export class FundSwitchOrderService extends ApiBase {
     );
   }
 
-  confirmTransaction({ controlFlowId }: SwitchPreconfirmation): Plan<SwitchedFund> {
+  confirmTransaction({ controlFlowId, mfAccountId }: SwitchPreconfirmation): Plan<SwitchedFund> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSwitch')
-      .request((body) => this.call('mutualFund/switchConfirm', { body }), { whereToLook: 'fundOrders' });
+      .request(
+        (body) => this.call('mutualFund/switchConfirm', { body }),
+        this.lostOrder.endingFor({ once: mfAccountId }),
+      );
   }
 }

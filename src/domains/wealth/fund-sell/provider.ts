@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { type Decimal, withCurrency } from '#base/money';
 import { showDay } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -492,8 +492,8 @@ export class HeldFundsFdm extends ReadingProvider {
   private priceLine({ currencyCode, latestPrice, netAssetValueDate }: FundHolding) {
     return {
       title: this.text.Lbl_Price,
-      note: showDay(netAssetValueDate),
-      value: withCurrency(currencyCode, this.units(latestPrice)),
+      note: latestPrice && showDay(netAssetValueDate),
+      value: latestPrice ? withCurrency(currencyCode, this.units(latestPrice)) : noValue,
     };
   }
 

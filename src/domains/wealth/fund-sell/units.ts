@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, showAmount, type Signs } from '#base/money';
-import { joined } from '#base/text';
+import { joined, noValue } from '#base/text';
 import type { FundHolding } from '../shared/fund-sales';
 
 export const unitDecimals = 4;
@@ -16,12 +16,14 @@ export const priceOf = (
   asOf: string,
   signs: Signs,
 ): string =>
-  joined(
-    ' ',
-    currencyCode,
-    showUnits(latestPrice, signs),
-    ...(netAssetValueDate ? [asOf, showDay(netAssetValueDate)] : []),
-  );
+  latestPrice
+    ? joined(
+        ' ',
+        currencyCode,
+        showUnits(latestPrice, signs),
+        ...(netAssetValueDate ? [asOf, showDay(netAssetValueDate)] : []),
+      )
+    : noValue;
 
 type Limits = Pick<FundHolding, 'unitHeld' | 'minimumUnitsForRedemption'>;
 
@@ -39,4 +41,6 @@ export function faultIn(
 export const unitsIn = (typed: Decimal | undefined, limits: Limits): Decimal | undefined =>
   isPositive(typed) && !faultIn(typed, limits) ? typed : undefined;
 
-export const worthOf = ({ unitHeld, latestPrice }: FundHolding): Big => new Big(unitHeld).times(latestPrice);
+/** Nothing where the bank names no price. */
+export const worthOf = ({ unitHeld, latestPrice }: FundHolding): Decimal | undefined =>
+  latestPrice && (new Big(unitHeld).times(latestPrice).toFixed() as Decimal);

@@ -87,7 +87,7 @@ export const investment = page({
       way(text.Btn_Funds, call(investments.openForInvestor, { chosen: open('lvq-pg-emf2-landing-100') }), {
         icon: 'c-search',
       }),
-      way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
+      way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS', investments.shownInvestor), { icon: 'c-clock' }),
       way(text.Btn_HeldFunds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),
       way(text.Btn_SavingsPlans, open('lvq-pg-rsp-accounts'), { icon: 'c-savings' }),
       way(

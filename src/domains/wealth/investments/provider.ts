@@ -154,6 +154,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.shownRelationship());
 
   shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
+  shownInvestor = () => ({ relationshipId: this.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
   openForInvestor = () => ({ key: 'chosen', args: { relationshipId: this.relationshipId } }) as const;
 

@@ -215,8 +215,9 @@ export class SavingsPlansFdm extends ReadingProvider {
     this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
 
   update() {
-    const { rspReferenceNumber } = this.road.need('selectedRSP');
-    return this.send(this.savings.update({ rspReferenceNumber, ...this.road.need('tempRspEdit') }), {
+    const { rspReferenceNumber, accountId } = this.road.need('selectedRSP');
+    const edited = this.road.need('tempRspEdit');
+    return this.send(this.savings.update({ rspReferenceNumber, accountId, ...edited }), {
       once: this.road.state.update,
       ok: () => {
         this.road.set({ showsSummary: false });

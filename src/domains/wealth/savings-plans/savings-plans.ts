@@ -7,6 +7,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
 import type { FundAccount } from '../shared/fund-records';
+import { LostFundOrder } from '../shared/lost-fund-order';
 
 export interface PlanDates {
   /** When it buys next. Empty where the bank doesn't say it. */
@@ -18,18 +19,21 @@ export interface PlanDates {
 /** It buys a fund each month. */
 export interface SavingsPlanRecord extends PlanDates {
   readonly rspReferenceNumber: string;
+  /** Holds what it buys. */
+  readonly accountId: string;
   readonly fundName: string;
   readonly currencyCode?: string;
   readonly rspAmount?: Decimal;
   readonly settlementAccount?: FundAccount;
 }
 
-type Changed = Pick<SavingsPlanRecord, 'rspReferenceNumber'>;
+type Changed = Pick<SavingsPlanRecord, 'rspReferenceNumber' | 'accountId'>;
 
 /** The savings plans of fund accounts. `MutualFundApiService` starts new ones. */
 @Injectable({ providedIn: 'root' })
 export class SavingsPlans extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly lostOrder = inject(LostFundOrder);
 
   getPlans(accountId: string) {
     const profile = this.appStore.getCustomerProfile();
@@ -38,6 +42,7 @@ export class SavingsPlans extends ApiBase {
         plans: having('rspReferenceNumber', plans).map(
           ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => ({
             rspReferenceNumber,
+            accountId,
             fundName: plan.fundName ?? rspReferenceNumber,
             currencyCode: plan.currencyCode,
             rspAmount: readDecimal(plan.rspAmount),
@@ -52,22 +57,25 @@ export class SavingsPlans extends ApiBase {
     );
   }
 
-  update({ rspReferenceNumber, rspNextDebitDate, rspEndDate = this.openEnd }: Changed & PlanDates): Plan {
+  update({ rspReferenceNumber, accountId, ...dates }: Changed & PlanDates): Plan {
+    const { rspNextDebitDate, rspEndDate = this.openEnd } = dates;
     return this.steps
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
-      .request((body) => this.call('mutualFund/updateRegularSavingsPlan', { body }), {
-        whereToLook: 'fundOrders',
-      });
+      .request(
+        (body) => this.call('mutualFund/updateRegularSavingsPlan', { body }),
+        this.lostOrder.endingFor({ monthly: accountId }),
+      );
   }
 
-  cancel({ rspReferenceNumber }: SavingsPlanRecord): Plan {
+  cancel({ rspReferenceNumber, accountId }: SavingsPlanRecord): Plan {
     return this.steps
       .given({ rspReferenceNumber })
       .stepUp('mutualFundPlan')
-      .request((body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }), {
-        whereToLook: 'fundOrders',
-      });
+      .request(
+        (body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }),
+        this.lostOrder.endingFor({ monthly: accountId }),
+      );
   }
 
   private endIn(told: string | undefined): Day | undefined {

@@ -362,6 +362,7 @@ export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCo
     once,
     monthly: monthly && { ...monthly, startDate: order.monthlyStartDate, endDate: order.monthlyEndDate },
     offer: usedOffer(order),
+    keepsOffer: !order.promoStatusFlag && canUseOffer(order),
   };
 }
 

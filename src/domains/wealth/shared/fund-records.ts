@@ -274,6 +274,8 @@ interface Purchase {
   readonly monthly?: MonthlyPurchase;
   /** The customer uses it for this order. */
   readonly offer?: FundOffer;
+  /** He could, and keeps it for later. */
+  readonly keepsOffer?: boolean;
 }
 
 export interface FundPurchase extends Purchase {

@@ -8,6 +8,7 @@ import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementAccount } from './fund-records';
+import { LostFundOrder } from './lost-fund-order';
 
 /** What an investor has of one fund in one fund account. */
 export interface FundHolding {
@@ -24,9 +25,9 @@ export interface FundHolding {
   /** Fewer can be sold only if they are all that he has. */
   readonly minimumUnitsForRedemption: Decimal;
   /** Of one unit. */
-  readonly latestPrice: Decimal;
-  /** The same where money-market funds are sold, by an amount of money. */
-  readonly netAssetValueAmount: Decimal;
+  readonly latestPrice?: Decimal;
+  /** The same where money-market funds are sold, by an amount of money. These always have it. */
+  readonly netAssetValueAmount?: Decimal;
   readonly netAssetValueDate?: Day;
   /** Orders that come later count for the next day. */
   readonly customerCutOffTime?: string;
@@ -35,6 +36,8 @@ export interface FundHolding {
 }
 
 export interface SellPreconfirmation {
+  /** From which it is sold. */
+  readonly mfAccountId: string;
   readonly controlFlowId: string;
   readonly orderDate?: Day;
   /** The fund is dealt in later: until then the order waits. */
@@ -51,12 +54,13 @@ export interface SoldFund {
 
 type Held = Having<'mfAccountId', EntryOf<Reply<'mutualFund/getFundHoldings'>['holdings']>>;
 
-/** Nobody can sell what has no price, or isn't known to the bank by its codes. */
+/** Nobody can sell what isn't known to the bank by its codes, or for an amount what has no price. */
 export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding | readonly [] {
   const unitHeld = readDecimal(held.unitHeld);
   const value = readDecimal(held.netAssetValueAmount);
   const latestPrice = readDecimal(held.latestPrice) ?? value;
-  if (!fundCode || !unitHeld || !latestPrice) return [];
+  const goesByAmount = held.fundAssetTypeCode === 'MONEY_MARKET';
+  if (!fundCode || !unitHeld || (goesByAmount && !latestPrice)) return [];
   return {
     mfAccountId,
     displayAccountNumber: held.displayAccountNumber ?? '',
@@ -86,6 +90,7 @@ export const creditedIn = (
 @Injectable({ providedIn: 'root' })
 export class FundSellOrderService extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly lostOrder = inject(LostFundOrder);
 
   getHoldings() {
     return this.call('mutualFund/getFundHoldings').pipe(
@@ -102,6 +107,7 @@ export class FundSellOrderService extends ApiBase {
     const body = { mfAccountId, fundCode, settlementAccountId, unitsToRedeem };
     return this.call('mutualFund/sellPreprocess', { body }).pipe(
       readBy((priced): SellPreconfirmation => ({
+        mfAccountId,
         controlFlowId: needed(priced.controlFlowId),
         orderDate: priced.orderDate,
         orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
@@ -111,11 +117,14 @@ export class FundSellOrderService extends ApiBase {
     );
   }
 
-  confirmTransaction({ controlFlowId }: SellPreconfirmation): Plan<SoldFund> {
+  confirmTransaction({ controlFlowId, mfAccountId }: SellPreconfirmation): Plan<SoldFund> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSell')
-      .request((body) => this.call('mutualFund/sellConfirm', { body }), { whereToLook: 'fundOrders' });
+      .request(
+        (body) => this.call('mutualFund/sellConfirm', { body }),
+        this.lostOrder.endingFor({ once: mfAccountId }),
+      );
   }
 
   private get warnsOfMargin(): boolean {

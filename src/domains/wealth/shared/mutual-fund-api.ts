@@ -35,7 +35,6 @@ import type {
   FundAccountKind,
   FundIndicator,
   FundInvestor,
-  FundOffer,
   FundOrderCriterion,
   FundOrderWish,
   FundPurchase,
@@ -51,6 +50,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { type FundRules, offerFor } from './fund-purchase';
+import { LostFundOrder } from './lost-fund-order';
 import content from './texts/mutualfund.en.json';
 
 /** An order for an amount at once, or for one each month. */
@@ -86,6 +86,7 @@ export interface Investing<One> {
 @Injectable({ providedIn: 'root' })
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly lostOrder = inject(LostFundOrder);
   private readonly campaign = inject(FundCampaign);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -415,7 +416,7 @@ export class MutualFundApiService extends ApiBase {
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
-          whereToLook: 'fundOrders',
+          ...this.lostOrder.endingFor({ once: wish.once?.accountId, monthly: wish.monthly?.accountId }),
           afterwards: (bought) => {
             // He keeps it where the half that would have had it was not booked.
             const isOfferUsed =
@@ -523,19 +524,22 @@ const planFor = ({ amount, payer, startDate, endDate }: MonthlyPurchase) => ({
   regularSavingsPlanEndDate: endDate,
 });
 
-const promotionOf = (offer?: FundOffer) =>
-  offer && {
-    promoStatusFlag: true,
-    promoChargePercentage: Number(offer.feePercentage),
-    promoCode: offer.promoCode,
-  };
+/** Unless it is told, the bank may use up an offer that the customer wants to keep. */
+const promotionOf = ({ offer, keepsOffer }: Pick<FundPurchase, 'offer' | 'keepsOffer'>) =>
+  keepsOffer
+    ? { promoStatusFlag: false }
+    : offer && {
+        promoStatusFlag: true,
+        promoChargePercentage: Number(offer.feePercentage),
+        promoCode: offer.promoCode,
+      };
 
 const fundOrderFor = ({
   relationshipId,
   fundCode,
   once,
   monthly,
-  offer,
+  ...promotion
 }: FundPurchase): Request<'mutualFund/orderPreprocess'>['body'] => ({
   relationshipId,
   fundCode,
@@ -546,13 +550,13 @@ const fundOrderFor = ({
     currencyCode: once.payer?.currencyCode,
   }),
   ...(monthly && { regularSavingsPlanAccountId: monthly.accountId, ...planFor(monthly) }),
-  ...promotionOf(offer),
+  ...promotionOf(promotion),
 });
 
 const noPromotion = { promoStatusFlag: null, promoChargePercentage: null, promoCode: null };
 
 function portfolioOrderFor(
-  { relationshipId, productListing, once, monthly, offer }: PortfolioPurchase,
+  { relationshipId, productListing, once, monthly, ...promotion }: PortfolioPurchase,
   isKrqFlow: boolean,
 ): Request<'mutualFund/feeUpfront'>['body'] {
   const halfFor = (mutualFundOrderType: FundOrderType, { accountId }: HalfPurchase) => ({
@@ -574,6 +578,6 @@ function portfolioOrderFor(
         : []),
       ...(monthly ? [{ ...halfFor('RSP_AMOUNT', monthly), ...planFor(monthly) }] : []),
     ],
-    ...(promotionOf(offer) ?? (isKrqFlow && noPromotion)),
+    ...(isKrqFlow && !promotion.offer ? noPromotion : promotionOf(promotion)),
   };
 }

@@ -21,6 +21,7 @@ import type {
   PlacedFundOrder,
   PlacedFundOrders,
 } from '../../shared/fund-records';
+import { isPlanAlone, LostFundOrder } from '../../shared/lost-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { OrderFacts } from '../parts/order-facts';
 import { loadTexts, type Texts } from '../texts';
@@ -163,8 +164,12 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
+  private readonly lostOrder = inject(LostFundOrder);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParamMap;
   /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
-  private readonly investmentType = inject(ActivatedRoute).snapshot.queryParamMap.get('investmentType');
+  private readonly investmentType = this.params.get('investmentType');
+  /** Whose investments he has looked at. */
+  private readonly investorId = this.params.get('relationshipId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('mfOrderDetails200');
@@ -175,7 +180,9 @@ export class MfOrderDetailsListComponent {
 
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
-  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = isPlanAlone(this.lostOrder.accounts)
+    ? 'MONTHLY'
+    : 'ONE_TIME';
   /** Its place among `kinds`. */
   protected kind = 0;
   /** Empty: all. */
@@ -195,7 +202,8 @@ export class MfOrderDetailsListComponent {
       map((reply) => rsData(reply).relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
-        this.relationships = all;
+        const isWanted = (one: FundRelationship) => one.relationshipId === this.investorId;
+        this.relationships = [...all.filter(isWanted), ...all];
         this.turnTo(this.when, rows);
         return rows;
       }),
@@ -223,6 +231,7 @@ export class MfOrderDetailsListComponent {
 
   protected chooseAccount(account?: AccountRow): void {
     this.account = account;
+    this.lostOrder.accounts = undefined;
     this.orders.again();
   }
 
@@ -230,8 +239,9 @@ export class MfOrderDetailsListComponent {
   protected turnTo(when: typeof this.when, accounts = this.accounts.value): void {
     const half = when === 'MONTHLY' ? 'monthly' : 'once';
     const best = orderAccountFor(this.relationships, half, this.account?.accountId);
+    const find = (id?: string) => accounts?.find(({ accountId }) => accountId === id);
     this.account =
-      accounts?.find(({ accountId }) => accountId === best?.accountId) ?? this.account ?? accounts?.[0];
+      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? accounts?.[0];
     this.when = when;
     this.showDates({});
   }

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { finalize, map, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -165,7 +166,8 @@ export class SellForm {
   }
 
   private rowFor(holding: FundHolding): Row {
-    const worth = this.utils.formatCurrencyHelper(holding.currencyCode, worthOf(holding));
-    return { label: holding.fundName, note: `${holding.displayAccountNumber}, ${worth}`, holding };
+    const worth = worthOf(holding);
+    const money = worth && this.utils.formatCurrencyHelper(holding.currencyCode, worth);
+    return { label: holding.fundName, note: joined(', ', holding.displayAccountNumber, money), holding };
   }
 }
