@@ -7,6 +7,10 @@ it.each([
   ['rewardsRedeem/RewardsPointsTransferAdd', {}, 'yes'],
   ['nwallet/multiCurrencyAccountEnrollment', {}, 'no'],
   ['nwallet/multiCurrencyAccountEnrollment', { enrollmentStatusFlag: true }, 'yes'],
+  ['mutualFund/orderConfirm', {}, 'unknown'],
+  ['mutualFund/orderConfirm', { oneTimeOrderReferenceId: '' }, 'unknown'],
+  ['mutualFund/orderConfirm', { code: '', rspOrderReferenceId: 'P1' }, 'yes'],
+  ['mutualFund/orderConfirm', { oneTimeOrderConfirmationFlag: false }, 'yes'],
 ] as const)('judges the yes of %s with %o', (name, data, verdict) => {
   expect(verdictOf(name, data)).toBe(verdict);
 });

@@ -26,11 +26,9 @@ const unknownWithout: Proofs = {
   'mutualFund/getMutualFundDetails': ({ isinCode }) => isinCode,
   'mutualFund/getMutualFundPricingDetails': ({ isinCode }) => isinCode,
   'mutualFund/orderConfirm': (told) =>
-    told.code ??
-    told.oneTimeOrderReferenceId ??
-    told.rspOrderReferenceId ??
-    told.oneTimeOrderConfirmationFlag ??
-    told.rspOrderConfirmationFlag,
+    // A flag that isn't set is a word, too.
+    [told.oneTimeOrderConfirmationFlag, told.rspOrderConfirmationFlag].some((flag) => flag != null) ||
+    Boolean(told.code || told.oneTimeOrderReferenceId || told.rspOrderReferenceId),
   'mutualFund/portfolioOrderConfirm': ({ mutualFundPortfolioOrderStatus }) => mutualFundPortfolioOrderStatus,
   'payments/adhocBillPayment': ({ transactionReferenceId }) => transactionReferenceId,
   'payments/billPayment': ({ transactionReferenceId }) => transactionReferenceId,

@@ -117,11 +117,6 @@ function choiceIn(parameters: ParamMap): Choice | undefined {
   return selectedFund && { selectedFund, entryPoint: isOrigin(entryPoint) ? entryPoint : undefined };
 }
 
-const queryOf = ({ selectedFund, entryPoint }: Choice) => ({
-  selectedFund: selectedFund && JSON.stringify(selectedFund),
-  entryPoint,
-});
-
 /** Each visit begins an order, for the fund in the address if it names one. */
 export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunAt }) => {
   takeChallenge(queryParamMap);
@@ -167,22 +162,10 @@ export function beginAmounts(order: FundOrder): boolean {
   return true;
 }
 
-/** What he is about to buy. */
-function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice {
-  if (!fund) return { selectedFund, entryPoint };
-  const { fundCode, isinCode, riskRating } = fund;
-  return { selectedFund: { fundCode, isinCode, riskRating }, entryPoint };
-}
-
-/** Where he chooses for whom he buys. */
-export function relationshipStep(): [string, { readonly queryParams: object }] {
-  return [steps.relationship, { queryParams: queryOf(choiceOf(fundPurchaseRoad.state)) }];
-}
-
 /** Back to where he has found the fund, or else to where he has begun. */
 export function originStep({
   isKrqFlow,
-}: Pick<CommonService, 'isKrqFlow'>): ReturnType<typeof relationshipStep> {
+}: Pick<CommonService, 'isKrqFlow'>): [string, { readonly queryParams: object }] {
   const { entryPoint, foundAt, begunAt, selectedFund } = fundPurchaseRoad.state;
   if (!entryPoint) return [begunAt ?? steps.relationship, { queryParams: {} }];
   if (foundAt) return [foundAt, { queryParams: {} }];

@@ -65,11 +65,9 @@ export function firstDayOn(
   from: Day = today(),
 ): Day {
   const inNextMonth = addDays(addMonths(monthOf(from), 1), day - 1);
-  if (!isSoon) return inNextMonth;
+  const possible = isSoon ? [addDays(monthOf(from), day - 1), inNextMonth] : [inNextMonth];
   const first = firstDebitDay(needsTime, from);
-  return (
-    [addDays(monthOf(from), day - 1), inNextMonth].find((one) => one >= first) ?? addMonths(inNextMonth, 1)
-  );
+  return possible.find((one) => one >= first) ?? addMonths(inNextMonth, 1);
 }
 
 /** From when on a plan that is begun or changed can buy. Time is a day, and more at the end of a month. */

@@ -70,13 +70,17 @@ it('sorts the fees by the half that they belong to, whatever the case of their l
     fee('monthly', '2'),
     fee('LATER', '9'),
   ];
-  const { once, monthly } = reviewIn({ ...order, fees }, wish).fees;
+  const both = { ...wish, once: { accountId: 'a', amount: '2000' as Decimal } };
+  const { once, monthly } = reviewIn({ ...order, fees }, both).fees;
   expect(once.map(({ kind, feeAmount }) => [kind, feeAmount])).toEqual([
     ['commission', '1010.00'],
     ['commission', '5'],
     ['tax', '1.35'],
   ]);
   expect(monthly.map(({ feeAmount }) => feeAmount)).toEqual(['2']);
+  // A fund without a fee for what is bought at once has no tax on it, either.
+  const freeAtOnce = [fee('MONTHLY', '2'), fee('RSP_GST', '0.14')];
+  expect(reviewIn({ ...order, fees: freeAtOnce }, both).fees.once).toEqual([]);
   const alone = [fee('VATZORVBANKCOMM', '1')];
   expect(reviewIn({ ...order, fees: alone }, wish).fees.monthly).toHaveLength(1);
 });

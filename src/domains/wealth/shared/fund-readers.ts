@@ -328,13 +328,12 @@ function discountIn(
 function feesOf(half: Half, wish: ReviewedPurchase['wish'], fees: Priced['fees'] = []): readonly FundFee[] {
   const offer = wish[half]?.hasOffer ? wish.offer : undefined;
   const typeOf = ({ mutualFundfeeType = '' }: EntryOf<Priced['fees']>) => mutualFundfeeType.toUpperCase();
-  const hasOnce = fees.some((fee) => typeOf(fee) === 'ZORV_COMMISSION');
   return fees.flatMap((fee) => {
     const [own, kind] = feeKinds[typeOf(fee)] ?? [];
     const feeAmount = readDecimal(fee.feeAmount);
     // A savings plan by itself is taxed under the name of a single order's tax.
     const isOther = own !== half && own !== 'both';
-    if (!kind || !feeAmount || (isOther && (hasOnce || kind !== 'tax'))) return [];
+    if (!kind || !feeAmount || (isOther && (wish.once || kind !== 'tax'))) return [];
     return {
       kind,
       feeAmount,
@@ -350,8 +349,9 @@ type Concentrations = NonNullable<Priced['concentrationCheckResult']>;
 /** Those that the app knows come in any case of letters. All others show as they are. */
 const resultIn = (result: string): string => (/^[pf]$/i.test(result) ? result.toUpperCase() : result);
 
+/** A check without a result has found nothing. */
 const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly ConcentrationItem[] =>
-  items.map(({ category, categoryResult = '', thresholdAdjustmentAmount }) => ({
+  having('categoryResult', items).map(({ category, categoryResult, thresholdAdjustmentAmount }) => ({
     category,
     categoryResult: resultIn(categoryResult),
     thresholdAdjustmentAmount: numberIn(thresholdAdjustmentAmount),

@@ -13,7 +13,7 @@ import { loadTexts } from '../texts';
 import { OrderRefusal } from './order-refusal';
 import { PayerChoice } from './payer-choice';
 
-/** What the customer puts right where he chooses for whom he buys. */
+/** What stands against the investors, whatever they order. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
 
 /**
@@ -67,7 +67,7 @@ export class OrderCheck {
   @Output() readonly pressed = new EventEmitter<void>();
   /** Nothing stands against the order. */
   @Output() readonly passed = new EventEmitter<void>();
-  /** Something is to be put right where the customer has chosen for whom he buys. */
+  /** For a page from which he goes back to choose again. Others leave him here, with the reason and the way out. */
   @Output() readonly unsuited = new EventEmitter<void>();
   /** He wants to see what he has said of his plans. */
   @Output() readonly profileWanted = new EventEmitter<void>();

@@ -5,7 +5,7 @@ import { missingAccounts } from '../../shared/fund-purchase';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { stepAfter } from '../purchase';
-import { fundPurchaseRoad, relationshipStep, steps } from '../road';
+import { fundPurchaseRoad, steps } from '../road';
 import { OrderCheck } from './order-check';
 
 /**
@@ -23,7 +23,6 @@ import { OrderCheck } from './order-check';
       [isBusy]="isBusy"
       (pressed)="press()"
       (passed)="leadOn()"
-      (unsuited)="goToRelationship()"
       (profileWanted)="goToReviewRiskProfile()"
     />
   `,
@@ -61,10 +60,6 @@ export class OrderNext {
     const order = fundPurchaseRoad.state;
     if (order.reviewed)
       this.animation.routingService('forward', '', stepAfter(order.reviewed, order, this.purchases.rules));
-  }
-
-  protected goToRelationship(): void {
-    this.animation.routingService('backward', '', ...relationshipStep());
   }
 
   /** Back from there, he finds his order again. */

@@ -5,7 +5,9 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { lackOfMoney, lackOfPayers, Untaken } from '../../shared/fund-purchase';
 import type { Misfit } from '../../shared/fund-records';
+import { type Hindrance, hindranceOf } from '../../shared/hindrances';
 import { NoPayer, Unsuited } from '../../shared/order-pricing';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { loadTexts, type Texts } from '../texts';
 
 /** How the texts call what doesn't suit him. */
@@ -28,6 +30,9 @@ const names = {
         />
         @if (refusal && retry.observed && (isOfferOver || !reason(texts))) {
           <zorv-button quiet [text]="texts.Btn_Again" (onTapEmitter)="retry.emit()" />
+        }
+        @if (hindrance) {
+          <zorv-button quiet [text]="texts.Btn_Hindrances[hindrance]" (onTapEmitter)="putRight()" />
         }
       }
       <question-sheet
@@ -60,7 +65,10 @@ export class OrderRefusal {
   protected lacksMoney = false;
   /** The order can go on without it. */
   protected isOfferOver = false;
+  /** What he can put right elsewhere. */
+  protected hindrance?: Hindrance;
   protected isOpen = false;
+  private readonly toKnowledge = wayToKnowledge('fund');
 
   /** Nothing while the bank has refused nothing. */
   @Input({ required: true }) set why(why: unknown) {
@@ -70,6 +78,7 @@ export class OrderRefusal {
     this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
     this.lacksMoney = code === lackOfMoney;
     this.isOfferOver = code === 'OFFER_OVER';
+    this.hindrance = hindranceOf(code);
     this.isOpen = true;
   }
 
@@ -77,6 +86,11 @@ export class OrderRefusal {
   @Output() readonly profileWanted = new EventEmitter<void>();
   /** Where nothing else on the page asks anew. What the bank has a reason for stays as it is. */
   @Output() readonly retry = new EventEmitter<void>();
+
+  protected putRight(): void {
+    if (this.hindrance === 'knowledge') this.toKnowledge();
+    else this.profileWanted.emit();
+  }
 
   /** Nothing where there are no words for it. */
   protected reason(texts: Texts['orderNext']): string | undefined {

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { PricedOrder } from '../../shared/fund-purchase';
@@ -49,7 +50,7 @@ export class PayerChoice {
   }
 
   private readonly rowOf = (account: SettlementAccount) => ({
-    label: account.accountName || account.displayAccountNumber,
+    label: accountLabel(account),
     note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
     account,
   });

@@ -32,6 +32,9 @@ interface Hindered {
   readonly obstacle: Obstacle | 'unchecked' | 'account' | 'kind' | 'visibility';
 }
 
+const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
+  ['account', 'kind', 'visibility'].includes(obstacle);
+
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
   selector: 'choose-fund-relationship',
@@ -167,6 +170,8 @@ export class ChooseFundRelationship {
   protected isTipShown = false;
   /** What keeps an account from the order. It stays while its sheet sinks. */
   protected tip?: Hindered['obstacle'];
+  /** Those of whom he wants to know why they can't buy. */
+  private tapped?: string;
   /** Why the fund with which he has come can't be shown. */
   protected fundFailure?: unknown;
   protected readonly investors = new Loading(() =>
@@ -176,7 +181,10 @@ export class ChooseFundRelationship {
         this.order.fund = fund;
       }),
       map(([{ relationships }]) => this.sort(relationships)),
-      tap(({ fitting }) => this.keepChoice(fitting)),
+      tap(({ fitting, hindered }) => {
+        this.keepChoice(fitting);
+        this.explain(hindered);
+      }),
     ),
   );
 
@@ -250,13 +258,21 @@ export class ChooseFundRelationship {
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
     if (obstacle === 'unchecked') return this.investors.again();
-    if (obstacle === 'account' || obstacle === 'kind' || obstacle === 'visibility') {
-      this.tip = obstacle;
-      this.isTipShown = true;
-      return;
+    if (isHardStop(obstacle)) {
+      this.tapped = relationship.relationshipId;
+      return this.investors.again();
     }
     if (obstacle === 'knowledge') this.toKnowledge();
     else this.openRiskProfile(relationship.relationshipId, relationship);
+  }
+
+  /** Whether an account takes orders can change: he hears that theirs takes none only if that still holds. */
+  private explain(hindered: readonly Hindered[]): void {
+    const tapped = hindered.find(({ relationship }) => relationship.relationshipId === this.tapped);
+    this.tapped = undefined;
+    if (!tapped || !isHardStop(tapped.obstacle)) return;
+    this.tip = tapped.obstacle;
+    this.isTipShown = true;
   }
 
   protected contactUs(): void {
