@@ -28,11 +28,11 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
         @if (portfolio.value; as all) {
           @if (all.protfoiloList.length) {
             <asset-ring [assetClassList]="all.protfoiloList" [percent]="texts.Txt_Percent" />
+            @if (all.processDate) {
+              <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
+            }
           } @else {
             <p>{{ texts.Txt_NoShares }}</p>
-          }
-          @if (all.processDate) {
-            <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
           }
         } @else {
           <loading-state [of]="portfolio" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
