@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { proxiesOf } from '#stand-ins/bank/books/proxies';
 import { marketNamed } from '#stand-ins/bank/markets';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -155,6 +156,10 @@ it('does the same in the pages', async () => {
   await read('Leave without linking?');
   await lookAtBothSizes('pages, leave');
   await press('Stay');
+  bank.trouble('payID/accountProxyRegistration', new Refusal('ADRS009', ''));
+  await press('Link');
+  await passStepUp(page.getByText(/^FPS has it under other details/));
+  await press('OK');
   await press('Link');
   await passStepUp(title('Confirm your e-mail'));
   await fill({ Code: '111111' });

@@ -28,12 +28,16 @@ const wish = {
   defaultBank: maybe(yesOrNo),
   /** The account that is to get the money. */
   uuid: maybe(text),
-  /** He knows that the directory has other particulars of him. */
-  cmrDeleteFlag: maybe(yesOrNo),
 };
 
 const change = {
-  fields: { ...wish, banksIdsForDeletion: text, updateType: maybe(word('ACTIVATE')) },
+  fields: {
+    ...wish,
+    banksIdsForDeletion: text,
+    updateType: maybe(word('ACTIVATE')),
+    /** He knows that the directory has other particulars of him. */
+    cmrDeleteFlag: maybe(yesOrNo),
+  },
   refuses: refusals,
 } as const;
 

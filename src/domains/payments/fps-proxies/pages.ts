@@ -15,6 +15,7 @@ import {
   note,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   provider,
   replace,
@@ -174,6 +175,7 @@ export const mismatch = confirmSheet({
   title: text.Hdr_Mismatch,
   entry: onlyIf(fps.isMismatched, start),
   intro: text.Err_ADRS009,
+  blocks: [paragraph(text.Txt_Mismatch)],
   confirm: [text.Btn_Mismatch, call(fps.goOn, ends)],
 });
 

@@ -253,7 +253,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       },
       failed: (why) => {
         this.road.set({ errorCode: why.customCode });
-        return isMismatch(why.customCode) ? 'mismatch' : this.refusedFor(why);
+        return deed !== 'register' && isMismatch(why.customCode) ? 'mismatch' : this.refusedFor(why);
       },
     });
   }

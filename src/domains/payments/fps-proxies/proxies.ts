@@ -68,8 +68,6 @@ interface Wish {
   readonly regNumber?: string;
   readonly defaultBank?: Flag;
   readonly uuid?: string;
-  /** The customer knows that the directory has other particulars of him. */
-  readonly cmrDeleteFlag?: Flag;
 }
 
 export interface Registration extends Wish {
@@ -81,6 +79,8 @@ export interface Change extends Wish {
   readonly eventName: ChangeEvent | 'DELINK_OTHER_BANKS';
   readonly banksIdsForDeletion: string;
   readonly updateType?: 'ACTIVATE';
+  /** The customer knows that the directory has other particulars of him. */
+  readonly cmrDeleteFlag?: Flag;
 }
 
 export type FpsProxyRequest = Registration | Change;
@@ -182,5 +182,5 @@ export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>
 export const hasChangedSince = (errorCode: string | undefined): boolean =>
   errorCode === 'ADRS0010' || errorCode === 'ALREADY_LINKED';
 
-/** The directory knows the customer by other particulars. He can go on all the same. */
+/** The directory knows the customer by other particulars. He can change or end a link all the same. */
 export const isMismatch = (errorCode: string): boolean => errorCode === 'ADRS009';

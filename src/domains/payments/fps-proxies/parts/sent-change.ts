@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { FpsApiService } from '../fps-api-service';
-import { type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
+import { type Change, type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
 import { type FlowType, fpsRoad, steps } from '../road';
 import { loadTexts, reasonOf } from '../texts';
 
@@ -22,10 +23,10 @@ interface Refused {
     @if (texts$ | async; as texts) {
       <question-sheet
         [status]="refused !== undefined"
-        [title]="canGoOn ? texts.Hdr_Mismatch : texts.Hdr_Failed"
-        [text]="refused ? reasonOf(refused.why, texts) : ''"
-        [yesText]="canGoOn ? texts.Btn_Mismatch : ''"
-        [noText]="canGoOn ? texts.Btn_Cancel : texts.FPS_Error_Ok"
+        [title]="forced ? texts.Hdr_Mismatch : texts.Hdr_Failed"
+        [text]="refused ? joined(' ', reasonOf(refused.why, texts), forced && texts.Txt_Mismatch) : ''"
+        [yesText]="forced ? texts.Btn_Mismatch : ''"
+        [noText]="forced ? texts.Btn_Cancel : texts.FPS_Error_Ok"
         (yes)="goOn()"
         (no)="close()"
       />
@@ -37,11 +38,15 @@ export class FpsSentChange {
   private readonly animation = inject(AnimationService);
   private readonly state = fpsRoad.state;
   protected readonly texts$ = loadTexts();
+  protected readonly joined = joined;
   protected readonly reasonOf = reasonOf;
   protected refused?: Refused;
 
-  protected get canGoOn(): boolean {
-    return this.refused !== undefined && isMismatch(this.refused.why.customCode);
+  /** The change as the bank takes it from who goes on all the same. No new link can be made so. */
+  protected get forced(): Change | undefined {
+    if (!this.refused || !isMismatch(this.refused.why.customCode)) return undefined;
+    const { request } = this.refused;
+    return request.eventName === 'REGISTER_FPS' ? undefined : { ...request, cmrDeleteFlag: YES };
   }
 
   send(flowType: FlowType, request: FpsProxyRequest): void {
@@ -56,9 +61,9 @@ export class FpsSentChange {
 
   /** The customer's yes is for this one change, and is sent with it once. */
   protected goOn(): void {
-    const { refused } = this;
+    const { refused, forced } = this;
     this.refused = undefined;
-    if (refused) this.send(refused.flowType, { ...refused.request, cmrDeleteFlag: YES });
+    if (refused && forced) this.send(refused.flowType, forced);
   }
 
   protected close(): void {
