@@ -18,6 +18,7 @@ import {
   feesFor,
   offeredFee,
   oneTimeFee,
+  usualFee,
 } from '../set-up/fees';
 import { faceOf } from '../set-up/groups';
 import {
@@ -143,8 +144,8 @@ export class TollwayTermsFdm extends PayByCardProvider {
     const { fee: last, plan: lastPlan } = this.road.state;
     const options = feeOptions(schedule, fees);
     const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
-    const only = isRecurring(schedule) ? undefined : options[0];
-    const fee = plan ? feeOfPlan(plan) : (options.find(({ option }) => option === last?.option) ?? only);
+    const chosen = options.find(({ option }) => option === last?.option);
+    const fee = plan ? feeOfPlan(plan) : (chosen ?? usualFee(schedule, fees));
     return { fees, plan, fee };
   }
 
@@ -275,9 +276,10 @@ export class TollwayTermsFdm extends PayByCardProvider {
     fillIn(this.daysText.Txt_Plan, { count, amount: this.money(monthlyInstallment) });
 
   getTenureDetails({ payload: plan }: Tap<InstalmentPlan | undefined>): void {
-    const { schedule, fees = {} } = this.road.state;
-    const fee = plan ? feeOfPlan(plan) : schedule && feeOptions(schedule, fees)[0];
-    this.road.set({ plan, fee });
+    const { schedule, fees = {}, plan: last } = this.road.state;
+    // "At once" is ticked already, and takes back no fee that he has chosen.
+    if (!plan && !last) return;
+    this.road.set({ plan, fee: plan ? feeOfPlan(plan) : schedule && usualFee(schedule, fees) });
   }
 
   /** Whoever pays back in instalments sees them first. */

@@ -36,6 +36,10 @@ export function feeOptions(schedule: Schedule, fees: Fees): readonly Fee[] {
   ];
 }
 
+/** What he pays before he has chosen. */
+export const usualFee = (schedule: Schedule, fees: Fees): Fee | undefined =>
+  isRecurring(schedule) ? undefined : feeOptions(schedule, fees)[0];
+
 /** Fails where the bank names none for these days: without a fee nothing can be confirmed. */
 export const feesFor = (schedule: Schedule, fees: Fees): Fees =>
   needed(feeOptions(schedule, fees).length > 0 || fees.easyPaymentPlans?.length ? fees : undefined);

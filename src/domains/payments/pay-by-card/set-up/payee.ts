@@ -194,8 +194,8 @@ export function payeeOf(state: SetUp): Payee {
   if (face === 'merchant')
     return {
       name:
-        (isCondominium(state) ? condominium?.estateManagementName : merchant?.merchantDetails.merchantName) ??
-        '',
+        (isCondominium(state) && condominium?.estateManagementName) ||
+        (merchant?.merchantDetails.merchantName ?? ''),
       number: inputs[condominiumField] ?? '',
     };
   return {
