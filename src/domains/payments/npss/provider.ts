@@ -137,7 +137,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
   accountPageTitle = () => this.road.live(({ change }) => (change ? this.manageText[`Hdr_${change}`] : ''));
   getAccountPageDisclaimer = () =>
     this.road.live(({ change, accounts }) => {
-      if (change === 'UNBLOCK' && accounts.length === 0) return this.accountText.Txt_NoneSuspended;
+      if (accounts.length === 0)
+        return this.accountText[change === 'UNBLOCK' ? 'Txt_NoneSuspended' : 'Txt_NoneActive'];
       const { sourceAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
       if (change === 'REGISTER' && notes.disclaimer?.disableDisclaimer) return undefined;
       return change && noteIn(this.accountText, notes, change, this.named(change));
