@@ -104,7 +104,7 @@ it('takes what the bank leaves out for nothing, and its kinds of address for our
   expect(nothing).toMatchObject({
     customerName: '',
     email: { primary: '', secondary: '' },
-    mailTo: 'residential',
+    mailTo: undefined,
   });
   const countrySpecificAddress = { town: 'Tver' };
   const known = detailsIn({

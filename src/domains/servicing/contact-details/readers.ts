@@ -60,7 +60,6 @@ export function detailsIn({
   const addresses: ProfileReply['addressDetails'] = Object.fromEntries(
     known.map(({ kind, address }) => [kind, address]),
   );
-  const letterbox = addresses.mailing ? DemoAddressKind.mailing : DemoAddressKind.residential;
   return {
     ...flags,
     customerParticulars: { names, customerType, segment },
@@ -68,7 +67,8 @@ export function detailsIn({
     contactNumber: numbersIn(contactNumber),
     addressDetails: addresses,
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
-    mailTo: kindOf(mailTo) ?? letterbox,
+    // Of the others, only the bank knows which gets its letters.
+    mailTo: kindOf(mailTo) ?? (addresses.mailing && DemoAddressKind.mailing),
     // Empty says as little as missing.
     phoneNumberUpdateAllowedFlag: forNumbers === '' ? undefined : isSet(forNumbers),
   };

@@ -130,7 +130,7 @@ import { linesOf } from './lines';
         <card-section [title]="title"><ng-container [ngTemplateOutlet]="fields" /></card-section>
       }
     }
-    <notice-box kind="bad" [text]="addresses.mailTo ? '' : texts.Err_DemoEdit_MailTo" />
+    <notice-box kind="bad" [text]="lacksLetterbox ? texts.Err_DemoEdit_MailTo : ''" />
   `,
   styles: `
     :host,
@@ -151,6 +151,8 @@ export class AddressEditor implements OnInit {
   @Input({ required: true }) layout!: AddressLayout;
   @Input({ required: true }) addresses!: WrittenAddresses;
   @Input({ required: true }) lists!: AddressLists;
+  /** Letters had an address, and have none now. */
+  @Input() lacksLetterbox = false;
   @Output() readonly addressesChange = new EventEmitter<WrittenAddresses>();
 
   readonly fieldsFor = fieldsFor;

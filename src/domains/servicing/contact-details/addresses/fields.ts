@@ -71,7 +71,7 @@ export const country: AddressField = {
   api: 'countryName',
   label: 'Lbl_DemoEdit_Country',
   list: 'countries',
-  clears: ['state', 'postalCode'],
+  clears: ['state', 'town', 'postalCode'],
 };
 
 export const postalCode = (rules: DemographicRules, section: 'First' | 'Second'): AddressField => ({
