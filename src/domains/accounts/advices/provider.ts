@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type Day, monthOf, showDay } from '#base/days';
+import { joined } from '#base/text';
 import type { Paper } from '#domains/accounts/statements/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -96,9 +97,12 @@ export class AdviceFdm extends LumoraProviderBase {
       advices
         .filter(({ statementDate }) => monthOf(statementDate) === month)
         .map((one) => ({
-          title: one.accountName,
-          note: [one.displayNumber, ...(one.statementOnDemandStatus ? [this.text.Txt_NoDocument] : [])].join(
+          title: one.accountName || this.text.Txt_Account,
+          note: joined(
             ' · ',
+            one.displayNumber,
+            showDay(one.statementDate),
+            one.statementOnDemandStatus && this.text.Txt_NoDocument,
           ),
           payload: { ...one, stmtType: 'EA' } satisfies Paper,
         })),
