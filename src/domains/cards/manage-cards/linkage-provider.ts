@@ -61,7 +61,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
             if (!lists.includes(transID) || cards.length === 0) return this.noAccounts(errorMsg);
             const named = cards.find(({ cardUUID }) => cardUUID === cardId);
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
-            return named ?? onlyOne(cards);
+            return cardId ? named : onlyOne(cards);
           },
           failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
         }),
