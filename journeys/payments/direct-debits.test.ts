@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
+import { type Mandate, mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
@@ -21,9 +21,11 @@ import {
   tapRow,
   title,
   unexpected,
+  watchRecord,
 } from '../support/journey';
 
 /** As every reader of the bank's book finds it. */
+const isOfSchool = ({ creditor }: Mandate) => creditor.name === 'Willow Lane School';
 const inBook = (name: string) => {
   const mandates = mandatesOf({ customer: bank.customer(), market: marketNamed('HK') });
   return mandates
@@ -103,6 +105,9 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await press('Done');
 
   await tapRow(/^Willow Lane School/);
+  const changed = watchRecord(
+    () => mandatesOf({ customer: bank.customer(), market: bank.market }).find(isOfSchool)?.terms,
+  );
   await press('Change');
   await fill({ 'The most that may be collected': '8,500' });
   await look('change');
@@ -116,6 +121,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await giveCodeByMessage();
   await heading('Your changes are saved').waitFor();
   expect(inBook('Willow Lane School')).toEqual(['active 8500.00 per month']);
+  expect(changed()).toEqual(['limit']);
   await page.goBack();
   await read(/8,500\.00/);
   await press('Cancel the direct debit');

@@ -24,6 +24,7 @@ import {
   tap,
   tapRow,
   title,
+  watchRecord,
   turnTo,
 } from '../support/journey';
 
@@ -140,6 +141,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await look('deleted');
   expect(scheduled).toHaveLength(3);
 
+  const changed = watchRecord(() => scheduled.find(({ description }) => description === 'Monthly saving'));
   await tapRow(/Monthly saving/);
   await press('Change');
   await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
@@ -148,7 +150,8 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await title('Check and confirm').waitFor();
   await press('Transfer');
   await read(/We send it on/);
-  expect(scheduled.at(-1)).toMatchObject({ description: 'Monthly saving', repeats: 'monthly' });
+  // The form that he had filled in elsewhere asked for less.
+  expect(changed()).toEqual(['id', 'amount', 'limit', 'fields', 'fee']);
   expect(complaints).toEqual([]);
 });
 

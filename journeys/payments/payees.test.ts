@@ -23,6 +23,7 @@ import {
   takeWay,
   tap,
   title,
+  watchRecord,
   wholeDocument,
 } from '../support/journey';
 
@@ -69,6 +70,7 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
 
   await press('Done');
   await tap(row(/^Ada/));
+  const changed = watchRecord(() => bank.customer().books.payees.find(({ name }) => name === 'Ada Brook'));
   await press('Edit');
   await fill({ 'What you call this payee': 'Ada B' });
   await look('changed payee');
@@ -77,6 +79,7 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   await field('Enter One-Time Password').waitFor();
   bank.trouble('payeeMgmt', 'bare');
   await passStepUp(page.getByText('We have saved what you changed for Ada B.'));
+  expect(changed()).toEqual(['nickname']);
   await press('Done');
 
   await tap(row(/^Lee/));

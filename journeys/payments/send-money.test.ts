@@ -22,6 +22,7 @@ import {
   takeWay,
   tap,
   title,
+  watchRecord,
   turnTo,
 } from '../support/journey';
 
@@ -116,12 +117,12 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await look('contact');
   const kim = () =>
     membership(bank.customer('demo-wealth')).contacts.find(({ lastName }) => lastName === 'Harper');
-  const { emails, account } = kim() ?? {};
+  const { emails, accounts } = kim() ?? {};
   await press('Edit contact');
   await fill({ 'What you call this contact': 'Kimmy' });
   await press('Save');
   await tap(row(/^Kim Harper/));
-  expect(kim()).toMatchObject({ nickName: 'Kimmy', emails, account });
+  expect(kim()).toMatchObject({ nickName: 'Kimmy', emails, accounts });
   await press('Send money');
   await fill({ Amount: '250' });
   await choose('Sent to', /0451/);
@@ -145,12 +146,14 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await press('Done');
   await tap(row(/^Kim Harper.*250,00/));
   await look('planned');
+  const changed = watchRecord(() => [...membership(bank.customer('demo-wealth')).payments.values()].at(-1));
   await press('Edit');
   await fill({ Amount: '300' });
   await look('planned, edited');
   await press('Continue');
   await press('Plan it');
   await passStepUp(page.getByText('Your payment has been changed.'));
+  expect(changed()).toEqual(['amount']);
   const { scheduled } = bank.customer('demo-wealth').books;
   expect(scheduled.filter(({ to }) => to === 'Kim Harper').map(({ amount }) => amount.toFixed(2))).toEqual([
     '300.00',

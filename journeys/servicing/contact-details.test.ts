@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import {
   bank,
   button,
@@ -17,6 +18,7 @@ import {
   tap,
   title,
   unexpected,
+  watchRecord,
 } from '../support/journey';
 
 /** These markets have design-system pages for it. */
@@ -78,6 +80,7 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   expect(bank.customer().contact.email).toBe('robin@home.example');
   expect(unexpected()).toEqual([]);
 
+  const changed = watchRecord(() => contactDetailsOf(bank.customer(), bank.market));
   bank.customer().contact.email = '';
   await openScreen('demographic-update/demo-update-100');
   await press('Change your details');
@@ -87,6 +90,7 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   await press('I have opened the link');
   await press('I have opened the link');
   await heading('We have your e-mail address now').waitFor();
+  expect(changed()).toEqual([]);
 });
 
 it('says which part the bank has not taken, and where to look when no word comes', async () => {

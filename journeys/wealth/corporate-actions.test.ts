@@ -147,6 +147,7 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
   await answer();
   await tapRow(/^City Transit.*Early repayment/);
   await read('Give back all of it');
+  await read('Please pay before the year ends.');
   complaints.length = 0;
 });
 

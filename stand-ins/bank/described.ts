@@ -1,7 +1,7 @@
 /** Forms that the bank describes field by field. */
 import type { DescribedField, KeyAndValue } from '#base/described-field';
 import { amountOf } from './books/amounts';
-import { Refusal } from './refusal';
+import { fieldLost, Refusal } from './refusal';
 
 type FieldRule = NonNullable<DescribedField['validation']>[number];
 
@@ -45,6 +45,18 @@ export function takeDescribed(
     return value ? [[field.fieldKey, value], ...Object.entries(takeDescribed(set, sent, currency))] : [];
   });
   return Object.fromEntries(taken);
+}
+
+/**
+ * The form for a change brings back all that the bank has filled in: the customer may have changed or emptied it, but a
+ * form that leaves it out would lose what he never touched.
+ */
+export function checkWhole(filled: readonly DescribedField[], sent: Readonly<Record<string, string>>): void {
+  for (const { fieldKey, fieldValue, options = [] } of filled) {
+    const value = sent[fieldKey];
+    if (fieldValue && value === undefined) throw fieldLost(fieldKey);
+    checkWhole(options.find(({ key }) => key === value)?.fieldList ?? [], sent);
+  }
 }
 
 function isAllowed(

@@ -18,3 +18,7 @@ export class Refusal extends Error {
 
 /** Of a no for which the bank gives no reason. */
 export const usualNo = 'REFUSED';
+
+/** A change takes the place of the whole record, so the request has to bring what nobody has touched, too. */
+export const fieldLost = (field: string): Refusal =>
+  new Refusal('FIELD_LOST', `The change has left out "${field}".`, { status: 400 });

@@ -19,7 +19,7 @@ export interface Contact {
   lastName: string;
   nickName: string;
   emails: readonly string[];
-  account?: ContactAccount;
+  accounts: readonly ContactAccount[];
 }
 
 /** "restrictiveHold": the customer can't take anybody off his list, either. */
@@ -81,11 +81,15 @@ export const membership = remember((customer: Customer): Membership => {
     lastName,
     nickName: firstName,
     emails: [address(firstName, lastName)],
+    accounts: [],
     ...more,
   });
   const kim = contact('Kim', 'Harper', {
     emails: [address('Kim', 'Harper'), 'kim@harper.example.com'],
-    account: { accountNumber: '40817220451', routingNumber: ownBank.branch, accountType: 'Checking' },
+    accounts: [
+      { accountNumber: '40817220451', routingNumber: ownBank.branch, accountType: 'Checking' },
+      { accountNumber: '40817220469', routingNumber: ownBank.branch, accountType: 'Savings' },
+    ],
   });
   const contacts = isEnrolled ? [kim, contact('Yusuf', 'Demir'), contact('Ines', 'Duarte')] : [];
   const dinners = books
@@ -139,7 +143,7 @@ export function listContacts(customer: Customer) {
       lastName: contact.lastName,
       nickName: contact.nickName,
       emailList: contact.emails.map((emailId, index) => ({ emailKey: String(index), emailId })),
-      accountList: contact.account && [contact.account],
+      accountList: contact.accounts,
       isDeletable: !isAwaited(contact),
     }));
 }

@@ -50,6 +50,13 @@ export function recurrenceIn(fields: Readonly<Record<string, string>>): Recurren
   return { repeats, times: (repeats && Number(fields[end])) || undefined };
 }
 
+/** What the form still asks once the payment doesn't repeat. */
+export const withoutEnd = (
+  form: readonly DescribedField[],
+  fields: Readonly<Record<string, string>>,
+): readonly DescribedField[] =>
+  fields[rhythm] === once ? form.filter(({ fieldKey }) => fieldKey !== end) : form;
+
 /** Nothing for a single payment. */
 export const recurrenceText = ({ repeats, times }: Recurrence): string | undefined =>
   repeats && [names[repeats], times && `${times} times`].filter(Boolean).join(', ');

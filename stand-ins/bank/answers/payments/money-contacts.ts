@@ -37,6 +37,18 @@ function emailsIn(fields: FormCall['fields'], known?: Contact): readonly string[
   return emails.filter(Boolean);
 }
 
+/** The same for accounts, of which one comes at a time. */
+function accountsIn(call: FormCall, known?: Contact): readonly ContactAccount[] {
+  const accounts = [...(known?.accounts ?? [])];
+  const { accountNumber, formerAccountNumber: former } = call.fields;
+  if (accountNumber === undefined) return accounts;
+  const place = former ? accounts.findIndex((one) => one.accountNumber === former) : accounts.length;
+  if (place < 0) throw new Refusal('NO_SUCH_ACCOUNT', 'This account has changed in the meantime.');
+  const account = accountIn(call);
+  accounts.splice(place, 1, ...(account ? [account] : []));
+  return accounts;
+}
+
 function save(call: FormCall) {
   const { customer, fields } = call;
   const { contacts } = membership(customer);
@@ -55,7 +67,7 @@ function save(call: FormCall) {
     lastName,
     nickName,
     emails: [...new Set(emails)],
-    account: fields['accountNumber'] === undefined ? known?.account : accountIn(call),
+    accounts: accountsIn(call, known),
   };
   const contact = known ? Object.assign(known, entered) : { id: customer.books.newId(), ...entered };
   if (!known) contacts.push(contact);

@@ -14,6 +14,7 @@ import {
 import { targetOf } from '#stand-ins/bank/books/planned';
 import type { Payee, Posting } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { checkWhole } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -98,6 +99,7 @@ function meantIn(call: FormCall): Pick<Entered, 'type' | 'changed'> {
 function verify(call: FormCall) {
   const { fields, customer } = call;
   const { type, changed } = meantIn(call);
+  if (changed) checkWhole(filledFields(type, changed), fields);
   const payee = describedPayee(customer.books, type, fields, changed);
   verified.review(call, { type, fields, changed });
   return { payeeType: type.code, fieldType: filledFields(type, payee) };

@@ -13,6 +13,7 @@ import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import {
   bankField as anyBank,
+  checkWhole,
   choicesIn,
   rulesFor,
   takeDescribed,
@@ -325,7 +326,9 @@ function templateOrder(call: FormCall, form: Exclude<FormOf, { charge: Charge }>
   const { kind, number, isCard, template: earlier } = form;
   const from = sourceOf(call);
   const sum = sumIn(call, from, call.market.currency);
-  const entered = takeDescribed(fieldsOf(call, form), call.fields, sum.currency);
+  const fields = fieldsOf(call, form);
+  if (earlier) checkWhole(fields, call.fields);
+  const entered = takeDescribed(fields, call.fields, sum.currency);
   const { TEMPLATENAME: name = '', PAYEENAME = '', BIC, PAYMENTDETAILS = '' } = entered;
   const bank = BIC ? bankWithCode(BIC) : undefined;
   if (bank?.country) throw new Refusal('ABROAD', 'Please choose a bank in this country.');

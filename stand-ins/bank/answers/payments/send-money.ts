@@ -227,7 +227,7 @@ function verify(call: FormCall) {
   const from = changes?.payment.from ?? oneOf(cashAccounts(call), fields['accountId']);
   const contact = contactIn(customer, fields['toContactId']);
   const isToAccount = fields['deliveryTargetType'] === 'account';
-  const targets = isToAccount ? [contact.account?.accountNumber] : contact.emails;
+  const targets = isToAccount ? contact.accounts.map(({ accountNumber }) => accountNumber) : contact.emails;
   const target = targets.find((one) => one === fields['deliveryTarget']);
   if (!target) throw new Refusal('NO_TARGET', 'Please choose how the money reaches your contact.');
   const amount = amountOf(fields['amount'], currency);

@@ -25,6 +25,7 @@ import {
   recurrenceIn,
   recurrenceText,
   removePlan,
+  withoutEnd,
   targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/planned';
 import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
@@ -32,7 +33,7 @@ import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/cards';
-import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
+import { checkWhole, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
 import { isDue } from '#stand-ins/bank/payment-terms';
@@ -435,7 +436,10 @@ function verify(call: FormCall) {
   const to = completed(named, sent);
   checkSource(from, to);
   const currency = sent['CURRENCYOPTIONS'] ?? from.currency;
-  const fields = takeDescribed(describedFor(call, from, named), sent, currency);
+  const described = describedFor(call, from, named);
+  const { plan } = changed(call.flow);
+  if (plan) checkWhole(withoutEnd(withPlan(described, from, named, plan), sent), sent);
+  const fields = takeDescribed(described, sent, currency);
   if (to.bill) checkUnpaid(customer, to.bill);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const date = fields['TRANSFERDATE'] ?? sent['paymentdate'] ?? today();
