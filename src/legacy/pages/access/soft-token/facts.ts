@@ -67,6 +67,12 @@ export function keepRegistration(serial: string): void {
   local.setItem(ownerKey, customerProfile()?.customerID ?? '');
 }
 
+/** The number is that of the DudiVezo, whichever engine it has. */
+export function forgetVasco(): void {
+  if (isVasco()) takeSerial(null);
+  takeDetails({ userId: '', uniqueId: '' });
+}
+
 export function forgetRegistration(): void {
   takeSerial(null);
   takeDetails({ userId: '', uniqueId: '' });

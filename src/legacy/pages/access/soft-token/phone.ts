@@ -1,11 +1,13 @@
 /** What the phone's token engines are asked, and the receivers that their answers come to. */
 import type { StepFields } from '#bank/calls';
 import { perSession } from '#base/session';
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import type { DigipassDetails, LicenceActivation } from '#bridge/families/digipass';
 import { question } from '#legacy/runtime/device/question';
+import { commonLogger } from '#legacy/runtime/log/log';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { takeDetails, takeSerial } from './facts';
+import { forgetVasco, takeDetails, takeSerial } from './facts';
 import { Refusal } from './refusal';
 
 type Text = string | null;
@@ -24,7 +26,7 @@ const strength = question<string>();
 const code = question<string>();
 const signedCode = question<string>();
 const clock = question<true>();
-const removal = question<true>();
+const removal = question<true>(5_000);
 
 const rsaBlock = question<string>();
 const ownCode = question<string>();
@@ -43,7 +45,10 @@ export const digipass = {
     sessionKey.ask(bridge.callSessionKeyVascoCall, ...licence),
   signActivation: (message: string, unlockCode: string, serverVector: string) =>
     signature.ask(bridge.callParseSecureforActivation2, message, unlockCode, serverVector),
-  complete: (uniqueId: string) => completion.ask(bridge.setVascoSuccessFlag, uniqueId),
+  complete: (uniqueId: string) => {
+    local.removeItem(endedKey);
+    return completion.ask(bridge.setVascoSuccessFlag, uniqueId);
+  },
   isStrong: async (unlockCode: string) =>
     (await strength.ask(bridge.checkWeakPassword, unlockCode)) === 'strong',
   makeCode: (unlockCode: string) => code.ask(bridge.callVascoGenerateOtp, unlockCode),
@@ -71,16 +76,33 @@ export const keepUnlockCode = (unlockCode: string): void =>
 export const readUnlockCode = (): Promise<string> =>
   unlockCode.ask(bridge.nativePlugin?.getUnlockCode, (error, code) => unlockCode.settle(code ?? null, error));
 
+/** The bank has ended the DIGIPASS that this phone still holds. */
+const endedKey = 'endedVasco';
+
+/** After the bank's yes. Where the phone fails, it is asked again whenever its facts are read. */
+export async function removeEnded(): Promise<void> {
+  local.setItem(endedKey, 'true');
+  try {
+    await digipass.remove();
+    local.removeItem(endedKey);
+  } catch (error) {
+    commonLogger(error);
+  }
+}
+
 const facts = perSession((): { reading?: Promise<unknown> } => ({}));
 
 /** Learns what the phone holds. A phone that doesn't say so holds nothing. */
 export async function readFacts(): Promise<void> {
+  const isEnded = local.getItem(endedKey) !== null;
+  if (isEnded) void removeEnded();
   facts().reading ??= Promise.allSettled([
     serial.ask(bridge.getSerialNumber),
     details.ask(bridge.getVascoDetails),
   ]);
   await facts().reading;
   facts().reading = undefined;
+  if (isEnded) forgetVasco();
 }
 
 /** A code, or else a message and the number of the error. */

@@ -10,9 +10,9 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
-import { takeDetails } from '../facts';
+import { forgetVasco } from '../facts';
 import { goOn, hideProblem, newFlow, tellProblem, waitFor } from '../flow';
-import { digipass, readFacts } from '../phone';
+import { digipass, readFacts, removeEnded } from '../phone';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
 import { showCode } from '../show-code';
@@ -110,18 +110,14 @@ export const removeDigipass = (): void =>
 
 async function remove(): Promise<void> {
   await goOn(newFlow(opening), bankStep(screen, 'deregister', {}));
-  await digipass.remove();
-  takeDetails({ userId: '', uniqueId: '' });
+  await removeEnded();
+  forgetVasco();
   show('kettro-digipass');
 }
 
 /** The desktop site has ended the customer's DIGIPASS: so does his phone, if it is the one. */
 export async function digipassRWDDeRegister(): Promise<void> {
   const { dpActive, dpDeviceIdMatch } = KT.DigiPass;
-  try {
-    if (dpActive === 'Y' && dpDeviceIdMatch === 'Y') await digipass.remove();
-    Object.assign((KT.DigiPass ??= {}), { dpActive: 'N' });
-  } catch (error) {
-    commonLogger(error);
-  }
+  if (dpActive === 'Y' && dpDeviceIdMatch === 'Y') await removeEnded();
+  Object.assign((KT.DigiPass ??= {}), { dpActive: 'N' });
 }

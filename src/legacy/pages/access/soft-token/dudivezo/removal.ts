@@ -8,7 +8,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { forgetRegistration, holdsToken, isVasco, matchCustomerID } from '../facts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { goOn, newFlow, waitFor } from '../flow';
-import { digipass, ownToken, readFacts } from '../phone';
+import { digipass, ownToken, readFacts, removeEnded } from '../phone';
 import { show } from '../show';
 import { texts } from '../texts';
 import { disagreeDone1 } from './leave';
@@ -24,7 +24,7 @@ async function unregister(): Promise<void> {
 
 /** The bank takes no more codes of this token. */
 export async function unregisterDone(): Promise<void> {
-  await removeToken();
+  await removeToken(removeEnded);
   disagreeDone1();
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnregisterConfirmation);
 }
@@ -46,8 +46,8 @@ export function _deactivateOrUnregisterZVP(): void {
   });
 }
 
-async function removeToken(): Promise<void> {
-  if (isVasco()) await digipass.remove();
+async function removeToken(removeVasco: () => Promise<unknown> = digipass.remove): Promise<void> {
+  if (isVasco()) await removeVasco();
   else ownToken.remove();
   replaceUnlockCode('');
   forgetRegistration();
