@@ -91,6 +91,11 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('income');
   await fill({ 'Expenses in a year': '60000' });
   await press('Continue');
+  // Of these the bank knows nothing, not even that he has none.
+  await title('Investments and cards').waitFor();
+  await press('Continue');
+  await title('Property and other loans').waitFor();
+  await press('Continue');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
   await slide('How well do you know investments?', 3);
@@ -273,8 +278,13 @@ it('makes a first profile, together with his needs', async () => {
   await title('What you want to protect').waitFor();
   await press('What you know');
   await lookAtBothSizes('needs');
+  // Where no word comes of them, he keeps his answers, and nothing is sent twice.
+  bank.trouble('irpfna/irpfnaUpdate', 'lost');
+  await press('Continue');
+  await press('OK');
   await press('Continue');
   await title('Your rating').waitFor();
+  expect(sent('irpfna/irpfnaUpdate')).toBe(1);
   // The bank has his needs by now, and nothing else.
   await press('Back');
   await title('What you want to protect').waitFor();
@@ -296,7 +306,7 @@ it('makes a first profile, together with his needs', async () => {
   await read('4 - Growing');
   expect(own).toMatchObject({ riskProfile: { rating: 4 }, knowledge: ['fund', 'stock'] });
   expect(customer.needs).toEqual({ codes: 'ACCIDENT', maritalStatus: 'SINGLE', benefitPeriod: 'TEN' });
-  expect(unexpected(/irpConfirm|doubt/)).toEqual([]);
+  expect(unexpected(/irpConfirm|irpfnaUpdate|doubt/)).toEqual([]);
 });
 
 it('says that he knows none of the products, and changes his mind', async () => {

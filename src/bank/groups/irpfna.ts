@@ -1,4 +1,4 @@
-import { loose, text } from '../fields';
+import { loose, maybe, text } from '../fields';
 import { existingRiskProfile } from '../records/investor';
 import type { ServiceRows } from '../rows';
 
@@ -6,7 +6,7 @@ import type { ServiceRows } from '../rows';
 export const irpfna = {
   /** The rating that holds and what he wants to protect, for one relationship. */
   'irpfna/irpfnaInquiry': {
-    body: { relationshipId: text, relationshipType: text },
+    body: { relationshipId: text, relationshipType: maybe(text) },
     reply: {
       /** "N": he has not said yet what he wants to protect. */
       fnaStatus: text,

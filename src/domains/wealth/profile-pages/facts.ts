@@ -64,9 +64,7 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
       }),
     ),
   };
-  const isKnown = ([section, answers]: readonly [string, Answers]) =>
-    section in amounts || Object.keys(answers).length > 0;
-  return Object.fromEntries(Object.entries(facts).filter(isKnown));
+  return Object.fromEntries(Object.entries(facts).filter(([, answers]) => Object.keys(answers).length > 0));
 }
 
 type Details = BodyOf<'irpknepi/knePreprocess'>;

@@ -47,7 +47,7 @@ export const relationships = menuPage({
     none: open('lvq-pg-irpfna-nil'),
     error: open('lvq-pg-irpfna-unavailable'),
   }),
-  intro: needsText.Txt_Choose,
+  intro: irp.choiceText,
   rows: [ways(irp.relationships, tell(irp.choose, { then: home.profile }))],
 });
 

@@ -37,17 +37,24 @@ export class IrpFnaFdm extends LumoraProviderBase {
         const relationship = cloakedRelNo
           ? relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo)
           : onlyOne(relationships);
-        this.road.begin({ relationships, relationship, isAside: isAside ? true : undefined });
+        this.road.begin({
+          relationships,
+          relationship,
+          isAside: isAside ? true : undefined,
+          isMissed: cloakedRelNo && !relationship ? true : undefined,
+        });
         return relationship ? 'one' : 'several';
       },
       failed: () => 'error' as const,
     });
   }
 
+  choiceText = () => (this.road.state.isMissed ? this.needs.Txt_Missed : this.needs.Txt_Choose);
+
   relationships = () =>
     this.road.live(({ relationships }): (Line & Tap<RiskSummary>)[] =>
       relationships.map((relationship) => ({
-        title: relationship.relationshipType === 'Joint' ? this.needs.Lbl_Joint : this.needs.Lbl_Single,
+        title: this.needs[`Lbl_${relationship.relationshipType ?? 'Investments'}`],
         note: relationship.accountNames,
         value: this.ratingNamed(relationship.riskRating) || this.needs.Txt_NoRating,
         payload: relationship,
@@ -120,7 +127,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
   /** What follows the risk profile on the same road. */
   getSubtitleText1 = () => {
     const { isSpecificHeaderSupported, enableSplitIRPeFNA } = this.irpfnaRule;
-    if ((isSpecificHeaderSupported && this.isJoint) || enableSplitIRPeFNA) return undefined;
+    if ((isSpecificHeaderSupported && !this.isAlone) || enableSplitIRPeFNA) return undefined;
     return this.needs.Hdr_IIProfile_StepTxt1 || undefined;
   };
 
@@ -132,7 +139,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
   irpfnaPageRender() {
     if (!this.getValue('irpSuccessfullyDone')) return 'success';
     this.setValue('irpSuccessfullyDone', undefined);
-    return this.irpfnaRule.enableSplitIRPeFNA && !this.isJoint ? 'showInsuranceEntryPopup' : 'success';
+    return this.irpfnaRule.enableSplitIRPeFNA && this.isAlone ? 'showInsuranceEntryPopup' : 'success';
   }
 
   openProfessional(): void {
@@ -157,8 +164,8 @@ export class IrpFnaFdm extends LumoraProviderBase {
     return this.commonService.getLumoraProperty('irpfnaRule', {}) as IrpfnaRule;
   }
 
-  private get isJoint(): boolean {
-    return this.road.state.relationship?.relationshipType === 'Joint';
+  private get isAlone(): boolean {
+    return this.road.state.relationship?.relationshipType === 'Single';
   }
 
   private get limit() {

@@ -34,7 +34,7 @@ import {
   mapLowerRatingPageObjFromApi,
   nameOf,
 } from './rules';
-import { codes, needsSection, none, sectionsOf } from './sections';
+import { codes, inWords, needsSection, none, sectionsOf } from './sections';
 import * as tags from './tags';
 import { chatText, headerText, needsText, text } from './texts';
 import { amountsIn, isWrong, totalsOf, withoutZeros } from './worth';
@@ -91,8 +91,13 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
         : given.products.some(({ isKnown }) => isKnown);
     const currency = this.appUtils.getLocalCurrency();
     const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
-    const isAsked = ([name]: readonly [string, Answers]) => sections.some((section) => section.name === name);
-    const drafts = Object.fromEntries(Object.entries(factsIn(given, isUpdate)).filter(isAsked));
+    const facts = factsIn(given, isUpdate);
+    const drafts = Object.fromEntries(
+      sections.flatMap(({ name, fields }): [string, Answers][] => {
+        const told = facts[name];
+        return told ? [[name, inWords(told, fields)]] : [];
+      }),
+    );
     this.road.set({
       ...{ given, drafts, questionnaire: { sections, known: drafts, isUpdate } },
       facts: isUpdate ? drafts : {},
@@ -384,6 +389,21 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     });
   }
 
+  /** No word has come of them. The bank says what it has, and he keeps all his answers. */
+  askForNeeds() {
+    const { drafts, needsUpdate } = this.road.state;
+    return this.load(this.profiles.inquire(this.road.need('relationship')), {
+      ok: ({ needs }) => {
+        this.road.set({
+          inquiry: { ...this.road.need('inquiry'), needs },
+          needs: isSame(needs, drafts['needs']) ? needs : undefined,
+        });
+        needsUpdate.renew();
+        return 'known' as const;
+      },
+    });
+  }
+
   rate() {
     const { facts, relationship } = this.road.state;
     const given = this.road.need('given');
@@ -660,7 +680,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { inquiry, relationship } = this.road.state;
     const rule = this.commonService.getLumoraProperty('irpfnaRule', {}) as IrpfnaRule;
     return inquiry
-      ? confirmToProceed(inquiry, relationship?.relationshipType === 'Joint', rule)
+      ? confirmToProceed(inquiry, relationship?.relationshipType !== 'Single', rule)
       : 'irpfnasum';
   }
 

@@ -23,6 +23,8 @@ interface Visit {
   readonly isChosen?: true;
   /** Somebody waits for him, such as the order in whose middle he was. */
   readonly isAside?: true;
+  /** An order has led him here for one that the bank makes no profile of in the app. */
+  readonly isMissed?: true;
   readonly inquiry?: Inquiry;
 }
 

@@ -235,6 +235,15 @@ export const needsSection = (
   ],
 });
 
+/** Without what the bank has told by a code that has no words here: that is asked anew. */
+export const inWords = (answers: Answers, fields: readonly ChatQuestion[]): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).filter(([name, answer]) => {
+      const { options } = fields.find(({ fieldId }) => fieldId === name) ?? {};
+      return !options || [answer].flat().every((code) => options.some(({ value }) => value === code));
+    }),
+  );
+
 /** With nothing that is missing. */
 export const told = (answers: Readonly<Record<string, string | readonly string[] | undefined>>): Answers =>
   Object.fromEntries(

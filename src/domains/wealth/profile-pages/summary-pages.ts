@@ -130,7 +130,7 @@ export const needs = page({
         rated: judged.rated,
         kept: call(questionnaire.rate, judged),
         refused: open('lvq-pg-irpfna-not-saved'),
-        unknown: beginning,
+        unknown: call(questionnaire.askForNeeds, { known: stay }),
       }),
     ),
   ],

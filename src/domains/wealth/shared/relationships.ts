@@ -8,6 +8,7 @@ export function relationshipBy(profile: CustomerProfile | undefined, relationshi
   const investments = accountsIn(profile, categories.investments).filter((one) => accounts.includes(one));
   const named = investments.length > 0 ? investments : accounts;
   return {
+    isKnown: accounts.length > 0,
     isJoint: accounts.some(({ relationshipType }) => relationshipType === 'JOT'),
     isAcrossBorder: accounts.some(({ relationshipLevelRPG }) => relationshipLevelRPG?.[4] === '3'),
     /** Those that hold investments, if there are any. */

@@ -23,7 +23,8 @@ declare module '#core/market/rule-service' {
 /** How much risk suits the customer in what he holds alone, or with the same people. */
 export interface RiskSummary {
   readonly relationshipId: string;
-  readonly relationshipType: 'Joint' | 'Single';
+  /** Missing where the profile has none of its accounts. */
+  readonly relationshipType?: 'Joint' | 'Single';
   readonly accountNames: string;
   /** "1", the most careful, to "6". Empty where he has never been asked. */
   readonly riskRating: string;
@@ -40,10 +41,10 @@ export class RiskSummaries extends ApiBase {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
         having('relationshipId', riskProfileList).map(({ relationshipId, riskRating = '' }) => {
-          const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
+          const { isKnown, isJoint, accountNames } = relationshipBy(profile, relationshipId);
           return {
             ...{ relationshipId, accountNames },
-            relationshipType: isJoint ? 'Joint' : 'Single',
+            ...(isKnown && { relationshipType: isJoint ? 'Joint' : 'Single' }),
             riskRating: String(riskRating).trim(),
           } as const;
         }),

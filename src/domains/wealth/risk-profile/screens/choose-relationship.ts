@@ -24,7 +24,7 @@ import { loadTexts } from '../texts';
         <page-header [title]="texts.Hdr_Relationship" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (relationships.value; as all) {
-            <p>{{ all.length ? texts.Txt_Choose : '' }}</p>
+            <p>{{ !all.length ? '' : isMissed(all) ? texts.Txt_Missed : texts.Txt_Choose }}</p>
             <div class="card" [hidden]="!all.length">
               @for (one of all; track one.relationshipId) {
                 <button type="button" list-row (click)="choose(one)">
@@ -58,6 +58,11 @@ export class ChooseRelationship {
     inject(AnalyticsEngine).openPage(tags.customerRelationship200);
   }
 
+  /** An order has led him here for one that the bank makes no profile of in the app. */
+  protected isMissed(all: readonly CustomerRelationship[]): boolean {
+    return this.named !== null && !all.some(({ relationshipId }) => relationshipId === this.named);
+  }
+
   protected choose(relationship: CustomerRelationship): void {
     this.take(relationship, false);
     this.animation.routingService('forward', '', steps.profile);
@@ -65,9 +70,7 @@ export class ChooseRelationship {
 
   private goOnWithOnly(all: readonly CustomerRelationship[]): void {
     // Another than the one that he comes for is his to choose, also where it is the only one.
-    const only = this.named
-      ? all.find(({ relationshipId }) => relationshipId === this.named)
-      : onlyOne(all);
+    const only = this.named ? all.find(({ relationshipId }) => relationshipId === this.named) : onlyOne(all);
     if (!only) return;
     this.take(only, true);
     this.wayBack.replace(steps.profile);
