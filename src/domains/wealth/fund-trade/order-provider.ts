@@ -486,12 +486,13 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
   };
 
-  /** For nobody else than the one for whom he has looked at funds, unless he says so. */
+  /** For nobody else than the one for whom he has looked at funds, or may mean to buy, unless he says so. */
   private findInvestors(): Observable<void> {
     return this.askForInvestors(() => {
       const { investorId } = this.road.state;
+      const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
       const chosen = onlyOne(
-        this.investors.filter((one) => !investorId || one.relationshipId === investorId),
+        this.investors.filter((one) => !isUnsure && (!investorId || one.relationshipId === investorId)),
       );
       if (chosen) this.chooseRelationship(chosen);
     });

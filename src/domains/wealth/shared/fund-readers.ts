@@ -229,10 +229,10 @@ export function relationshipsIn(
   const counting = having('relationshipId', mutualFundAccountRelationship).filter(
     ({ accountId, relationshipType }) => Boolean(accountId) || !isJointType(relationshipType),
   );
-  // The bank begins with those that count least.
-  const ids = new Set(counting.toReversed().map(({ relationshipId }) => relationshipId));
+  // The bank begins with those that count least. An id can be a number here, and a text where he comes from.
+  const ids = new Set(counting.toReversed().map(({ relationshipId }) => String(relationshipId)));
   return [...ids].map((relationshipId) => {
-    const own = counting.filter((one) => one.relationshipId === relationshipId);
+    const own = counting.filter((one) => String(one.relationshipId) === relationshipId);
     const accountsOf = (kind: string) =>
       own.flatMap(({ accountType, accountId, displayAccountNumber, accountIndicator }) =>
         accountType === kind && accountId
@@ -247,7 +247,7 @@ export function relationshipsIn(
       relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
-      riskRating: ratings.get(String(relationshipId)),
+      riskRating: ratings.get(relationshipId),
       mfAccount: accountsOf('MF'),
       rspAccount: accountsOf('RSP'),
     };

@@ -182,7 +182,10 @@ export class ChooseFundRelationship {
       }),
       map(([{ relationships }]) => this.sort(relationships)),
       tap(({ fitting, hindered }) => {
-        this.keepChoice(fitting);
+        this.keepChoice(
+          fitting,
+          hindered.some(({ obstacle }) => obstacle === 'unchecked'),
+        );
         this.explain(hindered);
       }),
     ),
@@ -307,8 +310,11 @@ export class ChooseFundRelationship {
     return holdsFund(relationship, fund, rules) ? obstacleFor(relationship, fund) : 'kind';
   }
 
-  /** As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else. */
-  private keepChoice(fitting: readonly FundInvestor[]): void {
+  /**
+   * As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else, or may mean one that
+   * couldn't be checked.
+   */
+  private keepChoice(fitting: readonly FundInvestor[], areSomeUnchecked: boolean): void {
     // What he has reckoned for the money market says nothing of other purchases.
     const plan =
       this.order.entryPoint === 'coffrel' ? this.store.getCustStore('KrqMmfEducationalFlowData') : undefined;
@@ -316,7 +322,8 @@ export class ChooseFundRelationship {
     const wanted = known?.relationshipId ?? holderId ?? plan?.relationshipId ?? chosenInvestor();
     const possible = fitting.filter(({ relationshipId }) => !wanted || relationshipId === wanted);
     const [relationship, ...others] = possible;
-    if (relationship && others.length === 0) this.chooseRelationship(relationship);
+    if (relationship && others.length === 0 && (wanted || !areSomeUnchecked))
+      this.chooseRelationship(relationship);
     else this.order.relationship = undefined;
   }
 }
