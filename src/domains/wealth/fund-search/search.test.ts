@@ -57,7 +57,11 @@ it('finds what keeps a relationship from buying, and the riskiest fund that suit
     { ...able, hasProfile: false, riskRating: undefined },
     { ...able, knowsFunds: false, riskRating: '5' },
   ];
-  expect([able, ...others].map(obstacleOf)).toEqual([undefined, 'account', 'profile', 'knowledge']);
+  const obstacles = [able, ...others].map((one) => obstacleOf(one));
+  expect(obstacles).toEqual([undefined, 'account', 'profile', 'knowledge']);
+  const rspAccount = [{ accountId: 'R' }] as unknown as FundInvestor['rspAccount'];
+  const saver = { ...able, canOrder: false, canSave: true, rspAccount };
+  expect(obstacleOf(saver, { isRspAcctSupported: true, individualRspTxnSupported: true })).toBeUndefined();
   expect(highestRating([able, ...others])).toBe('5');
   expect(highestRating([{ ...able, relationshipId: 'his' }, ...others], 'his')).toBe('3');
   expect(highestRating([{ ...able, riskRating: undefined }])).toBeUndefined();

@@ -9,6 +9,7 @@ import type {
   FundWish,
 } from '#domains/wealth/shared/fund-records';
 import { returnIn } from '#domains/wealth/shared/fund-lines';
+import { canBuy, type FundRules } from '#domains/wealth/shared/fund-purchase';
 import type { ListSearch } from '#domains/wealth/shared/found-list';
 
 /** By what funds can be narrowed down, and where the bank lists what there is of it. */
@@ -176,9 +177,10 @@ export const highestRating = (
     .at(-1);
 
 /** What keeps the customer from buying funds with a relationship. An "account" alone he can't put right himself. */
-export function obstacleOf({ isUnchecked, canOrder, hasProfile, knowsFunds }: FundInvestor) {
+export function obstacleOf(investor: FundInvestor, rules: FundRules = {}) {
+  const { isUnchecked, hasProfile, knowsFunds } = investor;
   if (isUnchecked) return 'unchecked';
-  if (!canOrder) return 'account';
+  if (!canBuy(investor, rules)) return 'account';
   if (!hasProfile) return 'profile';
   return knowsFunds ? undefined : 'knowledge';
 }

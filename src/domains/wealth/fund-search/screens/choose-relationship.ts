@@ -48,7 +48,9 @@ export class ChooseRelationship {
   private readonly wayBack = inject(WayBack);
   private readonly api = inject(MutualFundApiService);
   protected readonly texts$ = loadTexts('FundSearchRelationshipComponent');
-  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly store = inject(AppStore);
+  private readonly profile = this.store.getCustomerProfile();
+  private readonly rules = this.store.getGlobalConfig().functionsEligible.mutualFund;
   private readonly showsGba = inject(CommonService).getFeatureRuleByKey(
     'isGBARelationshipIndicatorSupported',
   );
@@ -64,7 +66,7 @@ export class ChooseRelationship {
         ),
       ),
     accountsOf: ({ mfAccount }) => mfAccount,
-    obstacleOf,
+    obstacleOf: (investor) => obstacleOf(investor, this.rules),
     goOn: (relationship, isOnly) => this.goOn(relationship, isOnly),
   });
 
