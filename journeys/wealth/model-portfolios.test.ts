@@ -45,7 +45,11 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await tap(page.getByText('What does it cost?'));
   await lookAtBothSizes('questions');
   await press('Back');
-  bank.trouble('mutualFund/checkInvestmentEligibility', new Refusal('BUSY', ''));
+  // Those with his partner are checked at the same time.
+  const [{ id: own }] = bank.customer('demo-wealth').books.relationships;
+  await answerFirst(new RegExp(`checkInvestmentEligibility.*${own}`), (route) =>
+    route.fulfill({ json: { rs: { errorData: { code: 'BUSY' } } } }),
+  );
   await press('Show my portfolio');
   await read(/^We couldn't check these investments/);
   await tapRow(/^Jordan Ashby(?! and)/);
