@@ -58,7 +58,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await read('Please show us your receipt');
   await choose("I never got what I've paid for");
   await page.getByText('Please show us your receipt').waitFor({ state: 'detached' });
-  await type({ 'When should you have got it?': showDay(due, 'MMDDYYYY') });
+  await type({ Date: showDay(due, 'MMDDYYYY') });
   await choose('Yes');
   await upload('<b>chat</b>.pdf', 'no such file');
   await read("<b>chat</b>.pdf hasn't been uploaded");

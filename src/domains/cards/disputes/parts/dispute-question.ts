@@ -1,12 +1,16 @@
+import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Day } from '#base/days';
+import { DateField } from '#core/controls/date-field';
 import { fieldId } from '#core/controls/field-id';
 import type { Answer, AnsweredQuestion } from '../questionnaire';
+import { loadTexts } from '../texts';
 import { UploadDocuments } from './upload-documents';
 
 /** One question, with whatever answers it. */
 @Component({
   selector: 'dispute-question',
-  imports: [UploadDocuments],
+  imports: [AsyncPipe, DateField, UploadDocuments],
   host: { class: 'card' },
   template: `
     @let data = question.data;
@@ -33,18 +37,17 @@ import { UploadDocuments } from './upload-documents';
         </div>
       }
       @case ('D') {
-        <!-- An attribute, since a value would be written over a day that is being typed. -->
-        <div class="field">
-          <input
-            type="date"
-            [attr.aria-labelledby]="id"
-            [attr.aria-describedby]="hintId"
-            min="1900-01-01"
-            max="9999-12-31"
-            [attr.value]="question.answer"
-            (change)="takeDay($event)"
-          />
-        </div>
+        @if (texts$ | async; as texts) {
+          <div role="group" [attr.aria-labelledby]="id" [attr.aria-describedby]="hintId">
+            <date-field
+              [label]="texts.Lbl_Date"
+              [day]="day"
+              first="1900-01-01"
+              last="9999-12-31"
+              (dayChange)="answered.emit($event)"
+            />
+          </div>
+        }
       }
       @case ('U') {
         <upload-documents [question]="question" (documentsChange)="answered.emit($event)" />
@@ -74,19 +77,18 @@ import { UploadDocuments } from './upload-documents';
 })
 export class DisputeQuestion {
   protected readonly id = fieldId();
+  protected readonly texts$ = loadTexts('disputeQuestionnaire500');
 
   @Input({ required: true }) question!: AnsweredQuestion;
   @Output() readonly answered = new EventEmitter<Answer>();
+
+  protected get day(): Day {
+    return typeof this.question.answer === 'string' ? this.question.answer : '';
+  }
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // The question that an answer leads to may stand below the edge.
     afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest' }));
-  }
-
-  /** A day whose year is still being typed is no answer. */
-  protected takeDay({ target }: Event): void {
-    const { value, validity } = target as HTMLInputElement;
-    this.answered.emit(validity.valid ? value : '');
   }
 }
