@@ -7,6 +7,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { elsewhere } from '#core/step-up/steps';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -160,8 +161,12 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
   }
 
-  private noAccounts = (errorMsg?: string) =>
-    ({ key: 'error', args: { reason: errorMsg || this.errorText.Txt_AcctLinkage_Error_content } }) as const;
+  /** Who sees several accounts isn't told that he needs them. */
+  private noAccounts(errorMsg?: string) {
+    const { Txt_AcctLinkage_Error_content: tooFew, Txt_NothingToLink: none } = this.errorText;
+    const hasSeveral = accountsIn(this.profile, categories.deposits).length > 1;
+    return { key: 'error', args: { reason: errorMsg || (hasSeveral ? none : tooFew) } } as const;
+  }
 
   /** Unless the bank has said no, nothing is known of the customer's accounts. */
   private refusal(why: CallFailure, otherwise: string) {

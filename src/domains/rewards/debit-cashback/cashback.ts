@@ -1,7 +1,8 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { having, readBy } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
 export interface DebitCard {
@@ -24,11 +25,13 @@ export interface Cashback extends EarnedMoney {
 
 @Injectable({ providedIn: 'root' })
 export class CashbackApi extends ApiBase {
+  private readonly utils = inject(AppUtils);
+
   /** Of this card, else of the first. */
   getCashback(cardId = '') {
     return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
       readBy((told): Cashback => ({
-        ...earnedMoneyIn(told),
+        ...earnedMoneyIn(told, this.utils.getLocalCurrency()),
         cardId: told.cardId,
         cards: having('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,

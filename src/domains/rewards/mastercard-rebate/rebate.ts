@@ -1,7 +1,8 @@
 /** What the debit card gives back of whatever the customer pays with it. */
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { numberIn, readBy } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
 /** The bank's codes. Who has any other still sees what has come back. */
@@ -13,10 +14,12 @@ export interface RebateAccount extends EarnedMoney {
 
 @Injectable({ providedIn: 'root' })
 export class RebateApi extends ApiBase {
+  private readonly utils = inject(AppUtils);
+
   getMasterCardCustAccDetails() {
     return this.call('debitRewards/rebateAccount').pipe(
       readBy((told): RebateAccount => ({
-        ...earnedMoneyIn(told),
+        ...earnedMoneyIn(told, this.utils.getLocalCurrency()),
         accountStatusId: numberIn(told.accountStatusId),
       })),
     );

@@ -19,9 +19,9 @@ export interface EarnedMoney {
 
 type Told = Pick<Reply<'debitRewards/rebateAccount'>, 'currencyCode' | 'entries'>;
 
-/** One without a day or an amount belongs to no month, and to no sum. */
-export const earnedMoneyIn = ({ currencyCode = '', entries = [] }: Told): EarnedMoney => ({
-  currencyCode,
+/** One without a day or an amount belongs to no month, and to no sum. What names no currency is in the market's own. */
+export const earnedMoneyIn = ({ currencyCode, entries = [] }: Told, localCurrency: string): EarnedMoney => ({
+  currencyCode: currencyCode ?? localCurrency,
   entries: entries.flatMap(({ merchantName = '', ...told }) => {
     const transactionDate = readDay(told.transactionDate);
     const amount = readDecimal(told.amount);

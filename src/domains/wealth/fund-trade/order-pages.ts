@@ -8,6 +8,7 @@ import {
   confirmSheet,
   consent,
   details,
+  emptyList,
   enter,
   errorSheet,
   field,
@@ -43,6 +44,7 @@ export const relationship = formPage({
   onShown: tell(trade.renewInvestors),
   fields: [
     fundRow,
+    emptyList(text.Txt_Nobody, { when: trade.hasNobody }),
     heading(text.Hdr_ForWhom, { when: trade.hasInvestors }),
     block('v2-option-picker', {
       when: trade.hasInvestors,

@@ -107,6 +107,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     return { title: fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
   };
 
+  hasNobody = () => this.road.live(({ relationships }) => relationships.length === 0);
   hasInvestors = () => this.road.live(() => this.investors.length > 0);
 
   investorOptions = () =>

@@ -96,6 +96,9 @@ const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
                 }
               </div>
             }
+            @if (investors.fitting.length + investors.hindered.length === 0) {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
             @if (areOthersLeftOut) {
               <p>
                 <small>{{ texts.Txt_LeftOut }}</small>
