@@ -90,7 +90,7 @@ it("moves money between the customer's accounts, once", async () => {
   await press('Make another payment');
   await tapRow(/US Dollar Account/);
   await fill({ 'They get': '100' });
-  await read(/1 HKD = 0.128205 USD. It holds for/);
+  await read(/1 USD = 7.8 HKD. It holds for/);
   await press('Next');
   await read('HKD 780.00');
   await press('Pay');

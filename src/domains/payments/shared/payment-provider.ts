@@ -480,9 +480,14 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     this.road.set({ draft: { ...this.road.state.draft, ...draft } });
   }
 
+  /** What the dearer currency costs, as people know it. */
   private rateOf(rate: Decimal): string {
     const { source, destination } = this.road.state;
-    return `1 ${source?.currency ?? ''} = ${showAmount(rate, this.appUtils.format)} ${destination?.currency ?? ''}`;
+    const isTurned = new Big(rate).lt(1);
+    const [one, other] = isTurned ? [destination, source] : [source, destination];
+    // The bank's own figure is rounded, too, and has no further digits to give.
+    const price = isTurned ? new Big(new Big(1).div(rate).toPrecision(5)).toFixed() : rate;
+    return `1 ${one?.currency ?? ''} = ${showAmount(price, this.appUtils.format)} ${other?.currency ?? ''}`;
   }
 
   private recurrenceText(recurrence?: Recurrence): string {
