@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { having } from '#core/calls/reply';
-import type { UvroProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile, type UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 /** What a booking makes untrue. Whoever keeps such an answer does so by `LoansApi.kept`, or under this key of the `AdvStore`. */
@@ -36,7 +36,9 @@ export class LoansApi extends ApiBase {
   getEligibility(): Observable<UvroProfile | null> {
     return this.advStore.cachedObservable('loanEligibility', () =>
       this.call('uvro/loanEligibility', { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
-        map((reply) => (reply?.rs?.success ? profileIn(reply.rs.rsData) : null)),
+        map((reply) =>
+          reply?.rs?.success ? profileIn(reply.rs.rsData, this.appStore.getCustomerProfile()) : null,
+        ),
       ),
     );
   }
@@ -52,9 +54,14 @@ export class LoansApi extends ApiBase {
   }
 }
 
-const profileIn = ({ loanEligibilityDetails }: Reply<'uvro/loanEligibility'>): UvroProfile => ({
+/** Where the bank names no currency, it is the account's. */
+const profileIn = (
+  { loanEligibilityDetails }: Reply<'uvro/loanEligibility'>,
+  profile: CustomerProfile | undefined,
+): UvroProfile => ({
   loanEligibilityDetails: having('accountId', loanEligibilityDetails).map((loan) => ({
     ...loan,
+    currencyCode: loan.currencyCode ?? accountBy(profile, loan.accountId)?.currency,
     maximumAmount: readDecimal(loan.maximumAmount),
   })),
 });

@@ -40,7 +40,7 @@ export function cardIn(
     primarySupplementaryIndicator: known.primarySupplementaryIndicator === 'S' ? 'S' : 'P',
     organization: known.orgCode,
     logo: known.cardlogo,
-    sides: sides.flatMap(sideIn),
+    sides: sides.map((side, place) => sideIn(side, told.dualCurrencyList?.[place] ?? known.currency)),
     accountCards: having('cloakId', accountCards).map((one) => ({ cardNumber: '', cardMember: '', ...one })),
     switches,
     contactlessUpperLimit: readDecimal(contactlessUpperLimit),
@@ -49,16 +49,17 @@ export function cardIn(
   };
 }
 
-/** A gauge needs all of them. */
-function sideIn({ currencyCode = '', ...told }: EntryOf<ToldCard['sides']>): readonly CardSide[] {
+/** A gauge needs all of them. `currency` holds where the bank names none beside them. */
+function sideIn(told: EntryOf<ToldCard['sides']>, currency: string): CardSide | undefined {
+  const currencyCode = told.currencyCode ?? currency;
   const creditLimit = readDecimal(told.creditLimit);
   const balance = readDecimal(told.balance);
   const availableCredit = readDecimal(told.availableCredit);
   const cashLimit = readDecimal(told.cashLimit);
   const availableCash = readDecimal(told.availableCash);
   return creditLimit && balance && availableCredit && cashLimit && availableCash
-    ? [{ currencyCode, creditLimit, balance, availableCredit, cashLimit, availableCash }]
-    : [];
+    ? { currencyCode, creditLimit, balance, availableCredit, cashLimit, availableCash }
+    : undefined;
 }
 
 /** `total` is what the plan comes to, which has several names. */

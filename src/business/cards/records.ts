@@ -22,8 +22,8 @@ export interface Card {
   readonly dualCurrencyList: readonly string[];
   /** The customer looks at the card in its second currency. */
   readonly alternateCurrencyDisplayed?: boolean;
-  /** One for each currency, the card's own first. */
-  readonly sides: readonly CardSide[];
+  /** One for each currency, the card's own first; nothing in place of one of which the bank says too little. */
+  readonly sides: readonly (CardSide | undefined)[];
   /** Where several people have a card on the account: each card, the holder's first. */
   readonly accountCards: readonly AccountCard[];
   /** Three digits each: whose card it is, and what is printed on it. */

@@ -44,7 +44,7 @@ export const cardDetailsIn = (
     const debitCard = profile?.activeZorvCardDetails?.find(
       ({ cloakedZorvCardNo }) => cloakedZorvCardNo === told.cardId,
     );
-    const { amount, currencyCode = '' } = spendingLimit ?? {};
+    const { amount, currencyCode = known.currency } = spendingLimit ?? {};
     const limit = readDecimal(amount);
     return {
       cardName: known.accountName,
