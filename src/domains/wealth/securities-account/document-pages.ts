@@ -34,6 +34,7 @@ export const pending = menuPage({
         call(documents.bring, { form: open('lvq-pg-secacc-tax-form'), elsewhere: stay }),
       ),
     ),
+    paragraph(text.Txt_Branch, { when: documents.needsBranch }),
     note(text.Txt_OtherDocs_Text, { when: documents.hasOthers }),
     emptyList(documents.nothingLeft),
   ],

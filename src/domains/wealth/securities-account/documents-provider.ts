@@ -7,7 +7,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { EbondsApiService } from '../shared/ebonds-api';
-import { type PendingDocument, SecuritiesAccounts } from './securities-accounts';
+import { type KnownDocument, type PendingDocument, SecuritiesAccounts } from './securities-accounts';
 import { documentBrought } from './tags';
 import { text } from './texts';
 
@@ -40,8 +40,9 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
       map((reply) => [...new Set(rsData(reply).flatMap((application) => application.documents))]),
       tap((documents) => this.road.begin({ documents, isOpened: this.road.state.isOpened })),
       map((documents) => {
-        const first = documents.find((document) => document !== 'W8BEN');
-        return documents.map((payload) => ({
+        const known = documents.filter((document) => document !== 'OTHER');
+        const first = known.find((document) => document !== 'W8BEN');
+        return known.map((payload) => ({
           ...this.lineOf(payload),
           sectionTitle: payload === first ? this.text.Txt_OtherDocs_TiTle : undefined,
           payload,
@@ -54,17 +55,19 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   hasOthers = () =>
     this.road.live(({ documents = [] }) => documents.some((document) => document !== 'W8BEN'));
 
+  /** He can't bring them here. */
+  needsBranch = () => this.road.live(({ documents }) => documents?.includes('OTHER') === true);
+
   nothingLeft = () =>
     this.road.live(({ documents }) => (documents?.length === 0 ? this.text.Txt_Complete : undefined));
 
-  bring({ payload }: Tap<PendingDocument>) {
+  bring({ payload }: Tap<KnownDocument>) {
     if (payload === 'W8BEN') return 'form';
     this.pages.leadOn(links[payload]);
     return 'elsewhere';
   }
 
-  getDocumentSiteCatalyst = (document: PendingDocument) =>
-    documentBrought(document, this.road.state.isOpened);
+  getDocumentSiteCatalyst = (document: KnownDocument) => documentBrought(document, this.road.state.isOpened);
 
   isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
 
@@ -76,7 +79,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
     });
   }
 
-  private lineOf(document: PendingDocument): Line {
+  private lineOf(document: KnownDocument): Line {
     if (document !== 'W8BEN') return this.text.otherDocuments[document];
     const { Txt_USTaxDecl_Title: title, Txt_USTaxDecl_Text: note, Btn_W8BenForm_Proceed: value } = this.text;
     return { title, note, value };

@@ -21,6 +21,7 @@ const pages = {
   'lvq-pg-secacc-payers': () => import('./pages').then((m) => m.payers),
   'lvq-pg-secacc-opened': () => import('./pages').then((m) => m.opened),
   'lvq-pg-secacc-looked-at': () => import('./pages').then((m) => m.lookedAt),
+  'lvq-pg-secacc-declined': () => import('./pages').then((m) => m.declined),
   'lvq-pg-secacc-refused': () => import('./pages').then((m) => m.refused),
   'lvq-pg-secacc-present': () => import('./pages').then((m) => m.present),
   'lvq-pg-secacc-unavailable': () => import('./pages').then((m) => m.unavailable),

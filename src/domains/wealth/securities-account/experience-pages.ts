@@ -30,6 +30,7 @@ import { experienceText as text, formTexts } from './texts';
 
 const review = provider('CustomerAccountReview');
 const securities = provider('SecuritiesAccountOpening');
+const form = provider('STOBrokerageCAR');
 const start = open('lvq-pg-car-questions');
 const refused = open('lvq-pg-car-refused');
 
@@ -122,7 +123,7 @@ export const beforeOpening = questionPage(onlyIf(review.isAsked, opening), [
 /** Before he applies for one on paper. */
 export const beforeForm = questionPage(onlyIf(review.isAsked, opening), [
   EbrkCAR.Btn_Continue,
-  replace('lvq-pg-sto-ebrk-upload'),
+  tell(form.takeReview, { then: replace('lvq-pg-sto-ebrk-upload') }),
   opening,
 ]);
 

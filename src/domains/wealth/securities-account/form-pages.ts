@@ -29,7 +29,11 @@ const { Common, EbrkCAR, EbrkRelationship, EbrkSuccess, EbrkUpload } = formTexts
 
 export const introduction = menuPage({
   title: Common.Lbl_AO_Pdf_Title,
-  entry: call(form.begin, { asked: enter, error: open('lvq-pg-secacc-unavailable') }),
+  entry: call(form.begin, {
+    asked: enter,
+    stopped: open('LVQ_STOCKSERVICES_AOP'),
+    error: open('lvq-pg-secacc-unavailable'),
+  }),
   intro: Common.Txt_AO_Pdf,
   rows: [
     heading(Common.Lbl_AOForm_Header),
@@ -60,7 +64,13 @@ export const relationship = formPage({
   ],
   submit: [
     EbrkCAR.Btn_Continue,
-    tagged(tags.forms.chosen, call(experience.beginBeforeForm, { asked: open('lvq-pg-sto-ebrk-car') })),
+    tagged(
+      tags.forms.chosen,
+      call(form.takeRelationship, {
+        reviewed: open('lvq-pg-sto-ebrk-upload'),
+        experience: call(experience.beginBeforeForm, { asked: open('lvq-pg-sto-ebrk-car') }),
+      }),
+    ),
     { enabled: form.hasMarket },
   ],
 });

@@ -3,6 +3,7 @@ import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
 import { type Investor, type Market, nameOfMarket, SecuritiesAccounts } from './securities-accounts';
+import { nextFor, openableFor } from './standing';
 import { forms } from './tags';
 import { formTexts, marketsText } from './texts';
 
@@ -13,6 +14,8 @@ interface Walk {
   readonly investors: readonly Investor[];
   readonly investor?: Investor;
   readonly market?: Market;
+  /** He has told what he knows of investing. */
+  readonly isReviewed?: true;
   /** The question whose options show. */
   readonly asking?: Question;
   /** The option that he has tapped. It counts once he takes it. */
@@ -32,8 +35,10 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
 
   begin() {
     return this.load(this.accounts.getForm(), {
-      ok: ({ investors: all }) => {
-        const investors = all.filter(({ account, marketList }) => !account && marketList.length > 0);
+      ok: (form) => {
+        // The start of all applications says why.
+        if (nextFor(form, 'form') !== 'account') return 'stopped';
+        const investors = openableFor(form);
         this.walk.begin({ investors, investor: investors.length === 1 ? investors[0] : undefined });
         this.documents.begin({ maximumFiles, tncCheckboxFlag: false });
         return 'asked';
@@ -96,6 +101,15 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
 
   hasInvestor = () => this.walk.has('investor');
   hasMarket = () => this.walk.has('market');
+
+  /** The bank counts how often he answers. */
+  takeRelationship() {
+    return this.walk.state.isReviewed ? 'reviewed' : 'experience';
+  }
+
+  takeReview(): void {
+    this.walk.set({ isReviewed: true });
+  }
 
   // The documents
 

@@ -60,7 +60,11 @@ export const relationship = formPage({
     ),
   ),
   intro: relationshipText.Txt_AO_Selectrelationship_Desc,
-  fields: investorChoice(relationshipText.Txt_AO_Selectrelationship_Relationship),
+  fields: [
+    ...investorChoice(relationshipText.Txt_AO_Selectrelationship_Relationship),
+    heading(relationshipText.Hdr_Owners, { when: securities.hasOwners }),
+    details(securities.owners, { when: securities.hasOwners }),
+  ],
   submit: [
     relationshipText.Btn_AO__Selectrelationship_Getstarted,
     tagged(
@@ -117,6 +121,7 @@ export const markets = formPage({
       securities.getAccOpeningNext,
       call(securities.takeMarkets, {
         investor: open('lvq_acq_hk_page3'),
+        reviewed: open('lvq-pg-secacc-review'),
         experience: call(experience.beginBeforeOpening, { asked: open('lvq-pg-secacc-experience') }),
       }),
     ),
@@ -188,6 +193,7 @@ export const review = reviewPage({
         answered: call(securities.submit, {
           STP: open('lvq-pg-secacc-opened'),
           NOT_STP: open('lvq-pg-secacc-looked-at'),
+          declined: open('lvq-pg-secacc-declined'),
           refused: open('lvq-pg-secacc-refused'),
           unknown: start,
         }),
@@ -230,14 +236,16 @@ export const opened = resultPage({
   ...ending,
 });
 
-export const lookedAt = resultPage({
-  kind: 'pending',
+const notOpened = {
   title: securities.whereItStands,
   tag: securities.getAccConfirmation,
-  entry: onlyIf(securities.isLookedAt, start),
+  entry: onlyIf(securities.isNotOpened, start),
   message: securities.howItStands,
   done: [text.Btn_Done, tagged(tags.endings.leaveWaiting, leave)],
-});
+} as const;
+
+export const lookedAt = resultPage({ kind: 'pending', ...notOpened });
+export const declined = resultPage({ kind: 'nothing', ...notOpened });
 
 /** He has applied for one before. A link may also bring somebody who hasn't. */
 export const pendingApplication = unavailablePage({

@@ -28,18 +28,9 @@ import {
   type TradingAccount,
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
-import { messagesIn, standingOf, type Stop } from './standing';
+import { mannerIn, messagesIn, nextFor, openableFor, standingOf, type Stop, stopAt } from './standing';
 import * as tags from './tags';
 import { errorText, investorText, landingText, marketsText, problemText, standingText, text } from './texts';
-
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Customers apply here, after a review of their experience. */
-    isBrokerageAccountOpeningEnable: boolean;
-    /** They apply here, and answer a few questions on themselves. */
-    isStockServiceAOPEnabled: boolean;
-  }
-}
 
 type Answers = Readonly<Partial<Record<Question, readonly string[]>>>;
 
@@ -96,13 +87,6 @@ const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || 
 /** The bank's records take no other characters. */
 const isEmployerName = (typed: string): boolean => typed.trim() !== '' && /^[a-zA-Z0-9 ]*$/.test(typed);
 
-/** What keeps an application from its end, by the status that the bank gives it. */
-const problemsByStatus: Readonly<Record<string, string | undefined>> = {
-  '': 'StatusEmptyInvalid',
-  LEGAL_CHECK_FAILED: 'LegalCheckFailed',
-  LEGAL_CHECK_PENDING: 'LegalCheckPending',
-};
-
 /** What is said of those markets on which they can't trade yet. "CN" is Shanghai with Shenzhen. */
 const withoutAccount = {
   'HK CN US': 'hkCnUsNoAcc',
@@ -137,30 +121,34 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   /** Who has to choose first for whom he opens it stays on the page. */
   showAccountOpeningFeature() {
-    if (!this.takesReview && !this.rule('isStockServiceAOPEnabled')) return of('linkOutSTO' as const);
+    const flow = this.takeFlow();
     return this.askForm((form) => {
-      const others = form.investors.filter(({ account }) => !account);
-      const investors = others.filter(({ marketList }) => !this.takesReview || marketList.length > 0);
-      const flow = this.takeFlow();
+      const manner = mannerIn(this.commonService);
+      const investors = openableFor(form);
       this.road.begin({ form, investors, investor: soleOf(investors) });
-      if (others.length === 0) {
-        if (!flow) return 'present';
-        this.appStore.addCustStore('flow', flow);
-        return 'addition';
+      const next = nextFor(form, manner, flow !== undefined);
+      if (next === 'account') {
+        if (manner === 'form') return 'linkOutSTO';
+        return this.isWithOthers ? 'relationshipPage' : 'eligibilitySuccess';
       }
-      if (standingOf(form.pending)) return 'pendingApplicationPage';
-      const payers = settlementProducts(form.currencyCodeList);
-      const canPay = this.takesReview
-        ? investors.length > 0
-        : payers['HKD']?.eligibleSettlementAccounts?.length;
-      if (!canPay) return this.stop('errorEligibility');
-      return investors.length > 1 ? 'relationshipPage' : 'eligibilitySuccess';
+      if (next === 'NotAllowed') return this.stop('errorEligibility');
+      if (next !== 'HAS_ACCOUNT' && next !== 'AWAITING_DOC') return 'pendingApplicationPage';
+      if (!flow) return 'present';
+      this.appStore.addCustStore('flow', flow);
+      return 'addition';
     }).pipe(
       switchMap((found) =>
         found === 'eligibilitySuccess' ? this.checkCustomerAgreementAccountOpening() : of(found),
       ),
     );
   }
+
+  /** Where an answer of the bank was lost, he sees here whose account is open. */
+  owners = () =>
+    (this.road.state.form?.investors ?? []).flatMap(({ relationshipTitle: title, account }): Line[] =>
+      account ? [{ title, value: accountLabel(account) }] : [],
+    );
+  hasOwners = () => this.owners().length > 0;
 
   pendingApplication = () =>
     this.load(this.accounts.getLiabilityPendingList(), {
@@ -175,7 +163,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   pendingText = () => this.standing.text;
 
   private get standing() {
-    return messagesIn({ ...this.landing, ...this.standings })[this.road.need('standing')];
+    return this.messages[this.road.need('standing')];
+  }
+
+  private get messages() {
+    return messagesIn({ ...this.landing, ...this.standings });
   }
 
   /** Where the bank reviews his experience, it has asked for all this before. */
@@ -222,7 +214,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   // The investor, and the markets
 
   /** The customer also invests with others. He reads whose account it is even where only one of them is left. */
-  isOneOfSeveral = () => this.road.live(({ form }) => (form?.investors.length ?? 0) > 1);
+  isOneOfSeveral = () => this.isWithOthers;
+
+  private get isWithOthers(): boolean {
+    return (this.road.state.form?.investors.length ?? 0) > 1;
+  }
 
   investorOptions = () =>
     this.road.live(({ investors, investor }) =>
@@ -313,9 +309,10 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         (!isStaff || isEmployerName(employerName)),
     );
 
-  /** What the bank wants to know next. */
+  /** What the bank wants to know next. It counts how often he answers. */
   takeMarkets() {
-    return this.takesReview ? 'experience' : 'investor';
+    if (!this.takesReview) return 'investor';
+    return this.road.state.isReviewed ? 'reviewed' : 'experience';
   }
 
   takeReview(): void {
@@ -514,7 +511,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   // The result
 
   isBooked = () => this.road.live(({ opened }) => opened?.applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED);
-  isLookedAt = () =>
+  isNotOpened = () =>
     this.road.live(
       ({ opened }) => opened !== undefined && opened.applicationStatus !== ACQ_PRODUCT_CONSTANTS.BOOKED,
     );
@@ -600,7 +597,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   };
 
   private get takesReview(): boolean {
-    return this.rule('isBrokerageAccountOpeningEnable');
+    return mannerIn(this.commonService) === 'review';
   }
 
   private askForm<const Found extends string>(ok: (form: Form) => Found) {
@@ -646,13 +643,20 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const opened = accounts.find((one) =>
       account ? one.accountId === account.accountId : one.relationshipId === relationshipId,
     );
-    const payer = opened?.settlementAccounts[0] ?? this.payerOf(market);
+    const chosen = this.payerOf(market);
+    const payers = opened?.settlementAccounts ?? [];
+    const payer =
+      payers.find(({ settlementAccountId }) => settlementAccountId === chosen?.accountId) ??
+      payers.find(({ currencyCode }) => currencyCode === market.currencyCode) ??
+      chosen;
     return payer && accountLabel(payer);
   }
 
   private tradingAccountResponse(opened: TradingAccount) {
     this.road.set({ opened });
-    return opened.applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED ? 'STP' : 'NOT_STP';
+    if (opened.applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED) return 'STP';
+    const stop = stopAt(opened.applicationStatus);
+    return stop === 'DECLINED' || stop === 'LegalCheckFailed' ? 'declined' : 'NOT_STP';
   }
 
   /** Why there is no account yet. The market may have a text for just this code. */
@@ -673,16 +677,13 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     return reason ? ({ key: 'refused', args: { reason } } as const) : refused(why, this.text);
   }
 
-  private get problem(): string | undefined {
-    return problemsByStatus[this.road.need('opened').applicationStatus ?? ''];
+  /** Why there is no account yet. */
+  private get ending() {
+    return this.messages[stopAt(this.road.need('opened').applicationStatus)];
   }
 
-  /** Until people have looked at it. */
-  howItStands = () => this.getEbrkAopErrorDesc(this.problem ?? '') ?? this.text.Txt_LookedAt;
-
-  /** Nobody looks at it any longer once the law has said no. */
-  whereItStands = () =>
-    this.problem === 'LegalCheckFailed' ? this.problems.Txt_LegalCheckFailed_Title : this.text.Hdr_LookedAt;
+  howItStands = () => this.ending.text;
+  whereItStands = () => this.ending.title;
 
   private titlesOf(question: Question, between = ', '): string {
     const { answers } = this.road.state;

@@ -96,7 +96,9 @@ export interface Addition {
 }
 
 /** The tax form for shares from the United States, the customer's tax residence, and his proof of identity. */
-export type PendingDocument = 'W8BEN' | 'CRS' | 'PASSPORT';
+export type KnownDocument = 'W8BEN' | 'CRS' | 'PASSPORT';
+/** "OTHER": whatever else a branch takes. */
+export type PendingDocument = KnownDocument | 'OTHER';
 
 export interface Documents {
   readonly documents: readonly PendingDocument[];
@@ -160,7 +162,9 @@ export class SecuritiesAccounts extends ApiBase {
       readBy(({ applicationDetails = [] }) =>
         applicationDetails.map(({ applicationStage, pendingDocuments }) => ({
           applicationStage,
-          documents: knownAmong(pendingDocuments ?? (applicationStage === 'AWAITING_DOC' ? ['W8BEN'] : [])),
+          documents: documentsIn(
+            pendingDocuments?.length || applicationStage !== 'AWAITING_DOC' ? pendingDocuments : ['W8BEN'],
+          ),
         })),
       ),
     );
@@ -176,7 +180,8 @@ export class SecuritiesAccounts extends ApiBase {
   /** Whether the customer has proved who he is, and the proof still holds. */
   getExpiryDateValidation(): Observable<ServiceReply<boolean> | null> {
     return this.call('ebrokerageAcctOpening/getExpiryDateValidation').pipe(
-      readBy((proof) => Object.values(proof).some(Boolean)),
+      // Some markets say just yes or no.
+      readBy((proof: unknown) => proof === true || Object.values(Object(proof) as object).some(Boolean)),
     );
   }
 
@@ -189,7 +194,7 @@ export class SecuritiesAccounts extends ApiBase {
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
-              documents: knownAmong(pendingDocuments),
+              documents: documentsIn(pendingDocuments),
             })),
           ),
         { whereToLook: { text: whereToLook } },
@@ -216,7 +221,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
-            readBy(({ pendingDocuments }) => ({ documents: knownAmong(pendingDocuments) })),
+            readBy(({ pendingDocuments }) => ({ documents: documentsIn(pendingDocuments) })),
           ),
         { whereToLook: 'accounts' },
       );
@@ -230,11 +235,12 @@ const settlementAccount = ([{ key, currencyCode }, payer]: Payers[number]) => ({
   settlementAccountCurrencyCode: payer.accountCurrencyCode || currencyCode,
 });
 
-const allDocuments: readonly PendingDocument[] = ['W8BEN', 'CRS', 'PASSPORT'];
+const known: readonly KnownDocument[] = ['W8BEN', 'CRS', 'PASSPORT'];
 
-/** Those that the customer can bring here. */
-const knownAmong = (documents: readonly string[] = []) =>
-  allDocuments.filter((document) => documents.includes(document));
+const documentsIn = (documents: readonly string[] = []): readonly PendingDocument[] => [
+  ...known.filter((document) => documents.includes(document)),
+  ...(documents.some((document) => !known.some((one) => one === document)) ? (['OTHER'] as const) : []),
+];
 
 type Currency = EntryOf<Reply<'ebrokerage/getSecuBrokerageCurrencyCheckList'>['currencyCodeList']>;
 

@@ -1,7 +1,7 @@
 /** What the bank's analytics hear of securities accounts. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, event, milestone, pageView, withCountryCode } from '#lumora/builders';
-import type { PendingDocument } from './securities-accounts';
+import type { KnownDocument } from './securities-accounts';
 
 const opening = 'MobileApp|Lumora|Securities Account';
 
@@ -171,7 +171,7 @@ export const endings = {
 
 /** Brought at any time, or as soon as the account is open. The names differ a little. */
 const documents: Readonly<
-  Record<PendingDocument, readonly [later: SiteCatalystData, atOnce: SiteCatalystData]>
+  Record<KnownDocument, readonly [later: SiteCatalystData, atOnce: SiteCatalystData]>
 > = {
   PASSPORT: [
     tap('Pending Document Overlay', 'Passport Upload:Complete', 'Passport Upload'),
@@ -187,7 +187,7 @@ const documents: Readonly<
   ],
 };
 
-export const documentBrought = (document: PendingDocument, isOpened: boolean): SiteCatalystData =>
+export const documentBrought = (document: KnownDocument, isOpened: boolean): SiteCatalystData =>
   documents[document][isOpened ? 1 : 0];
 
 // For who has come from the phone's own pages

@@ -287,7 +287,6 @@ const promises = {
     lvq_acq_hk_ebrk: {
       Txt_Markets:
         'Buy and sell shares, and see them beside your other accounts. The account itself costs nothing.',
-      Txt_LookedAt: wait,
       Txt_Add: 'Your securities account can hold shares from all our markets. Another market costs nothing.',
     },
   },

@@ -11,7 +11,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import { SecuritiesAccounts } from '../securities-accounts';
-import { messagesIn, type Stop, stopFor } from '../standing';
+import { mannerIn, messagesIn, type Stop, stopFor } from '../standing';
 import { loadLandingTexts } from '../texts';
 import { landingTags } from './tags';
 
@@ -64,6 +64,9 @@ const ways: Readonly<Partial<Record<Stop, string>>> = {
           @if (words.button) {
             <zorv-button [text]="words.button" (onTapEmitter)="goOn(stop)" />
           }
+          @if (standing.value?.canOpen) {
+            <zorv-button quiet [text]="texts.Btn_Another" (onTapEmitter)="getStarted()" />
+          }
           <zorv-button quiet [text]="texts.Btn_Close" (onTapEmitter)="leave()" />
         }
       </zorv-bottomsheet>
@@ -86,7 +89,7 @@ export class Landing {
   ]).pipe(map(([own, further]) => ({ ...own, stops: messagesIn({ ...own, ...further }) })));
   protected isStopped = false;
   protected readonly standing = new Loading(() =>
-    stopFor(this.accounts, this.isWealthKnown()).pipe(
+    stopFor(this.accounts, mannerIn(this.common), this.isWealthKnown()).pipe(
       tap(({ stop }) => (this.isStopped = stop !== undefined)),
     ),
   );
@@ -96,6 +99,7 @@ export class Landing {
   }
 
   protected getStarted(): void {
+    this.isStopped = false;
     this.tags.tap('start');
     this.tags.succeed();
     this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE');
@@ -111,7 +115,7 @@ export class Landing {
 
   /** Asked only where the bank wants to know it before it opens the account. Where it can't say, it isn't known. */
   private isWealthKnown() {
-    if (!this.common.getFeatureRuleByKey('isBrokerageAccountOpeningEnable')) return of(true);
+    if (mannerIn(this.common) !== 'review') return of(true);
     return this.wealth.getSOWDetails().pipe(
       map((reply) => !rsData(reply).sourceOfWealthFlag),
       catchError(() => of(false)),
