@@ -46,7 +46,7 @@ const facts = [
   /\b[A-Z]{3} ?\d[\d,.]+|\d[\d,.]* [A-Z]{3}\b|[$€£₽¥₹]\s?\d/,
   /\b(?!100 ?%)\d+ ?%/,
   /\b\d{1,2}:\d\d\b|\b\d{1,2} ?[ap]\.?m\b/,
-  /free of charge|\bno fees?\b|without a fee|for free\b|costs? nothing|\bholds for a year/i,
+  /free of charge|\bno (fees?|commission)\b|without a fee|for free\b|costs? nothing|\bholds for a year/i,
   /\bup to half\b/i,
   new RegExp(String.raw`\b(within|takes?|after|up to|at least|first) ${time}`, 'i'),
   new RegExp(String.raw`\b(within|takes?|up to) (an? )?${unit}`, 'i'),

@@ -1,4 +1,3 @@
-import type { Block } from '#core/domains/page';
 import {
   block,
   button,
@@ -36,11 +35,6 @@ const arrival = {
   accountopening: open('LVQ_STOCKSERVICES_AO'),
   error: open('lvq-pg-stock-browse-unavailable'),
 } as const;
-
-const agreement: readonly Block[] = [
-  paragraph(text.Txt_NoPrices, { when: stocks.hidesPrices }),
-  button(text.Btn_Agreements, tell(stocks.seeAgreements), { when: stocks.hidesPrices, look: 'link' }),
-];
 
 export const browse = menuPage({
   title: text.Hdr_Browse,
@@ -80,7 +74,8 @@ export const browse = menuPage({
     ways(stocks.getBrowseRecentSearchList, openStock),
     choice(text.Lbl_List, stocks.listName, open('lvq-pg-stock-browse-lists'), { when: stocks.isBrowsing }),
     note(stocks.topTitle, { when: stocks.isRanking }),
-    ...agreement,
+    paragraph(text.Txt_NoPrices, { when: stocks.hidesPrices }),
+    button(text.Btn_Agreements, tell(stocks.seeAgreements), { when: stocks.hidesPrices, look: 'link' }),
     ways(stocks.listed, openStock),
     emptyList(stocks.whyNone, { when: stocks.hasEmptyList }),
     paragraph(text.Err_Ranking, { when: stocks.rankingFailed }),
@@ -110,7 +105,6 @@ export const topTraded = menuPage({
   rows: [
     chips(text.Lbl_Market, stocks.topMarkets, tell(stocks.chooseMarket)),
     choice(text.Lbl_Criterion, stocks.criterionName, open('lvq-pg-stock-browse-criteria')),
-    ...agreement,
     block('v2-label-icon-group', { from: stocks.getBrowseToptenLoading }),
     ways(stocks.getTopTenList, openStock),
     emptyList(text.Txt_NoneRanked, { when: stocks.hasNoneRanked }),

@@ -227,8 +227,14 @@ export class StockBrowseFdm extends MarketsProvider {
     };
   }
 
+  /** Shares of a ranking have none by nature. */
   hidesPrices = () =>
-    this.visit.live(({ ranked = [] }) => ranked.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
+    this.visit.live(
+      ({ words, watchlist, watched = [] }) =>
+        watchlist !== undefined &&
+        !words.trim() &&
+        watched.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag),
+    );
 
   topTitle = () =>
     this.visit.live(({ criterion }) => {

@@ -44,9 +44,9 @@ export const infoCenter = menuPage({
 export const promotions = menuPage({
   title: text.Hdr_InfoCenter_Promotions,
   rows: [
-    heading(text.Txt_InfoCenter_Promotions_Current_Title),
+    heading(text.Txt_InfoCenter_Promotions_Current_Title, { when: info.hasCurrentOffers }),
     ways(info.getPromotionsCurrentLink, tell(info.openLink)),
-    heading(text.Txt_InfoCenter_Promotions_Other_Title),
+    heading(text.Txt_InfoCenter_Promotions_Other_Title, { when: info.hasOtherOffers }),
     ways(info.getPromotionsOtherLink, tell(info.openLink)),
   ],
 });

@@ -30,10 +30,12 @@ export class StockInfoFdm extends LumoraProviderBase {
   }
 
   getInfocenterDetail = () =>
-    this.entries.map(({ value: title, icon: imageIcon, image: imageSrc, payload }) => ({
-      ...{ title, imageIcon, imageSrc },
-      payload: payload as InfoEntry,
-    }));
+    this.entries
+      .filter(({ payload }) => payload !== 'promotions' || this.hasCurrentOffers() || this.hasOtherOffers())
+      .map(({ value: title, icon: imageIcon, image: imageSrc, payload }) => ({
+        ...{ title, imageIcon, imageSrc },
+        payload: payload as InfoEntry,
+      }));
 
   chooseEntry({ payload }: Tap<InfoEntry>) {
     if (payload !== 'FeesAndCharges' && payload !== 'ServiceTermination') return payload;
@@ -44,6 +46,8 @@ export class StockInfoFdm extends LumoraProviderBase {
 
   getPromotionsCurrentLink = (): readonly Place[] => this.text.InfoCenter_Promotions_CurrentLink;
   getPromotionsOtherLink = (): readonly Place[] => this.text.InfoCenter_Promotions_OtherLink;
+  hasCurrentOffers = () => this.getPromotionsCurrentLink().length > 0;
+  hasOtherOffers = () => this.getPromotionsOtherLink().length > 0;
   getHowtoVideosTxt = (): readonly Place[] => this.text.HowToVideosContent;
 
   openLink({ payload: address }: Tap<string>): void {

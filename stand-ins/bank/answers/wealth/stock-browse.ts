@@ -1,9 +1,28 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { publicPage } from '#stand-ins/bank/http';
 
+const offers = {
+  InfoCenter_Promotions_CurrentLink: [
+    {
+      title: 'No commission on your first three orders',
+      imageIcon: 'c-offer',
+      payload: '/public/shares/first-orders',
+    },
+    {
+      title: 'Bring your shares from another bank',
+      imageIcon: 'c-offer',
+      payload: '/public/shares/transfer',
+    },
+  ],
+  InfoCenter_Promotions_OtherLink: [
+    { title: 'Evenings with our researchers', imageIcon: 'c-external', payload: '/public/shares/evenings' },
+  ],
+};
+
 /** Investors look around on the markets, and among the shares that they hold. */
 export const stockBrowse: Answers = {
   rules: {
+    texts: { stockservice: { InfoCenter: offers } },
     lumora: {
       functionsEligible: {
         eBrokerageLumoraRule: { supportedAlternateCurrency: ['HKD', 'USD', 'SGD', 'CNY'] },
