@@ -186,7 +186,7 @@ export class StockQuoteFdm extends StockProvider {
       ),
     );
 
-  hasQueue = () => this.live((stock) => (stock?.bidQueue.length ?? 0) > 0);
+  hasQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length > 0));
   lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
 
   quoteTag = () => quoteShown(this.quoted);

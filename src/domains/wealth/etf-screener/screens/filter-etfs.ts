@@ -150,7 +150,6 @@ export class EtfFilterComponent {
   /** The route's guard has seen to it. */
   protected readonly range = this.search.range!;
   protected choices: Choices = this.search.choices;
-  /** What he has not touched is missing. */
   protected typed: Partial<Record<Measure, Typed>> = this.typedFrom(this.choices);
   protected typedIssuer = '';
 
@@ -187,10 +186,12 @@ export class EtfFilterComponent {
     return showAmount(value, this.utils.format, decimals[measure]);
   }
 
-  /** While a field is empty, its end is where it was at first. */
+  /** The bank's limits show rounded. An end that stands where it was at first is the limit itself, as is an empty one. */
   protected endsIn(measure: Measure, [least, most]: Ends): Ends {
     const [low, high] = this.typed[measure] ?? [];
-    return [this.utils.readTyped(low) ?? least, this.utils.readTyped(high) ?? most];
+    const endAt = (typed: string | undefined, limit: Decimal) =>
+      (typed === this.show(measure, limit) ? undefined : this.utils.readTyped(typed)) ?? limit;
+    return [endAt(low, least), endAt(high, most)];
   }
 
   protected rangeIn(measure: Measure, limits: Ends, ends: Ends, texts: PageTexts): string {
