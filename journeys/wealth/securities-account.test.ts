@@ -295,7 +295,10 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await press('Done');
   await answer('Close');
   await takeWay('Open a securities account');
+  await read('These have a securities account');
+  await press('Get started');
   await row(/Hong Kong/).waitFor();
+  await press('Back');
   await press('Back');
   await takeWay('Your experience with investments');
   await tapRow('None of these');

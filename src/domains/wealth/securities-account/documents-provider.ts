@@ -52,8 +52,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
 
   isIncomplete = () => this.road.live(({ documents = [] }) => documents.length > 0);
 
-  hasOthers = () =>
-    this.road.live(({ documents = [] }) => documents.some((document) => document !== 'W8BEN'));
+  hasOthers = () => this.road.live(({ documents = [] }) => documents.some((document) => document in links));
 
   /** He can't bring them here. */
   needsBranch = () => this.road.live(({ documents }) => documents?.includes('OTHER') === true);
