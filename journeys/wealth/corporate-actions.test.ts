@@ -106,7 +106,7 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
   await tapRow(/^What you want/);
   await tapRow('Give back a part');
   await fill({ 'For how much': '1,500' });
-  await read(/^Up to USD\s1,000\.00, in steps of/);
+  await read(/^Up to USD\s1,000\.00\. In steps of/);
   expect(await button('Select').isDisabled()).toBe(true);
   await lookAtBothSizes('half a lot');
   await fill({ 'For how much': '1,000' });

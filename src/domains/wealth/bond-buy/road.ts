@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import type { Day } from '#base/days';
+import { onlyOne } from '#base/told';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { chosenInvestor, needsInvestor } from '../bonds/public';
@@ -76,9 +77,9 @@ export const bondPurchaseRoad = new Road(
   asides,
 );
 
-/** They have been opened on the way. The bank may not say yet which they are. */
-export function noteAccounts([account]: readonly FundAccount[]): void {
-  Object.assign(bondPurchaseRoad.state, { account, isAccountNew: true });
+/** They have been opened on the way. The bank may not say yet which they are, nor whose each of several is. */
+export function noteAccounts(accounts: readonly FundAccount[]): void {
+  Object.assign(bondPurchaseRoad.state, { account: onlyOne(accounts), isAccountNew: true });
 }
 
 /** Each step names the bond, so that a reload leads to a new order for it. */

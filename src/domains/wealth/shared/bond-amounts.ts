@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { combineLatest } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -56,7 +56,7 @@ type Notes = ReturnType<typeof amountNotes>;
           valueType="amount"
           [labelText]="texts.Lbl_Price"
           [currencySymbol]="bond.securityCurrencyCode"
-          [digitLength]="2"
+          [digitLength]="priceDecimals"
           [value]="typedPrice"
           [errorText]="priceError(texts.Err_Price, notes)"
           (onChangeEmitter)="typePrice($event)"
@@ -106,6 +106,8 @@ export class BondAmountFields {
   protected amounts: BondAmounts = {};
   protected typedAmount = '';
   protected typedPrice = '';
+  /** He sees the price that goes out, also where the market's is finer than what he types. */
+  protected priceDecimals = 2;
   protected typing?: 'amount' | 'price';
   /** A sale begins without an amount: that is no fault yet. */
   private hasTypedAmount = false;
@@ -124,8 +126,10 @@ export class BondAmountFields {
       this.typedAmount = quantity ? this.utils.amountFormatter(quantity) : '';
       this.hasTypedAmount = false;
     }
-    if (customerPrice !== this.amounts.customerPrice)
-      this.typedPrice = customerPrice ? this.utils.formatAmount(customerPrice, 2) : '';
+    if (customerPrice !== this.amounts.customerPrice) {
+      this.priceDecimals = Math.max(2, customerPrice ? decimalsOf(customerPrice) : 0);
+      this.typedPrice = customerPrice ? this.utils.formatAmount(customerPrice, this.priceDecimals) : '';
+    }
     this.amounts = { quantity, customerPrice };
   }
   @Output() readonly valueChange = new EventEmitter<BondAmounts>();

@@ -10,13 +10,13 @@ interface Words {
   readonly text: string;
 }
 
-/** What has come of an order that the bank has taken. It may not say so yet. */
+/** What has come of an order that the bank has taken. Until it says so, the order waits. */
 @Component({
   selector: 'bond-order-end',
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @switch (stageOf(placed)) {
+      @switch (placed.orderStatus ? stageOf(placed) : 'waits') {
         @case ('done') {
           <result-message [title]="done.title" [text]="done.text" />
         }

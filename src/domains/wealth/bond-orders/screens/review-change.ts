@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
@@ -107,7 +108,8 @@ export class BondModifyReviewScreen {
     words: Texts['eBondsOrderFacts'],
     own: ChangeWords,
   ): readonly Fact[] {
-    const { money, range } = this.amountsIn(currency, own);
+    const isWaiting = terms.goodTillDate ? terms.goodTillDate > today() : orderDuration !== 'DAY';
+    const { money, range } = this.amountsIn(currency, own, isWaiting);
     const { quantity } = terms.amounts;
     const nextDay = isForNextDay(reviewed) && { Txt_Day: words.Txt_NextDay };
     return [
@@ -133,8 +135,8 @@ export class BondModifyReviewScreen {
     own: ChangeWords,
   ): readonly Fact[] {
     const { securityCurrencyCode: currency, orderPriceAmount: price } = order;
-    const { money, range } = this.amountsIn(currency, own);
-    const after = this.facts(order, change, reviewed, texts, words, own).map(({ value }) => value);
+    const { money, range } = this.amountsIn(currency, own, order.orderDuration !== 'DAY');
+    const after = this.facts(order, change, reviewed, texts, words, own);
     return [
       fact(words.Amount, order.orderQuantity && money(order.orderQuantity)),
       fact(words.Price, price && showPrice(currency, price, this.utils)),
@@ -145,7 +147,7 @@ export class BondModifyReviewScreen {
       ),
     ]
       .flat()
-      .filter(({ value }) => !after.includes(value));
+      .filter((fact) => !after.some(({ label, value }) => label === fact.label && value === fact.value));
   }
 
   /** What the bond will bring to its buyer. */
@@ -172,9 +174,11 @@ export class BondModifyReviewScreen {
     ].flat();
   }
 
-  private amountsIn(currency: string, { to }: ChangeWords) {
+  /** Only what waits for a later day can come to more. */
+  private amountsIn(currency: string, { to }: ChangeWords, isWaiting: boolean) {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
-    const range = (least?: Decimal, most = least) => least && between(to, money(least), money(most ?? least));
+    const range = (least?: Decimal, most = least) =>
+      least && between(to, money(least), money((isWaiting && most) || least));
     return { money, range };
   }
 

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -92,8 +93,10 @@ export class BondSellReviewScreen {
     const { terms, settlementAccount } = this.sale;
     const { quantity } = terms.amounts;
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
+    // Who sells today knows what he gets.
+    const isWaiting = terms.goodTillDate > today();
     const range = (least?: Decimal, most = least) =>
-      least && between(words.Txt_To, money(least), money(most ?? least));
+      least && between(words.Txt_To, money(least), money((isWaiting && most) || least));
     const credit = (amount: BankAmount) =>
       this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, amount);
     const { valueDate, maximumValueDate = valueDate } = reviewed;
@@ -126,7 +129,11 @@ export class BondSellReviewScreen {
         : fact(
             { Label: texts.Lbl_BondsSellReview_customeramount },
             reviewed.settlementAmount &&
-              between(words.Txt_To, credit(reviewed.settlementAmount), credit(mostSettled(reviewed))),
+              between(
+                words.Txt_To,
+                credit(reviewed.settlementAmount),
+                credit(isWaiting ? mostSettled(reviewed) : reviewed.settlementAmount),
+              ),
           ),
     ].flat();
   }
