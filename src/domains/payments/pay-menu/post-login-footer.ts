@@ -1,8 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, type Type } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
 import { CommonService } from '#core/market/common-service';
 
@@ -26,6 +25,8 @@ const leftAlone = [
 
 export const hasFooter = (address: string): boolean =>
   address.startsWith('/postlogin/') && !leftAlone.some((part) => address.includes(part));
+
+const getMenu = () => import('./footer-menu');
 
 /**
  * The app's bar, below the customer's first screens. It keeps its place from the start, so that no screen moves when
@@ -54,19 +55,20 @@ export class PostLoginFooter {
 
   constructor() {
     const common = inject(CommonService);
+    const isAt = (address: string) => hasFooter(address) && !common.isCoreDashboardEnabled;
     inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationEnd),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ urlAfterRedirects }) => {
-        this.isShown = hasFooter(urlAfterRedirects) && !common.isCoreDashboardEnabled;
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        // Its menu comes with the screen, not after it.
+        if (event instanceof NavigationStart && isAt(event.url)) getMenu().catch(() => {});
+        if (!(event instanceof NavigationEnd)) return;
+        this.isShown = isAt(event.urlAfterRedirects);
         if (this.isShown && !this.menu) this.loadMenu();
       });
   }
 
   private loadMenu(): void {
-    import('./footer-menu').then(
+    getMenu().then(
       ({ FooterMenu }) => {
         this.menu = FooterMenu;
         sendPageEvent(document, 'r47:modulesLoaded', { loadedModule: 'POSTLOGIN' });
