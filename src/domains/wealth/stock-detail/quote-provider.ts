@@ -1,4 +1,4 @@
-import { map } from 'rxjs';
+import { combineLatest, distinctUntilChanged, map } from 'rxjs';
 import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { AccordionToggle } from '#lumora/engine/views';
@@ -69,10 +69,17 @@ export class StockQuoteFdm extends StockProvider {
 
   isPlain = () => !this.isInAccordions;
 
-  quoteSections = () => {
+  /** Each heading only with something below it, whatever a new price brings. */
+  quoteSections = () =>
+    combineLatest([this.realBasicData(), this.additionalData()]).pipe(
+      map(([basic, company]) => this.sectionsFor(basic.length > 0, company.length > 0)),
+      distinctUntilChanged((one, other) => one.length === other.length),
+    );
+
+  private sectionsFor(hasFigures: boolean, hasCompanyFigures: boolean) {
     const { text: words } = this;
     return [
-      ...(this.isInAccordions
+      ...(this.isInAccordions && hasFigures
         ? [
             {
               title: words.Lbl_ViewStockQuotes_BasicData,
@@ -93,7 +100,7 @@ export class StockQuoteFdm extends StockProvider {
             },
           ]
         : []),
-      ...(this.hasMore && this.hasCompanyFigures
+      ...(this.hasMore && hasCompanyFigures
         ? [
             {
               title: words.Lbl_StockDetails_AdditionalData,
@@ -102,16 +109,10 @@ export class StockQuoteFdm extends StockProvider {
           ]
         : []),
     ];
-  };
+  }
 
   private get layouts() {
     return layouts[this.getValue('isWESLEBRKFlow') ? 'fromPhone' : 'here'];
-  }
-
-  /** A company without earnings has no ratio to them, but a size all the same. */
-  private get hasCompanyFigures(): boolean {
-    const { priceEarningsRatio, dividendYield, marketCapitalisation } = this.stock;
-    return [priceEarningsRatio, dividendYield, marketCapitalisation].some(Boolean);
   }
 
   private money({ currencyCode, stockMarket }: NamedStock, price: Decimal): string {
