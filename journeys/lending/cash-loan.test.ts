@@ -192,7 +192,7 @@ it('asks what the customer earns, and warns him, where the bank has to', async (
   await press('Choose from your contacts');
   await answer('Alma Berg');
   await press('Continue');
-  await read('Alma Berg, +0 800 555 0101');
+  await read('Alma Berg, +08005550101');
   await readAgreement();
   await press('Get cash now');
   await look('warning');
