@@ -142,6 +142,13 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await confirm('Save the template');
   await passStepUp(page.getByText('Your template is saved.'));
   await press('Back to your templates');
+  await tapRow(/Rent/);
+  await press('Change the template');
+  await fill({ 'Name of the template': 'Rent of the flat' });
+  await press('Continue');
+  await confirm('Save the template');
+  await passStepUp(page.getByText('Your template is saved.').filter({ visible: true }));
+  await press('Back to your templates');
   await read(/USD.185,00/);
   await tapRow(/Rent/);
   await press('Pay');
@@ -151,7 +158,7 @@ it('changes and deletes a template, and moves money to an account and to a card'
     'USD',
   ]);
   await press('Back');
-  await arrive('Rent');
+  await arrive('Rent of the flat');
   await press('Delete the template');
   await look('delete');
   await press('Delete');

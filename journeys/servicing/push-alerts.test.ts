@@ -22,6 +22,7 @@ import {
   tapRow,
   troublePhone,
   type,
+  watchRecord,
   wholeDocument,
 } from '../support/journey';
 
@@ -109,6 +110,13 @@ it('sets up an alert, changes it and deletes it', async () => {
   await fill({ Amount: '2000' });
   await press('Save');
   await read('Platinum Card •••• 0093, Cashback Card •••• 5566 · Every day · RUB 2 000,00');
+
+  const changed = watchRecord(() => alerts().list.find(({ type }) => type.name === 'High card balance'));
+  await tap(alert('High card balance'));
+  await fill({ Amount: '2500' });
+  await press('Save');
+  await read(/Every day.*2\s500,00/);
+  expect(changed()).toEqual(['amount']);
 
   await swipe('Money received');
   await swipe('Card purchase');

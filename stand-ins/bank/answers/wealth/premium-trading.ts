@@ -37,7 +37,7 @@ import {
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
+import { fieldLost, Refusal } from '#stand-ins/bank/refusal';
 import { named, pricesOf, priceText, quoted } from '#stand-ins/bank/stock-rows';
 
 const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
@@ -153,6 +153,7 @@ function preprocessChange(call: ServiceCall) {
   const quantity = plainDecimal(wanted.unitCount, 0);
   if (quantity.lte(filledOf(before).quantity))
     throw new Refusal('WRONG_QUANTITY', 'So many have been traded already.');
+  if (before.type === 'L' && !wanted.price) throw fieldLost('price');
   const price = wanted.price === undefined ? before.price : plainDecimal(wanted.price, 3);
   return review(call, { ...before, quantity, price, isOdd: true }, before);
 }

@@ -45,7 +45,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
+import { fieldLost, Refusal } from '#stand-ins/bank/refusal';
 import { named, pricesOf, priceText } from '#stand-ins/bank/stock-rows';
 
 const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
@@ -343,7 +343,9 @@ function preprocessChange(call: ServiceCall): Answer<'ebrokerage/brokerageEquity
   const { books } = call.customer;
   const wanted = v.parse(v.object({ ...terms, orderReferenceNumber: v.string() }), call.body);
   const before = openOrder(books, accountIn(call), wanted.orderReferenceNumber);
-  const { price, trigger = before.trigger } = pricesIn(wanted, before.price);
+  const { price, trigger } = pricesIn(wanted, before.price);
+  if (before.trigger && !trigger) throw fieldLost('stopLossPrice');
+  if (before.type === 'L' && !wanted.price) throw fieldLost('price');
   const draft: Draft = {
     ...before,
     quantity: plainDecimal(wanted.unitCount, 0),
