@@ -82,6 +82,24 @@ it('keeps what the bank leaves out when it tells the rate anew', () => {
   }
 });
 
+it('leaves out what an order comes to at a rate that has moved, until the bank says it', () => {
+  const transaction = { ...item.transaction, transactionAmount: '100' };
+  const [order, told] = toldOf(
+    {
+      ...item,
+      ...sides,
+      transaction,
+      fxTrade: { buySellIndicator: 'BUY', settlementForeignExchangeRate: '85.5' },
+    },
+    { orderDetails: item.orderDetails, fxTrade: { settlementForeignExchangeRate: '86' } },
+  );
+  expect(factsIn(refreshed(order!, told!)).slice(0, 3)).toEqual([
+    ['You buy', 'USD\u00a0100,00'],
+    ['You sell', 'Savings account'],
+    ['Rate', '1 USD = 86 RUB'],
+  ]);
+});
+
 it('dates what is decided by its order, and says what arrives in the other currency', () => {
   const side = { productCode: 'savings', displayAccountNumber: '••••7718' };
   const sold = {

@@ -7,6 +7,7 @@ import {
   allDone,
   fxSidesOf,
   hasExpired,
+  isAbout,
   isPending,
   priceOf,
   sidesOf,
@@ -115,7 +116,7 @@ function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper 
       const lines = [sum(account.currencyCode, account.amount), ...linesOf(account)];
       return [texts.Txt_FX_Side[side], lines] as const;
     });
-    return sourceAccount?.amount ? sides : [whole, ...sides];
+    return sourceAccount?.amount || isAbout(item, destinationAccount) ? sides : [whole, ...sides];
   }
   return [
     whole,

@@ -135,15 +135,29 @@ function renewed(before: unknown, told: unknown): unknown {
 }
 
 /** The order as the bank has it by now. */
-export const refreshed = (before: TransactionItem, detail: TransactionItem): TransactionItem => ({
-  ...before,
-  transaction: renewed(before.transaction, detail.transaction),
-  sourceAccount: renewed(before.sourceAccount, detail.sourceAccount),
-  destinationAccount: renewed(before.destinationAccount, detail.destinationAccount),
-  bellquayBooking: renewed(before.bellquayBooking, detail.bellquayBooking),
-  fxTrade: renewed(before.fxTrade, detail.fxTrade),
-  fxOrderWatch: renewed(before.fxOrderWatch, detail.fxOrderWatch),
-});
+export function refreshed(before: TransactionItem, detail: TransactionItem): TransactionItem {
+  const after = {
+    ...before,
+    transaction: renewed(before.transaction, detail.transaction),
+    sourceAccount: renewed(before.sourceAccount, detail.sourceAccount),
+    destinationAccount: renewed(before.destinationAccount, detail.destinationAccount),
+    bellquayBooking: renewed(before.bellquayBooking, detail.bellquayBooking),
+    fxTrade: renewed(before.fxTrade, detail.fxTrade),
+    fxOrderWatch: renewed(before.fxOrderWatch, detail.fxOrderWatch),
+  };
+  const { fxTrade, sourceAccount: source, destinationAccount: destination } = after;
+  if (!fxTrade || numberIn(priceOf(after)) === numberIn(priceOf(before))) return after;
+  // What the order comes to in the other currency was reckoned at the rate of before.
+  if (isAbout(after, source) && !detail.destinationAccount?.amount)
+    return { ...after, destinationAccount: { ...destination, amount: undefined } };
+  if (isAbout(after, destination) && !detail.sourceAccount?.amount)
+    return { ...after, sourceAccount: { ...source, amount: undefined } };
+  return after;
+}
+
+/** Whether this side has the amount of the order. */
+export const isAbout = ({ transaction }: TransactionItem, side: AccountSide | undefined): boolean =>
+  side?.amount !== undefined && numberIn(side.amount) === numberIn(transaction.transactionAmount);
 
 /** Whether it is still what the customer has seen. */
 export const isSameDeal = (one: TransactionItem, other: TransactionItem): boolean =>
