@@ -175,6 +175,10 @@ const registrationIn = (
 
 export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
 
+/** None of the accounts gets money for now. */
+export const isAsleep = ({ status, accounts }: Registration): boolean =>
+  status === 'REGISTERED' && accounts.length > 0 && accounts.every(({ isSuspended }) => isSuspended);
+
 /** The linked accounts that the customer can do this with. */
 export const accountsFor = (change: AccountChange, accounts: readonly LinkedAccount[]) =>
   accounts.filter(({ isSuspended }) => (isSuspended === true) === (change === 'UNBLOCK'));

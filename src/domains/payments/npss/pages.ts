@@ -53,7 +53,8 @@ export const landing = page({
   blocks: [
     headline('c-mobile', text.Hdr_Intro, text.Txt_Intro, { when: npss.isNew }),
     paragraph(text.Txt_Pending, { when: npss.isPending }),
-    paragraph(text.Txt_Registered, { when: npss.isRegistered }),
+    paragraph(text.Txt_Registered, { when: npss.getsMoney }),
+    paragraph(text.Txt_AllSuspended, { when: npss.isAsleep }),
     details(npss.proxyDetails),
     details(npss.getLinkedAccountDetails),
   ],

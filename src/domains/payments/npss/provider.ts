@@ -10,6 +10,7 @@ import {
   accountsFor,
   activeAfter,
   defaultAmong,
+  isAsleep,
   isSame,
   type Notes,
   type Registration,
@@ -57,6 +58,9 @@ export class ManageNpssFdm extends NpssEmailProvider {
   private readonly manageNPSSShowWebView = webViewShower('manageNPSSShowwebviewNeeded');
 
   isBegun = () => this.road.has('registration');
+  getsMoney = () =>
+    this.road.live(({ registration }) => registration?.status === 'REGISTERED' && !isAsleep(registration));
+  isAsleep = () => this.road.live(({ registration }) => registration !== undefined && isAsleep(registration));
   isChanging = () => this.road.has('change');
   /** Or there is none to have. */
   hasDefault = () =>
@@ -146,6 +150,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   getDefAccountPageDisclaimer = () =>
     this.road.live(({ change }) => {
+      if (this.activeAfterwards().length === 0) return this.accountText.Txt_NoneActive;
       const { defaultAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
       if (notes.disclaimer?.disableDisclaimer) return undefined;
       const note = change && noteIn(this.defaultText, notes, change, this.named(change));
