@@ -171,7 +171,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   expect(await field('You send').inputValue()).toBe('100.00');
   await lookAtBothSizes('exchange');
   await pick(/^Their bank/, /^Market Street/);
-  await read('They get no money by this number or address at the bank that you have chosen.');
+  await read('Their bank takes no money by FPS for this number or address.');
   expect(await button('Continue with the payment. Please enter an amount first.').isDisabled()).toBe(true);
   await look('other bank');
   await pick(/^Their bank/, /^Fernhill/);

@@ -171,7 +171,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   defaultSwitch = () =>
     this.road.live(({ proxy, isDefault }) => ({
       title: proxy && wordFor('setDefault', proxy, this.text),
-      descValue: proxy && defaultNote(proxy, isDefault, this.text),
+      descValue: defaultNote(isDefault, this.text),
       switchValue: isDefault,
       toggleDisabled: proxy && !proxy.isLinked && this.api.isDefaultFixed(proxy),
     }));

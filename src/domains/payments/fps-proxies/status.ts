@@ -47,7 +47,5 @@ export const delinkWarning = ({ regType }: FpsProxy, texts: Texts): string =>
   regType === 'fpsIdentifier' ? texts.Txt_DeLinkIdentifier : texts.Txt_DeLink;
 
 /** Where money goes that names no bank. */
-export function defaultNote({ otherBanks }: FpsProxy, isDefault: boolean | undefined, texts: Texts): string {
-  if (!isDefault) return texts.Txt_NotDefault;
-  return otherBanks.length > 0 ? texts.Txt_Default : texts.Txt_OnlyBank;
-}
+export const defaultNote = (isDefault: boolean | undefined, texts: Texts): string =>
+  isDefault ? texts.Txt_Default : texts.Txt_NotDefault;

@@ -21,7 +21,7 @@ import { loadTexts } from '../texts';
           [disableSwitch]="isFixed"
           (toggleOutPut)="onToggleChange($event.switchState)"
         />
-        <small>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</small>
+        <small>{{ defaultNote(state.toggleStateObj, texts) }}</small>
         <question-sheet
           [status]="showTogglePopup"
           [title]="texts.Hdr_NoDefault"
