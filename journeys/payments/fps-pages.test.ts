@@ -127,7 +127,7 @@ it('drops the rate with the bank or the amount that it was for', async () => {
   await tapRow(/^Their bank/);
   await tapRow(/^Market Street/);
   await press('Next');
-  await read(/They get no money by this number or address at the bank/);
+  await read(/Their bank takes no money by FPS for this number or address/);
   await lookAtBothSizes('not at this bank');
   await press('Close');
   await tapRow(/^Their bank/);
@@ -144,7 +144,7 @@ it('drops the rate with the bank or the amount that it was for', async () => {
   await read('Fernhill Bank');
   await lookAtBothSizes('banks');
   await tapRow(/^Market Street/);
-  await read(/They get no money by this number or address at the bank/);
+  await read(/Their bank takes no money by FPS for this number or address/);
   expect(await button('Next').isDisabled()).toBe(true);
   expect(await button('Try again').count()).toBe(0);
   await lookAtBothSizes('no rate for this bank');
