@@ -1,5 +1,7 @@
 /** What can stand in the way of any payment, and what the customer can do about it. */
+import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import type { Refusal } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { authorizeBtnClick, forgetTyped, refuseInStep } from '#legacy/runtime/steps/authorise';
@@ -21,7 +23,7 @@ interface SetUp {
   readonly goOn?: (answer: Answer) => void;
 }
 
-type Stopped = Refusal & { readonly errorPopUpHeader?: string };
+type Stopped = Refusal & { readonly errorPopUpHeader?: string; readonly cutOffDate?: string };
 
 /** What has stopped the payment: in our words where the bank has called that a success, and has none. */
 export const wordsOf = ({ errorMsg }: Refusal, ours: string): string =>
@@ -37,6 +39,8 @@ const stops: Readonly<Record<string, (why: Stopped, setUp: SetUp) => void>> = {
   similarPayment: verifySureCancel,
   duplicateTransaction: duplicateTransForBarcodeFlow,
   exceededLimits: showExceededLimits,
+  cutOffDate: tellTooLate,
+  pastCutOff: tellTooLate,
 };
 
 /** For refusals that a payment gets. Those that its own family knows an answer to come first. */
@@ -45,6 +49,14 @@ export function stopPayment(refusal: Refusal, setUp: SetUp): void {
   if (answer) answer(refusal, setUp);
   else if ((refusal as Stopped).errorPopUpHeader) commonErrorPopupDisplay(refusal);
   else refuseInStep(refusal);
+}
+
+/** Today, or until the day that the bank names. */
+export const tooLate = (refusal: Stopped): string =>
+  wordsOf(refusal, fillIn(paymentTexts.tooLate, { day: dayLabel(refusal.cutOffDate) }));
+
+function tellTooLate(refusal: Stopped): void {
+  refuseInStep({ ...refusal, errorMsg: tooLate(refusal) });
 }
 
 function verifySureCancel(refusal: Stopped, { clear, goOn = continueTransactionBtnClick }: SetUp): void {

@@ -9,7 +9,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { money } from '../shared/money';
-import { type Answer, backToSetUp, stopPayment, wordsOf } from '../shared/stops';
+import { type Answer, backToSetUp, stopPayment, tooLate, wordsOf } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { exchanged, exchangeRate, factsOf, renewedBy, type Review, type Told, toSign } from './facts';
 import { page, road, setUpStep } from './road';
@@ -86,14 +86,12 @@ function acceptCutOff(next?: string): void {
 
 /** He can choose another one by himself, too. */
 function cutoffSureCancel(refusal: Stopped): void {
-  const { cutOffDate } = refusal;
-  const day = dayLabel(cutOffDate);
   showPopup({
     popupid: 'cutOffPopupCont',
     heading: KT.DateErrorPopHeaderLabel(),
-    content: wordsOf(refusal, fillIn(texts.tooLate, { day })),
+    content: tooLate(refusal),
     rightLabel: KT.RegConfirmOKLabel() ?? KT.getOKLbl(),
-    rightBtnFunc: () => cancelPopup(() => acceptCutOff(cutOffDate)),
+    rightBtnFunc: () => cancelPopup(() => acceptCutOff(refusal.cutOffDate)),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
   });
 }
@@ -116,7 +114,7 @@ function recalculateForCutOff(refusal: Stopped, again?: Again): void {
   showPopup({
     popupid: 'cutOffRecapPopup',
     heading: KT.DateErrorPopHeaderLabel(),
-    content: wordsOf(refusal, fillIn(texts.tooLate, { day: undefined })),
+    content: tooLate(refusal),
     rightLabel: texts.sendLater,
     rightBtnFunc: () => cancelPopup(() => void recap()),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
