@@ -184,6 +184,7 @@ it('tells of a product that he knows, and buys it without a question', async () 
   await tap(row(/Call Warrant/));
   await choose('At which price', /market/);
   await fill({ Quantity: '5000' });
+  await choose('Pay from', /Everyday/);
   await press('Next');
   await title('Check your order').waitFor();
   expect(complaints).toEqual([]);

@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import {
   answer,
   bank,
+  button,
   choose,
   complaints,
   field,
@@ -56,6 +57,8 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await fill({ Quantity: '4000' });
   await choose('At which price', /market/);
   await choose('At which price', /my price/);
+  expect(await button('Next').isDisabled()).toBe(true);
+  await choose('Pay from', /Everyday/);
   await lookAtBothSizes('an order');
   await press('Next');
   await read(/HKD.0,49/);
@@ -90,6 +93,7 @@ it('trades with a quote that says little, and goes on with the share after a loo
   await look('a quote that says little');
   await press('Buy');
   await fill({ Quantity: '3', 'Price of one share': '50' });
+  await choose('Pay from', /Everyday/);
   await press('Next');
   await title('Check your order').waitFor();
   await press('Check your order');
@@ -99,6 +103,7 @@ it('trades with a quote that says little, and goes on with the share after a loo
   await answer('Trade Now');
   await read('Show its price');
   await press('Next');
+  await choose('Pay from', /Everyday/);
   await read('You can spend');
 });
 
@@ -133,6 +138,7 @@ it('asks before it buys what can lose everything', async () => {
   await findStock('08042', /Call Warrant/);
   await choose('At which price', /market/);
   await fill({ Quantity: '5000' });
+  await choose('Pay from', /Everyday/);
   await press('Next');
   await title('Before you buy this').waitFor();
   await look('a question before a purchase');
@@ -162,6 +168,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await page.getByRole('textbox', { name: 'Price of one share' }).blur();
   await read('You can sell no more than 30.');
   await fill({ Quantity: '12' });
+  await choose('Paid into', /Savings/);
   await press('Next');
   await page.getByLabel('I accept the terms and conditions').check();
   bank.trouble('ebrkTradeVerify', 'refusal');

@@ -4,6 +4,7 @@ import { perSession } from '#base/session';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { tab } from '#base/storage';
+import { onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -236,7 +237,8 @@ function drawOrder(): void {
   };
   const quantity = amountIn(fields.quantity);
   keepEntered();
-  const payer = payerIn() ?? payers[0];
+  // With several, the customer says which: the bank lists them in no order.
+  const payer = payerIn() ?? onlyOne(payers);
   draw('tradeOrder', renderOrder(view));
   if (quantity) fillAmount(fields.quantity, quantity);
   offer(fields.payer, {
