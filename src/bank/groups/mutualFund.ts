@@ -109,8 +109,8 @@ export const mutualFund = {
   'mutualFund/inquiryMutualFundsEligibility': {
     query: { accountId: text, mutualFundOrderType: orderType },
     reply: { mutualFundOrderEligibleFlag: loose, code: text },
-    /** The customer hasn't let the bank see all that he owns. It can also be the code of a yes. */
-    refuses: ['ZJQVErr'],
+    /** "ZJQVErr": the customer hasn't let the bank see all that he owns. It can also be the code of a yes. */
+    refuses: ['ZJQVErr', 'NO_ORDERS'],
   },
 
   // The funds

@@ -6,18 +6,30 @@ import { startApp } from '#core/testing/screen';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { MutualFundApiService } from './mutual-fund-api';
 
-it.each([200, 400])('knows accounts that take no orders by the code of the no (%s)', async (status) => {
+/** Those whom the customer meets while the bank says no whenever it is asked about a fund account. */
+async function investorsRefused(code: string, status: number) {
   const bank = await startBankBeside({ customer: 'demo-wealth' });
   onTestFinished(() => bank.close());
   startApp();
   vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  const no = { rs: { success: false, errorData: { code: 'LOCKED' } } };
+  const no = { rs: { success: false, errorData: { code } } };
   const answer: typeof fetch = (address, request) =>
     (address as string).includes('inquiryMutualFundsEligibility')
       ? Promise.resolve(Response.json(no, { status }))
       : bank.fetch(address, request);
   vi.stubGlobal('fetch', answer);
-  const found = await firstValueFrom(TestBed.inject(MutualFundApiService).getInvestors());
-  const [investor] = rsData(found).relationships;
-  expect(investor).toMatchObject({ canOrder: false, canSave: false, mfAccount: [] });
+  return rsData(await firstValueFrom(TestBed.inject(MutualFundApiService).getInvestors())).relationships;
+}
+
+it.each([
+  ['NO_ORDERS', 200, false],
+  ['NO_ORDERS', 400, false],
+  ['ZJQVErr', 500, true],
+])('knows accounts that take no orders by the code of the no (%s, %s)', async (code, status, isUnseen) => {
+  const [investor] = await investorsRefused(code, status);
+  expect(investor).toMatchObject({ canOrder: false, canSave: false, mfAccount: [], isUnseen });
+});
+
+it('learns nothing of an account from a code that nobody knows', async () => {
+  await expect(investorsRefused('SYSTEM_BUSY', 400)).rejects.toThrow('SYSTEM_BUSY');
 });

@@ -5,7 +5,7 @@ import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure } from '#core/calls/failure';
 import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
@@ -292,7 +292,7 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** One of which the bank says so, or has something else to say, takes no orders. Any other failure is no answer. */
+  /** One of which the bank says so takes no orders. Any other failure is no answer. */
   private takingOrders(
     accounts: readonly FundAccount[],
     mutualFundOrderType: FundOrderType,
@@ -309,9 +309,9 @@ export class MutualFundApiService extends ApiBase {
             code,
           })),
           catchError((why: unknown) => {
-            // That he doesn't let the bank see all comes with the status of a refusal, or of a fault.
+            // Either comes with the status of a refusal, or of a fault.
             const code = why instanceof CallFailure ? why.customCode : '';
-            if (code !== unseen && !(code && isRefusal(why))) throw why;
+            if (code !== unseen && code !== 'NO_ORDERS') throw why;
             return of({ isTaking: false, code });
           }),
           map((found) => ({ ...found, account })),
