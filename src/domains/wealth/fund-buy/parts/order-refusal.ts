@@ -28,7 +28,7 @@ const names = {
           [kind]="lacksMoney ? 'warn' : 'bad'"
           [text]="refusal ? (reason(texts) ?? texts.Err_Order) : ''"
         />
-        @if (refusal && retry.observed && (isOfferOver || !reason(texts))) {
+        @if (refusal && retry.observed && (mayPass || !reason(texts))) {
           <zorv-button quiet [text]="texts.Btn_Again" (onTapEmitter)="retry.emit()" />
         }
         @if (hindrance) {
@@ -63,8 +63,8 @@ export class OrderRefusal {
   protected misfit?: Misfit;
   protected hasNoPayer = false;
   protected lacksMoney = false;
-  /** The order can go on without it. */
-  protected isOfferOver = false;
+  /** The order can go on without an offer that is over, and once the line is back. */
+  protected mayPass = false;
   /** What he can put right elsewhere. */
   protected hindrance?: Hindrance;
   protected isOpen = false;
@@ -77,7 +77,7 @@ export class OrderRefusal {
     this.misfit = why instanceof Unsuited ? why.misfit : undefined;
     this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
     this.lacksMoney = code === lackOfMoney;
-    this.isOfferOver = code === 'OFFER_OVER';
+    this.mayPass = code === 'OFFER_OVER' || (why instanceof CallFailure && why.status === null);
     this.hindrance = hindranceOf(code);
     this.isOpen = true;
   }

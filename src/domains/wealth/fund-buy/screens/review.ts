@@ -101,6 +101,13 @@ import { loadTexts, type Texts } from '../texts';
             (changed)="change($event)"
             (topUp)="showLowFunds()"
           />
+          @if (pricing.hasFailed) {
+            <order-refusal
+              [why]="refusal"
+              (retry)="pricing.again()"
+              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
+            />
+          }
           @if (!hidesDocuments) {
             <h2>{{ texts.Txt_LegalDoc_Title }}</h2>
             @if (isRspAcctSupported) {
@@ -121,13 +128,7 @@ import { loadTexts, type Texts } from '../texts';
             </div>
           }
           <order-consent (consentChange)="consent = $event" />
-          @if (pricing.hasFailed) {
-            <order-refusal
-              [why]="refusal"
-              (retry)="pricing.again()"
-              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
-            />
-          } @else if (!pricing.value) {
+          @if (!pricing.value && !pricing.hasFailed) {
             <loading-state [of]="pricing" failure="" />
           }
         </main>

@@ -109,6 +109,13 @@ const terms = [
             (changed)="change($event)"
             (topUp)="isShortOpen = true"
           />
+          @if (pricing.hasFailed) {
+            <order-refusal
+              [why]="refusal"
+              (retry)="pricing.again()"
+              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
+            />
+          }
           <div class="card">
             @if (isPositive(order.transactionAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
@@ -145,13 +152,7 @@ const terms = [
             }
           </review-panel>
           <order-consent (consentChange)="consent = $event" />
-          @if (pricing.hasFailed) {
-            <order-refusal
-              [why]="refusal"
-              (retry)="pricing.again()"
-              (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
-            />
-          } @else if (!pricing.value) {
+          @if (!pricing.value && !pricing.hasFailed) {
             <loading-state [of]="pricing" failure="" />
           }
         </main>
