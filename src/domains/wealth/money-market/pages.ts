@@ -108,7 +108,10 @@ export const fund = asSheet(
     entry: onlyIf(mmf.hasFund, start),
     rows: [
       details(mmf.fundDetails),
-      way(settlementText.Hrd_SettlementDate_Header, open('lvq-pg-mmf-settlement'), { icon: 'c-clock' }),
+      way(settlementText.Hrd_SettlementDate_Header, open('lvq-pg-mmf-settlement'), {
+        when: mmf.tellsSettlement,
+        icon: 'c-clock',
+      }),
       way(searchText.Btn_Details, call(mmf.openDetails, { details: open('lvq-pg-mutualfund-funddetails') }), {
         icon: 'c-info',
       }),

@@ -175,12 +175,16 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     this.walk.live((state) =>
       matching(state.funds ?? [], state).map((fund) => {
         const { amount, isOfYear } = returnOf(fund);
+        const { Txt_OneYear, Txt_ThisYear, Txt_From } = this.searchText;
+        const least = this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode);
         return {
           title: fund.fundName,
-          value: this.percent(amount),
-          note: fillIn(isOfYear ? this.searchText.Txt_OneYear : this.searchText.Txt_ThisYear, {
-            amount: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode),
-          }),
+          value: amount && this.percent(amount),
+          note: joined(
+            ' · ',
+            amount && (isOfYear ? Txt_OneYear : Txt_ThisYear),
+            fillIn(Txt_From, { amount: least }),
+          ),
           payload: fund,
         };
       }),
@@ -213,8 +217,9 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   fundDetails() {
     const fund = this.walk.need('fund');
     const { searchText: text } = this;
+    const { amount, isOfYear } = returnOf(fund);
     return [
-      { title: text.Lbl_Return, value: this.percent(returnOf(fund).amount) },
+      { title: isOfYear ? text.Lbl_Return : text.Lbl_ReturnThisYear, value: this.percent(amount) },
       { title: text.Lbl_Risk, value: fillIn(text.Txt_Risk, { rating: fund.riskRating || undefined }) },
       { title: text.Lbl_Minimum, value: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode) },
       { title: text.Lbl_House, value: fund.fundHouseName ?? noValue },
@@ -227,12 +232,15 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     return { key: 'details', args: { fundCode, isinCode, enterFromTQ: true } } as const;
   };
 
+  tellsSettlement = () =>
+    this.walk.live(({ fund }) => fund?.settlementDays !== undefined || Boolean(fund?.customerCutOffTime));
+
   settlementDetails() {
     const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
     const { settlementText: text } = this;
     const cutOff = time && fillIn(text.Txt_CutOff, { time });
     // Of a fund that doesn't tell, nobody knows.
-    if (days === undefined) return [{ title: text.Lbl_Buy, note: cutOff || noValue }];
+    if (days === undefined) return [{ title: text.Lbl_Buy, note: cutOff }];
     const isSameDay = days === 0;
     const sold = isSameDay ? text.Txt_SameDay_Sell : text.Txt_NextDay_Sell;
     const bought = isSameDay ? text.Txt_SameDay_Buy : text.Txt_NextDay_Buy;
