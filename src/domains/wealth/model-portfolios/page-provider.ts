@@ -138,6 +138,11 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return this.load(this.funds.getInvestors(), { ok: ({ relationships }) => take(relationships) });
   }
 
+  choiceText = () =>
+    this.road.live(({ relationships }) =>
+      relationships?.length === 0 ? this.relationshipText.Txt_None : this.relationshipText.Txt_Choose,
+    );
+
   relationshipRows = () =>
     this.road.live(({ relationships = [] }) =>
       relationships.map((relationship) => ({

@@ -47,7 +47,7 @@ export const relationships = menuPage({
     found: enter,
     error: open('lvq-pg-mutualfundportfolio-unavailable'),
   }),
-  intro: relationshipText.Txt_Choose,
+  intro: portfolio.choiceText,
   rows: [
     ways(
       portfolio.relationshipRows,
