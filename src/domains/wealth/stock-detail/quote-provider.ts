@@ -1,10 +1,10 @@
-import { combineLatest, distinctUntilChanged, map } from 'rxjs';
+import { distinctUntilChanged, map } from 'rxjs';
 import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
 import { showLastPrice } from '../shared/stock-lines';
-import { marketBy, type NamedStock } from '../shared/stock-records';
+import { marketBy, type NamedStock, type StockQuote } from '../shared/stock-records';
 import { priceDecimalsOf } from '../shared/stock-rules';
 import { orderLabel } from '../stock-services/public';
 import { showPrice } from './facts';
@@ -71,15 +71,14 @@ export class StockQuoteFdm extends StockProvider {
 
   /** Each heading only with something below it, whatever a new price brings. */
   quoteSections = () =>
-    combineLatest([this.realBasicData(), this.additionalData()]).pipe(
-      map(([basic, company]) => this.sectionsFor(basic.length > 0, company.length > 0)),
+    this.live((stock) => (stock ? this.sectionsFor(stock) : [])).pipe(
       distinctUntilChanged((one, other) => one.length === other.length),
     );
 
-  private sectionsFor(hasFigures: boolean, hasCompanyFigures: boolean) {
+  private sectionsFor(stock: StockQuote) {
     const { text: words } = this;
     return [
-      ...(this.isInAccordions && hasFigures
+      ...(this.isInAccordions && this.factsIn(stock, 'offers', 'basic').length > 0
         ? [
             {
               title: words.Lbl_ViewStockQuotes_BasicData,
@@ -100,7 +99,7 @@ export class StockQuoteFdm extends StockProvider {
             },
           ]
         : []),
-      ...(this.hasMore && hasCompanyFigures
+      ...(this.hasMore && this.factsIn(stock, 'company').length > 0
         ? [
             {
               title: words.Lbl_StockDetails_AdditionalData,

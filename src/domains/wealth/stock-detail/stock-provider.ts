@@ -15,6 +15,7 @@ import { StockVisit } from './visit';
 
 /** What he can look up at the provider of the market's data, by its page there. */
 type AtProvider = 'charts' | 'commentary' | 'cbbcs' | 'warrants';
+type Group = Parameters<typeof factsOf>[0];
 
 /** What the pages on a share have in common: its price, and the way to a fresh one. */
 export abstract class StockProvider extends LumoraProviderBase {
@@ -137,12 +138,12 @@ export abstract class StockProvider extends LumoraProviderBase {
     }));
   }
 
-  protected facts(...groups: readonly Parameters<typeof factsOf>[0][]) {
-    return this.live((stock) =>
-      stock
-        ? groups.flatMap((group) => this.lines(factsOf(group, stock, this.factsText, this.appUtils)))
-        : [],
-    );
+  protected facts(...groups: readonly Group[]) {
+    return this.live((stock) => (stock ? this.factsIn(stock, ...groups) : []));
+  }
+
+  protected factsIn(stock: StockQuote, ...groups: readonly Group[]) {
+    return groups.flatMap((group) => this.lines(factsOf(group, stock, this.factsText, this.appUtils)));
   }
 
   /** In the browser. */
