@@ -124,7 +124,9 @@ it('takes nothing out of a certificate that the bank could take for another', as
   await page.route(/codListDisplayScreen/, async (route) => {
     const response = await route.fetch();
     const codAccountInfo = ['11', '22'].map((accountNo) => ({ accountName: 'Certificate', accountNo }));
-    await route.fulfill({ response, json: { ...((await response.json()) as object), codAccountInfo } });
+    // What it lists shows, whatever it says beside it.
+    const json = { ...((await response.json()) as object), status: 'error', codAccountInfo };
+    await route.fulfill({ response, json });
   });
   await takeWay('My certificates of deposit');
   await tapRow(/^Certificate 22/);

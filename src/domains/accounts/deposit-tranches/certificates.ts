@@ -69,7 +69,9 @@ export class Certificates extends ApiBase {
   getCodListDisplay(): Observable<CertificateList> {
     return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' })).pipe(
       // What the bank lists shows, whatever it says beside it.
-      map((reply) => (reply?.codAccountInfo ? reply : granted(reply))),
+      map((reply) =>
+        reply?.codAccountInfo ? { ...reply, status: 'success', errorCode: '0000' } : granted(reply),
+      ),
       map(({ codAccountInfo = [], ...reply }) => ({
         ...reply,
         certificates: codAccountInfo.map(({ accountName = '', accountNo = '', ...more }) => ({
