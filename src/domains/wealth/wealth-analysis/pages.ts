@@ -97,14 +97,10 @@ export const analysis = page({
     ),
     way(overviewText.Btn_Explain, explain('Overview'), { icon: 'c-info', when: wealth.hasInvestments }),
     emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksReturns }),
-    button(
-      errorText.Txt_API_ErrBtn,
-      call(wealth.getTotalAssetsTrendingData, { shown: stay, error: failed }),
-      {
-        look: 'secondary',
-        when: wealth.isIncomplete,
-      },
-    ),
+    button(errorText.Txt_API_ErrBtn, call(wealth.askAgain, { shown: stay, error: failed }), {
+      look: 'secondary',
+      when: wealth.isIncomplete,
+    }),
     way(investmentText.Btn_NoInvAccount_GetStarted, open('LVQ_NTI_MODEL_PORTFOLIO_100'), {
       icon: 'c-chart',
       when: wealth.hasNone,

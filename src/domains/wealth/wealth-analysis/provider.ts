@@ -18,6 +18,7 @@ import {
   riskLabel,
   statisticsOver,
   totalOf,
+  withKnownReturns,
 } from './analysis';
 import { managerOffer, meetingWith } from './manager';
 import {
@@ -83,22 +84,31 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   // All that he has
 
-  getTotalAssetsTrendingData() {
+  getTotalAssetsTrendingData = () => this.ask({ breakDowns: {} });
+
+  /** What has come before stays. */
+  askAgain = () => this.ask(this.road.state);
+
+  private ask(before: Omit<Road, 'breakDown'>) {
+    const portfolioBy = (kind: BreakDownType) =>
+      orNothing(this.api.getCustomersPortfolio(kind)).pipe(map((found) => found ?? before.breakDowns[kind]));
     return this.withLoader(
       forkJoin({
         trend: orNothing(this.api.getTotalAssetsTrending()),
         returns: orNothing(this.api.getMoneyWeightedReturns()),
         breakDowns: forkJoin({
-          ASSET_CLASS: orNothing(this.api.getCustomersPortfolio('ASSET_CLASS')),
-          CURRENCY: orNothing(this.api.getCustomersPortfolio('CURRENCY')),
-          REGION: orNothing(this.api.getCustomersPortfolio('REGION')),
+          ASSET_CLASS: portfolioBy('ASSET_CLASS'),
+          CURRENCY: portfolioBy('CURRENCY'),
+          REGION: portfolioBy('REGION'),
         }),
       }),
     ).pipe(
-      map((found) => {
-        const { trend, returns, breakDowns } = found;
+      map(({ breakDowns, ...found }) => {
+        const trend = found.trend ?? before.trend;
+        const returns = found.returns ? withKnownReturns(found.returns, before.returns) : before.returns;
         if (!trend && !returns && !Object.values(breakDowns).some(Boolean)) return 'error' as const;
-        this.road.set({ ...found, period: trend?.retrievedTotalAssetDetails.at(-1)?.timePeriod });
+        const period = before.period ?? trend?.retrievedTotalAssetDetails.at(-1)?.timePeriod;
+        this.road.set({ trend, returns, breakDowns, period });
         return 'shown' as const;
       }),
     );
