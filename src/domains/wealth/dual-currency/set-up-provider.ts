@@ -432,7 +432,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
   /** What the bank gives for his own terms may not have come as he typed them. */
   private askMissingRate(): Observable<unknown> {
     const { ownWish } = this;
-    if (this.chosenTerms.strikePrice || !ownWish) return of(null);
+    const { method, customRate } = this.road.state;
+    if (method !== 'own' || customRate || !ownWish) return of(null);
     return this.deposits.getCustomRate(ownWish).pipe(
       dataOr(null),
       tap((rate) => this.road.set({ customRate: rate ?? undefined })),
