@@ -38,7 +38,7 @@ export class FxTargetFdm extends CurrencyProvider {
     title: this.futureText.Lbl_FO_GoodTill,
     value: this.road.state.goodTill,
     firstDay: today(),
-    lastDay: addMonths(today(), 3),
+    lastDay: addMonths(today(), 12),
   });
 
   setPAGoodTilDate({ payload: goodTill }: Tap<Day>): void {
