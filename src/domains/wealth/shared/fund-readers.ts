@@ -28,6 +28,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { relationshipBy } from './relationships';
 import { lackOfMoney } from './fund-purchase';
 import type { Half } from './investment-methods';
 
@@ -244,7 +245,8 @@ export function relationshipsIn(
       );
     return {
       relationshipId,
-      relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
+      relationshipTitle:
+        own.at(-1)?.relationshipTitle ?? relationshipBy(profile, relationshipId).accountNames,
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
       riskRating: ratings.get(relationshipId),
