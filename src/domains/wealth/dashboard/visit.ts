@@ -41,8 +41,8 @@ export class DashboardVisit {
   @Lasts('session') relationshipId = '';
   /** He has read that he can look at what he holds with others. */
   @Lasts('session') knowsRelationships = false;
-  /** These people have an account for funds. */
-  @Lasts('session') hasFundAccount = false;
+  /** These people have an account for funds, unless the bank has said otherwise. */
+  @Lasts('session') hasFundAccount = true;
 
   get isPersonalised(): boolean {
     return this.common.getFeatureRuleByKey('personalisedContentEnabled') === true;

@@ -21,7 +21,10 @@ import { loadTexts } from '../texts';
         @if (gain; as gain) {
           <p [class.loss]="gain.lt(0)" class="result">
             {{ gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain }}
-            {{ utils.formatCurrencyHelper(currencyCode, gain.abs()) }} ({{ percent }})
+            {{ utils.formatCurrencyHelper(currencyCode, gain.abs()) }}
+            @if (percent; as part) {
+              ({{ showReturn(part, utils.format) }})
+            }
           </p>
         }
         @if (ring) {
@@ -83,6 +86,7 @@ import { loadTexts } from '../texts';
 export class InvestmentWorth {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
+  protected readonly showReturn = showReturn;
   protected isExplained = false;
 
   @Input({ required: true }) label!: string;
@@ -104,11 +108,11 @@ export class InvestmentWorth {
     return gain && Number(gain) !== 0 ? new Big(gain) : undefined;
   }
 
-  /** Of what was paid. */
-  protected get percent(): string {
+  /** Of what was paid, where that is known. */
+  protected get percent(): Big | undefined {
     const { gain } = this;
     const { investmentAmount: now } = this.worth;
     const paid = gain && now && new Big(now).minus(gain);
-    return showReturn(paid?.gt(0) ? gain?.div(paid).times(100) : undefined, this.utils.format);
+    return paid?.gt(0) ? gain?.div(paid).times(100) : undefined;
   }
 }
