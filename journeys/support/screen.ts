@@ -3,7 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { barriers } from './accessibility';
-import { remember, takeIn } from './last-look';
+import { remember } from './last-look';
 import { keepPicture } from './pictures';
 import { page } from './start';
 
@@ -46,7 +46,6 @@ export function tapCalmly(): void {
 
 export async function tap(target: Locator): Promise<void> {
   await pause(Math.max(0, lastTap + betweenTaps - Date.now()));
-  await takeIn(page);
   await target.click();
   lastTap = Date.now();
 }
@@ -61,7 +60,7 @@ export const answer = (name?: string | RegExp) => tap(option(name));
 /** To a question of a form. */
 export async function say(question: string, choice: string): Promise<void> {
   await tap(page.getByLabel(question).getByText(choice, { exact: true }));
-  remember(question, choice);
+  remember(question, choice, false);
 }
 
 /** Opens a list by its row, and takes entries of it. */
@@ -69,7 +68,7 @@ export async function pick(list: string | RegExp, ...entries: readonly (string |
   await tapRow(list);
   for (const entry of entries) {
     await answer(entry);
-    if (typeof entry === 'string') remember(String(list), entry);
+    if (typeof entry === 'string') remember(String(list), entry, false);
   }
 }
 
@@ -98,7 +97,7 @@ export async function fill(entries: Entries): Promise<void> {
     // An amount field writes its text anew for whoever comes to it.
     await box.focus();
     await box.fill(text);
-    remember(label, text);
+    remember(label, text, true);
   }
 }
 
@@ -106,7 +105,7 @@ export async function fill(entries: Entries): Promise<void> {
 export async function type(entries: Entries): Promise<void> {
   for (const [label, text] of Object.entries(entries)) {
     await (await freeField(label)).pressSequentially(text);
-    remember(label, text);
+    remember(label, text, true);
   }
 }
 
@@ -114,13 +113,12 @@ export async function type(entries: Entries): Promise<void> {
 export async function choose(label: string, entry: string | RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: label, exact: true }));
   await answer(entry);
-  if (typeof entry === 'string') remember(label, entry);
+  if (typeof entry === 'string') remember(label, entry, false);
 }
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */
 export async function look(name: string): Promise<void> {
   await outlastLoader();
-  await takeIn(page);
   await keepPicture(page, name);
   expect(await barriers(page)).toEqual([]);
 }

@@ -60,7 +60,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
   listen();
-  watchConfirmations(page);
+  await watchConfirmations(page);
   const walk: Walk = { market: bank.market.name, requests };
   // Only what is set at the end is told: `npm run walk` asks for it.
   onTestFinished(({ task }) => void (task.meta.walks = [...(task.meta.walks ?? []), walk]));

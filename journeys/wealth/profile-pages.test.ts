@@ -271,6 +271,7 @@ it('makes a first profile, together with his needs', async () => {
   await lookAtBothSizes('leave');
   await press('Stay');
   await dialog().waitFor({ state: 'hidden' });
+  for (const part of ['About you', 'Your money']) await press(part);
   await tap(page.getByRole('checkbox'));
   await press('See my rating');
   await tapAnswer('Are you married?', 'Single');

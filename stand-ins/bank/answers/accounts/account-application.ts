@@ -16,6 +16,7 @@ import { isMobileTaken } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { tellConfirmed } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -270,6 +271,7 @@ export const accountApplication: Answers = {
       );
       if (!application.hasAgreed || !isComplete)
         throw new Refusal('INCOMPLETE', 'Some details are missing in your application.');
+      tellConfirmed(application.details);
       if (application.newContact) takeContact(call, application.newContact);
       application.status = statusOf(application.details);
       if (application.status === 'BOOKED') book(call, application);

@@ -10,6 +10,7 @@ import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
 import { readFile } from '#stand-ins/bank/files';
 import type { Market } from '#stand-ins/bank/markets';
+import { tellConfirmed } from '#stand-ins/bank/orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -161,6 +162,7 @@ function submit(call: ServiceCall): { readonly applicationStatus?: 'BOOKED' } {
   if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower now.');
   issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
+  tellConfirmed(fields);
   return { applicationStatus: 'BOOKED' };
 }
 

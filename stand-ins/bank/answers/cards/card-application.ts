@@ -26,6 +26,7 @@ import { readFile } from '#stand-ins/bank/files';
 import { publicPage } from '#stand-ins/bank/http';
 import { useConsent } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { tellConfirmed } from '#stand-ins/bank/orders';
 import { profileOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -256,6 +257,7 @@ function submit(kind: Kind, call: ServiceCall): Decision {
   const hasLimit = kind === 'card' || applicant?.creditLimit !== undefined;
   if (!applicant || !hasLimit || !hasAll(call, application) || nthLimit)
     throw new Refusal('INCOMPLETE', 'Something is missing.');
+  tellConfirmed(applicant);
   const { currency } = call.market;
   const income = amountOf(applicant.monthlyIncome, currency);
   const limit = applicant.creditLimit
