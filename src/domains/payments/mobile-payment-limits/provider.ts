@@ -1,4 +1,4 @@
-import { currencyDecimals, type Decimal, decimalsOf, withCurrency } from '#base/money';
+import { currencyDecimals, type Decimal, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { readBy } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
@@ -147,9 +147,9 @@ export class BlikSettingsFdm extends LumoraProviderBase {
     return typed === '' || (amount && isAllowed(amount, chosen)) ? undefined : this.rangeOf(chosen);
   }
 
-  /** Limits are round as a rule, so only the decimals show that there are. */
+  /** Limits are round as a rule, and then go without decimals. */
   private formatValue(amount: Decimal | undefined): string {
-    const written = this.appUtils.formatAmount(amount, amount && decimalsOf(amount));
+    const written = this.appUtils.formatAmount(amount, Number(amount) % 1 ? undefined : 0);
     return amount ? withCurrency(this.appUtils.getLocalCurrency(), written) : written;
   }
 }
