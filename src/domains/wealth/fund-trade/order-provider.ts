@@ -512,6 +512,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   }
 
   private chooseRelationship(relationship: FundInvestor): void {
+    const { relationship: known, once, monthly } = this.road.state;
+    // Others pay from other accounts.
+    if (relationship.relationshipId !== known?.relationshipId)
+      this.road.set({ once: { ...once, payer: undefined }, monthly: { ...monthly, payer: undefined } });
     // He may have opened an account for others.
     this.road.state.opening.renew();
     this.road.change({ relationship, ...accountsOf(relationship), payers: noPayers });

@@ -242,9 +242,12 @@ export class ChooseFundRelationship {
 
   private chooseRelationship(relationship: FundInvestor): void {
     const { order } = this;
+    const isSame = relationship.relationshipId === order.relationship?.relationshipId;
     Object.assign(order, {
       relationship,
       ...accountsOf(relationship, order),
+      // Others pay from other accounts.
+      ...(!isSame && { settlementAccount: undefined, rspSettlementAccount: undefined }),
       // What he has entered for others may be none that these can order.
       ...(!relationship.canOrder && { transactionAmount: undefined }),
       ...(!relationship.canSave && { regularSavingsPlanAmount: undefined }),
