@@ -232,7 +232,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await fill({ 'Amount to sell': '1' });
   await read('Please sell USD 1,04 or more, or all of it.');
   await fill({ 'Amount to sell': '1031' });
-  await read(/^Your money comes today/);
+  await read(/^Your money comes on the day of the sale/);
   await lookAtBothSizes('sell');
   await press('Continue');
   await title('Check your sale').waitFor();

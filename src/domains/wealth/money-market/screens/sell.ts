@@ -162,15 +162,16 @@ export class SellMoneyMarket {
 
   protected disclaimer(fund: FundHolding, texts: SellTexts): string {
     const { redemptionThresholdAmount: most, customerCutOffTime: time } = fund;
-    const atOnce = most
-      ? [
-          texts.Txt_MMFSellInput_Disclaimer,
-          this.money(most, fund),
-          texts.Txt_MMFSellInput_Disclaimer1,
-          time,
-          texts.Txt_MMFSellInput_Disclaimer1_GMTTime,
-        ]
-      : [];
+    const atOnce =
+      most && time
+        ? [
+            texts.Txt_MMFSellInput_Disclaimer,
+            this.money(most, fund),
+            texts.Txt_MMFSellInput_Disclaimer1,
+            time,
+            texts.Txt_MMFSellInput_Disclaimer1_GMTTime,
+          ]
+        : [];
     return joined(' ', ...atOnce, texts.Txt_MMFSellInput_Disclaimer2);
   }
 
