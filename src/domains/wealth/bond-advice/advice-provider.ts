@@ -79,7 +79,7 @@ export class EBondsFdm extends LumoraProviderBase {
 
   summaryRows = () =>
     this.road.state.summaries?.map((talk) => ({
-      title: talk.description,
+      title: talk.description || this.referenceOf(talk.transactionCornerReferenceNumber),
       note: this.deadlineOf(talk),
       payload: talk.transactionCornerReferenceNumber,
     }));
@@ -355,7 +355,7 @@ export class EBondsFdm extends LumoraProviderBase {
       return {
         title: this.nameOf(order),
         value: statusOf(placed ?? {}, this.statusText) || undefined,
-        note: reference && fillIn(this.decidedText.Txt_Reference, { reference }),
+        note: reference && this.referenceOf(reference),
       };
     });
   };
@@ -371,6 +371,10 @@ export class EBondsFdm extends LumoraProviderBase {
 
   /** Somebody answers there. */
   isTalvaneSupported = () => this.managerChat.isThere$;
+
+  private referenceOf(reference: string): string {
+    return fillIn(this.decidedText.Txt_Reference, { reference });
+  }
 
   private deadlineOf({ lastDay }: SummaryEntry): string {
     return fillIn(this.text.Txt_DecideUntil, { date: showBondDay(lastDay) });
