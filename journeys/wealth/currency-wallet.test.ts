@@ -206,7 +206,7 @@ it('opens no account for a child', async () => {
   await tapRow(/^Euro/);
   await press('Add Currency');
   await title('The currency is not added').waitFor();
-  await read(/once you have turned 18/);
+  await read(/once you are of age/);
   expect(bank.customer('demo-child').books.accounts('savings')).toEqual([]);
   expect(unexpected()).toEqual([]);
 });
