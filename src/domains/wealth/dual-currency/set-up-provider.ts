@@ -414,7 +414,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
       },
       failed: (why) => {
         isOutdated = why.customCode === 'STRIKE_OUT_OF_RANGE';
-        return refused(why, this.text);
+        // Without it, nobody can decide, and the bank may not have said no.
+        const lacksStrike = !why.customCode && !this.chosenTerms.strikePrice;
+        return refused(why, this.text, lacksStrike ? this.text.Txt_NoStrike : undefined);
       },
     }).pipe(
       // He is to choose another among those that are on offer now.
