@@ -578,10 +578,12 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number]) {
     const heading = fillIn(this.text.Hdr_Hindered, { rating: this.road.need('fund').riskRating });
+    // Of those that couldn't be checked, nobody knows.
+    const isKnown = this.hindered.some((one) => one.barrier !== 'unchecked');
     return {
       title: relationship.relationshipTitle,
       note: this.text[`Txt_${barrier}`],
-      sectionTitle: relationship === this.hindered[0]?.relationship ? heading : undefined,
+      sectionTitle: isKnown && relationship === this.hindered[0]?.relationship ? heading : undefined,
     };
   }
 

@@ -76,14 +76,16 @@ const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
               }
             }
             @if (investors.hindered.length) {
-              <h2>
-                @if (order.fund && investors.isTooRisky) {
-                  {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
-                  {{ texts.Txt_NonEligibleRel_Title2 }}
-                } @else {
-                  {{ texts.Txt_NonEligibleRel_Title }}
-                }
-              </h2>
+              @if (investors.areSomeUnready) {
+                <h2>
+                  @if (order.fund && investors.isTooRisky) {
+                    {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
+                    {{ texts.Txt_NonEligibleRel_Title2 }}
+                  } @else {
+                    {{ texts.Txt_NonEligibleRel_Title }}
+                  }
+                </h2>
+              }
               <div class="card">
                 @for (one of investors.hindered; track one.relationship.relationshipId) {
                   <button type="button" list-row (click)="putRight(one)">
@@ -305,6 +307,8 @@ export class ChooseFundRelationship {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
       hindered: found.flatMap(({ relationship, obstacle }) => (obstacle ? { relationship, obstacle } : [])),
       isTooRisky: found.some(({ obstacle }) => obstacle === 'risk'),
+      /** Of those that couldn't be checked, nobody knows. */
+      areSomeUnready: found.some(({ obstacle }) => obstacle && obstacle !== 'unchecked'),
     };
   }
 
