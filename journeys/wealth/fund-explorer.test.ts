@@ -96,7 +96,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await press('Back');
   await chip('Jordan Ashby and partner').click();
   await page.getByRole('button', { name: /^Look/ }).first().click();
-  await read(/first 12 payments/);
+  await read(/^Invest between USD\s1,000.*first 12 payments/);
   await lookAtBothSizes('an offer');
   await press('Get started');
   await press('Buy this fund');

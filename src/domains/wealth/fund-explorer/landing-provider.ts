@@ -338,9 +338,11 @@ export class FundLandingFdm extends LumoraProviderBase {
     const { offer, fundCurrencyCode } = this.road.need('offer');
     const { Txt_MFBuy_Promotion_Desc, Txt_Payments, List_MFBuy_Investment } = this.promotionText;
     const { only, numberOfInstallments: count } = offer;
+    // What holds however he invests names no way.
+    const words = only ? Txt_MFBuy_Promotion_Desc : Txt_MFBuy_Promotion_Desc.replace(/\{0\}\s*/, '');
     return joined(
       ' ',
-      formatPlaceholders(Txt_MFBuy_Promotion_Desc, [
+      formatPlaceholders(words, [
         only ? nameOf(only, List_MFBuy_Investment).toLowerCase() : '',
         this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
         this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
