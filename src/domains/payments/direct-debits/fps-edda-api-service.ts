@@ -28,7 +28,7 @@ export class FpsEddaAPIService {
   private readonly decisions: Readonly<
     Record<DecisionKind, (body: Decided) => Observable<ServiceReply | null>>
   > = {
-    accept: (body) => this.bank.call('eddaServices/acceptInstruction', { body }).pipe(map(inEnvelope)),
+    accept: (body) => this.bank.call('eddaServices/acceptInstruction', { body }).pipe(map(acceptanceIn)),
     cancel: (body) => this.bank.call('eddaServices/cancelInstruction', { body }),
     reactivate: (body) => this.bank.call('eddaServices/reactivateInstruction', { body }),
     delete: ({ siKey }) =>
@@ -133,9 +133,11 @@ export class FpsEddaAPIService {
 
 type Decided = Pick<Instruction, 'siKey'>;
 
-/** Some of these services answer without it. */
-function inEnvelope(reply: ServiceReply | null): ServiceReply | null {
-  if (!reply || reply.rs) return reply;
-  const isYes = 'transID' in reply && reply.transID === 'EDDA_ACCEPT_CONFIRM';
-  return { rs: isYes ? { success: true, rsData: {} } : { success: false } };
+/** It may come without its envelope. A no without a reason can stand for a yes that the bank has not finished. */
+function acceptanceIn(reply: ServiceReply | null): ServiceReply | null {
+  if (!reply) return reply;
+  const { rs } = reply;
+  const isYes = rs ? rs.success : 'transID' in reply && reply.transID === 'EDDA_ACCEPT_CONFIRM';
+  if (isYes) return { rs: { success: true, rsData: {} } };
+  return { rs: { success: false, errorData: rs?.errorData ?? { code: 'NOT_CONFIRMED' } } };
 }
