@@ -313,8 +313,9 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
     if (!changes['chartData']) return;
     const { labels, lines, scale } = this.chartData ?? {};
     this.lacksLibrary.set(false);
-    const hasValues = lines?.some(({ values }) => values?.some((value) => value !== null));
-    this.plan = lines && hasValues ? linePlan({ labels: labels ?? [], lines, scale }) : undefined;
+    // Served pages write an empty text for a list that they lack.
+    const hasValues = lines?.length && lines.some(({ values }) => values?.some((value) => value !== null));
+    this.plan = hasValues ? linePlan({ labels: labels ?? [], lines, scale }) : undefined;
   }
 
   protected captionAria(key: string): Aria | undefined {
