@@ -87,10 +87,17 @@ it('blocks lost cards, and orders others in their place', async () => {
   await press('Continue');
   await read('Replacement fee SGD');
   await look('fee');
+  bank.trouble(service, 'refusal');
+  await press('Replace now');
+  await title('Service unavailable').waitFor();
+  await press('Done');
+  await press('Proceed');
+  await giveCodeByMessage();
+  await press('Continue');
   await button('Replace now').dblclick();
   await title('Your new cards are on the way').waitFor();
   await look('ordered');
-  expect(sent(service)).toBe(3);
+  expect(sent(service)).toBe(4);
   expect(named('Platinum Card')?.status).toBe('inactive');
   await press('Done');
   await homeSheet().waitFor();

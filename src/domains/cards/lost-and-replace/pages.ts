@@ -177,14 +177,11 @@ export const denied = errorSheet({
   done: [deniedText.btnConfirm, tagged(tags.denied, close())],
 });
 
-/** The bank takes no review twice, so the customer gets another one. */
+/** The bank takes no review twice: from the list, the customer can get another one, or leave it. */
 export const notOrdered = errorSheet({
   title: deniedText.errTitle,
   message: deniedText.errMsg,
-  done: [
-    deniedText.btnConfirm,
-    tagged(tags.denied, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
-  ],
+  done: [deniedText.btnConfirm, tagged(tags.denied, listAgain)],
 });
 
 /** A card that can still be used comes first. */

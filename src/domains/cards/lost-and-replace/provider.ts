@@ -220,7 +220,8 @@ export class ReportlostFdm extends LumoraProviderBase {
   getReplaceInfo = () =>
     this.visit.live(({ delivery }) => {
       const { Txt_400info: free, Txt_400info1: fee } = this.replaceText;
-      if (!delivery || Number(delivery.totalDeliveryCost) === 0) return free;
+      if (!delivery) return undefined;
+      if (Number(delivery.totalDeliveryCost) === 0) return free;
       return `${fee} ${withCurrency(delivery.currencyCode, delivery.totalDeliveryCost)}`;
     });
 
