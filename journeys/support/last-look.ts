@@ -29,7 +29,7 @@ let omitted: string[] = [];
 const proofs = new Set<number>();
 
 /** They prove who he is, or find something. */
-const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|search|find|look for/i.test(label);
+const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|national ID|search|find|look for/i.test(label);
 const isCode = (label: string) => /code|one-time|token/i.test(label);
 
 export function remember(label: string, text: string, isTyped: boolean): void {
@@ -70,10 +70,13 @@ declare global {
 function lookAtEachTap(): void {
   const look = () => {
     const headings = Array.from(document.querySelectorAll('h1')).filter((one) => one.checkVisibility());
-    const fields = document.querySelectorAll<HTMLInputElement>('input, textarea, select');
+    // Legacy pages keep the form below the page that follows it, out of sight.
+    const fields = Array.from(document.querySelectorAll<HTMLInputElement>('input, textarea, select')).filter(
+      (one) => one.checkVisibility(),
+    );
     window.takeLook({
       heading: headings.at(-1)?.innerText ?? '',
-      shown: [document.body.innerText, ...Array.from(fields, ({ value }) => value)].join('\n'),
+      shown: [document.body.innerText, ...fields.map(({ value }) => value)].join('\n'),
     });
   };
   window.addEventListener('pointerdown', look, true);

@@ -454,7 +454,8 @@ export function enteredPayment(): Review {
     isAdHocPayeeFlow,
     selectedPayee: { payeeName, payeeAccount: textIn('ACCOUNTNUMBER') },
     appRatingSubappId: kindOfPayment(),
-    repeats: single.includes(textIn(rhythm)) ? undefined : shownIn(rhythm),
+    // That it doesn't is news only where it has been planned to.
+    repeats: single.includes(textIn(rhythm)) && !setUp.planned ? undefined : shownIn(rhythm),
     charges: shownIn(charges),
     message: shownIn(message),
     email: shownIn(email),
