@@ -42,6 +42,8 @@ it('places an order once he has agreed, and changes it', async () => {
   await press('I agree to both');
   await read(/^You have agreed on \d\d\s\w+\s\d{4} \d\d:\d\d:\d\d /);
   await look('agreed');
+  // The bank needn't repeat what he has just told it.
+  bank.trouble('ebrokerage/oneTimeConsentStatusWESL', 'bare');
   await press('Go on');
   await read(/None of your accounts is registered/);
   await press('Close');

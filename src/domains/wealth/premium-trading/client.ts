@@ -22,6 +22,7 @@ declare module '#core/market/rule-service' {
 interface Known {
   readonly groups: readonly AccountGroup[];
   readonly may: Entitlements;
+  hasAgreed: boolean;
 }
 
 const nothing: Entitlements = { isActive: false, isGuarded: false, canUpdateConsent: false };
@@ -32,7 +33,7 @@ export class PremiumClient {
   private readonly trades = inject(PremiumTrades);
   private readonly common = inject(CommonService);
   private readonly phone = inject(BridgeService);
-  private readonly known = perSession((): Known => ({ groups: [], may: nothing }));
+  private readonly known = perSession((): Known => ({ groups: [], may: nothing, hasAgreed: false }));
 
   get groups(): readonly AccountGroup[] {
     return this.known().groups;
@@ -40,6 +41,15 @@ export class PremiumClient {
 
   get may(): Entitlements {
     return this.known().may;
+  }
+
+  /** To all that he has to, here and now: nobody asks him again, whatever the bank says of it by then. */
+  get hasAgreed(): boolean {
+    return this.known().hasAgreed;
+  }
+
+  agree(): void {
+    this.known().hasAgreed = true;
   }
 
   /**

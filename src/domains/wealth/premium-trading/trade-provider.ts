@@ -182,6 +182,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     return this.load(this.trades.oneTimeConsentStatusWESL(), {
       ok: (agreements) => {
         const mustUpdate = this.road.state.way === 'UPDATE_CONSENT';
+        if (this.client.hasAgreed && !mustUpdate) return 'ready';
         this.road.set({ agreements: mustUpdate ? { onlineTrading: false, marketData: false } : agreements });
         const { onlineTrading, marketData } = this.road.need('agreements');
         if (!onlineTrading) return 'onlineTrading';
@@ -222,6 +223,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     return this.send(this.trades.updateConsentStatusWESL('settings'), {
       once: this.road.state.agreeing,
       ok: () => {
+        this.client.agree();
         this.road.set({ agreedAt: now(), way: 'TRADE_NOW' });
         return 'agreed';
       },
