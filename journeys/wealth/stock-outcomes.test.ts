@@ -81,3 +81,29 @@ it('tells an order that has ended at once as that', async () => {
   await lookAtBothSizes('an order that has failed');
   expect(unexpected()).toEqual([]);
 });
+
+it('orders a share where it is traded, and tells what it costs in its own currency', async () => {
+  await begin();
+  await open();
+  await takeWay('All about shares');
+  // Another market has its own names for exchanges, and its shares have several currencies.
+  await rewrite('predictiveSearch', ({ stockList }) => ({
+    stockList: (stockList as object[]).map((stock) => ({ ...stock, stockExchangeCode: 'XCHG' })),
+  }));
+  await rewrite('retrieveQuotationProcedure', ({ stockCodes }) => ({
+    stockCodes: (stockCodes as object[]).map((quote) => ({ ...quote, currencyCode: 'SGD' })),
+  }));
+  await rewrite('postOrderPreprocess', ({ controlFlowId }) => ({
+    controlFlowId,
+    tradeOrder: { securityCurrencyTransactionAmount: 500 },
+  }));
+  await tapRow(/^Buy and sell/);
+  await tapRow(/^Share/);
+  await page.getByRole('searchbox').fill('northwind');
+  await tapRow(/^Northwind Energy/);
+  await fill({ 'Number of shares': '10', 'Price of one share': '50' });
+  await press('Review order');
+  await read('United States');
+  await row(/^Shares, without fees SGD.500\.00/).waitFor();
+  expect(unexpected()).toEqual([]);
+});

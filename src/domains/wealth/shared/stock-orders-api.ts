@@ -7,13 +7,11 @@ import { needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy } from '#core/stores/customer-profile';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { StockAccountsApi } from './stock-accounts-api';
 import { stockListServices } from './stock-list-services';
 import * as read from './stock-readers';
 import {
-  exchangeOf,
   isOpen,
   marketBy,
   type NamedStock,
@@ -101,13 +99,13 @@ export class StockOrdersApi extends ApiBase {
   }
 
   /** Changes nothing yet. The codes of its refusals are in `StockHindrance`. */
-  brokerageEquityOrderPreprocess(accountId: string, wish: StockOrderWish): Reply<ReviewedStockOrder> {
+  brokerageEquityOrderPreprocess(
+    accountId: string,
+    wish: StockOrderWish,
+    currencies: read.KnownCurrencies,
+  ): Reply<ReviewedStockOrder> {
     const { price, ...rest } = wish;
     const isLowest = wish.securityBrokerageOrderType === 'STOP_LOSS_ORDER';
-    const currencies = {
-      securityCurrencyCode: exchangeOf(wish.stockMarket).currency,
-      localCurrencyCode: accountBy(this.appStore.getCustomerProfile(), wish.settlementAccountId)?.currency,
-    };
     return this.call('ebrokerage/postOrderPreprocess', {
       uri: [accountId],
       body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
@@ -175,7 +173,13 @@ export class StockOrdersApi extends ApiBase {
       this.call(stockListServices(this.values).waiting, {
         uri: [accountId],
         query: { nextStartIndex: next },
-      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known()))),
+      }).pipe(
+        readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known())),
+        readBy(({ orderDetails, ...page }) => ({
+          ...page,
+          orderDetails: orderDetails.map((order) => ({ ...order, isWaiting: true })),
+        })),
+      ),
     );
   }
 

@@ -44,17 +44,21 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
   const { accountId, settlementAccounts } = account!;
   const review = (wish: Partial<StockOrderWish>) =>
     answerTo(
-      orders.brokerageEquityOrderPreprocess(accountId, {
-        stockCode: 'TEC2',
-        stockMarket: 'US_STOCK_MARKET',
-        securityBrokerageTradeType: 'BUY',
-        securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER',
-        unitCount: '3',
-        price: '38.15',
-        orderValidityDate: addDays(today(), 3),
-        settlementAccountId: settlementAccounts[0]!.settlementAccountId,
-        ...wish,
-      }),
+      orders.brokerageEquityOrderPreprocess(
+        accountId,
+        {
+          stockCode: 'TEC2',
+          stockMarket: 'US_STOCK_MARKET',
+          securityBrokerageTradeType: 'BUY',
+          securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER',
+          unitCount: '3',
+          price: '38.15',
+          orderValidityDate: addDays(today(), 3),
+          settlementAccountId: settlementAccounts[0]!.settlementAccountId,
+          ...wish,
+        },
+        { securityCurrencyCode: 'USD' },
+      ),
     );
   const send = (plan: Plan<never>) => firstValueFrom(new Submission(session.scope).send(plan));
 

@@ -2,8 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { areLocated, onEachMarket } from './each-market';
 import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
 import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
@@ -45,8 +47,19 @@ export class StockPricesApi extends ApiBase {
     markets: readonly StockMarket[] = [],
   ): Reply<{ readonly stockList: readonly NamedStock[] }> {
     const query = { stockNameContains, stockMarket: joined(markets) };
+    const known = this.accounts.known(onlyOne(markets));
     return this.call('ebrokerage/predictiveSearch', { query }).pipe(
-      readBy((reply) => ({ stockList: read.foundIn(reply, this.accounts.known(markets[0])) })),
+      map(rsData),
+      switchMap((reply) =>
+        markets.length === 1 || areLocated(reply.stockList, known.rules)
+          ? of(read.foundIn(reply, known))
+          : onEachMarket(
+              (market) =>
+                this.predictiveSearch(stockNameContains, [market]).pipe(map((one) => rsData(one).stockList)),
+              markets.length > 0 ? markets : undefined,
+            ),
+      ),
+      map((stockList) => ({ rs: { success: true, rsData: { stockList } } })),
     );
   }
 
@@ -61,12 +74,16 @@ export class StockPricesApi extends ApiBase {
           map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)),
         );
     return share.pipe(
-      switchMap((found = { stockCode, stockName, stockMarket: this.accounts.home }) =>
-        (isDelayed
-          ? this.retrieveQuotationProcedureForDelayStock(found)
-          : this.quotes({ stockMarket: found.stockMarket, stockCode })
-        ).pipe(readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(found, this.accounts.known()))),
-      ),
+      switchMap((found) => {
+        const { stockMarket: market } = found ?? { stockMarket: this.accounts.home };
+        const quotes = isDelayed
+          ? this.retrieveQuotationProcedureForDelayStock({ stockCode, stockMarket: market })
+          : this.quotes({ stockMarket: market, stockCode });
+        return quotes.pipe(
+          // Without a quote, a code that the bank hasn't found either is no share.
+          readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
+        );
+      }),
     );
   }
 

@@ -393,7 +393,7 @@ const feesIn = (
   }));
 
 /** What the app knows of them, where the bank names only amounts. */
-interface KnownCurrencies {
+export interface KnownCurrencies {
   readonly securityCurrencyCode: string;
   readonly localCurrencyCode?: string | undefined;
 }

@@ -324,6 +324,8 @@ export interface StockOrderRecord extends NamedStock {
   /** Missing where the app doesn't know the bank's word for it. */
   readonly securityBrokerageTradeType?: StockSide;
   readonly securitiesBrokerageOrderStatus?: Heard<StockOrderStatus>;
+  /** The bank has it among those that wait, where it says nothing more precise. */
+  readonly isWaiting?: boolean;
   readonly orderChannel?: Heard<StockOrderChannel>;
   readonly orderDate?: Day;
   readonly orderValidityDate?: Day;
@@ -355,13 +357,14 @@ export const openStatuses: readonly StockOrderStatus[] = [
 
 export const isOpen = ({
   securitiesBrokerageOrderStatus: status,
-}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean =>
-  openStatuses.some((one) => one === status);
+  isWaiting = false,
+}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'isWaiting'>): boolean =>
+  status === undefined ? isWaiting : openStatuses.some((one) => one === status);
 
 /** An order of which the bank has said only that it waits no longer. What has become of it shows in the list. */
 export const ended = (order: StockOrderRecord): StockOrderRecord => ({
   ...order,
-  ...{ securitiesBrokerageOrderStatus: undefined, averageExecutedPrice: undefined },
+  ...{ securitiesBrokerageOrderStatus: undefined, isWaiting: false, averageExecutedPrice: undefined },
   ...{ tradeQuantity: undefined, balanceQuantity: undefined },
 });
 

@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { areLocated, onEachMarket } from './each-market';
 import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import { marketBy, type PricedStock, type StockMarket, type StockWatchlist } from './stock-records';
@@ -72,12 +73,13 @@ export class StockWatchlistsApi extends ApiBase {
       );
   }
 
-  /** The shares on one, with their prices. `asks`: which of the accounts that trade there. */
+  /** The shares on one, with their prices: of a market, or of all. `asks`: which of the accounts that trade there. */
   getStockWatchList(
     watchListName: string,
     stockMarket?: StockMarket,
     asks?: 'first' | 'last',
   ): Reply<{ readonly watchLists: readonly PricedStock[] }> {
+    const known = this.accounts.known(stockMarket);
     return this.accounts
       .asking(
         stockMarket ?? this.accounts.home,
@@ -85,7 +87,19 @@ export class StockWatchlistsApi extends ApiBase {
           this.call('ebrokerage/getStockWatchList', { body: { watchListName, stockMarket, accountId } }),
         asks,
       )
-      .pipe(readBy((reply) => ({ watchLists: read.watchedIn(reply, this.accounts.known(stockMarket)) })));
+      .pipe(
+        map(rsData),
+        switchMap((reply) =>
+          stockMarket || areLocated(reply.watchLists, known.rules)
+            ? of(read.watchedIn(reply, known))
+            : onEachMarket((market) =>
+                this.getStockWatchList(watchListName, market, asks).pipe(
+                  map((one) => rsData(one).watchLists),
+                ),
+              ),
+        ),
+        map((watchLists) => ({ rs: { success: true, rsData: { watchLists } } })),
+      );
   }
 
   /** Refused as "BAD_NAME", "NAME_TAKEN" or "TOO_MANY_LISTS". */

@@ -15,6 +15,7 @@ import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
   costFacts,
+  currenciesOf,
   factsText,
   hasFailed,
   marketPriceOf,
@@ -93,7 +94,8 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     const { quote } = this.road.need('form');
     const wish = wishOf(quote, draft);
     if (!wish) return of(undefined);
-    return this.load(this.stocks.brokerageEquityOrderPreprocess(accountId, wish), {
+    const asked = this.stocks.brokerageEquityOrderPreprocess(accountId, wish, currenciesOf(quote, draft));
+    return this.load(asked, {
       ok: (reviewed) => {
         // He may have typed on, or chosen another account, while the bank was asked.
         const { form, account } = this.road.state;

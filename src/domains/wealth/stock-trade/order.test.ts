@@ -113,6 +113,8 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
   ['MARKET_ORDER', 'OPEN', false, true],
   ['AT_AUCTION_MARKET_ORDER', 'OPEN', true, true],
   ['NORMAL_LIMIT_ORDER', 'FILLED', false, false],
+  // The bank says only that it waits.
+  ['NORMAL_LIMIT_ORDER', undefined, true, true],
   ['NORMAL_LIMIT_ORDER', 'REJECTED' as StockOrderStatus, false, false],
   ['ICEBERG_ORDER' as StockOrderType, 'OPEN', false, false],
 ])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
@@ -121,6 +123,7 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
     securityBrokerageOrderType: type,
     securityBrokerageTradeType: 'BUY',
     securitiesBrokerageOrderStatus: status,
+    isWaiting: true,
   } as const;
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
   expect(canModify({ ...order, securityBrokerageTradeType: undefined })).toBe(false);

@@ -85,11 +85,13 @@ export const termsOf: Readonly<Record<StockOrderType, Terms>> = {
   AT_AUCTION_MARKET_ORDER: terms(false),
 };
 
-/** By the market's rule. Only who sells can limit a loss. */
+/** By the market's rule. Without one, at the customer's own price. Only who sells can limit a loss. */
 export const orderTypesFor = (rule: MarketRule | undefined, side: StockSide): readonly StockOrderType[] =>
-  (rule?.supportedOrderTypes ?? [])
-    .map(({ orderType }) => orderType)
-    .filter((orderType) => side === 'SELL' || !termsOf[orderType].isStopLoss);
+  rule
+    ? rule.supportedOrderTypes
+        .map(({ orderType }) => orderType)
+        .filter((orderType) => side === 'SELL' || !termsOf[orderType].isStopLoss)
+    : ['NORMAL_LIMIT_ORDER'];
 
 /** How long an order can wait. Of markets without a rule, a month. */
 export function goodTilDays(rule: MarketRule | undefined, orderType: StockOrderType): number {
@@ -237,6 +239,12 @@ export function wishOf(
   };
 }
 
+/** In which the share is traded, and paid. On one market, shares can have several. The bank may name only amounts. */
+export const currenciesOf = (
+  { currencyCode: securityCurrencyCode }: Pick<StockQuote, 'currencyCode'>,
+  { settlementAccount }: Pick<StockDraft, 'settlementAccount'>,
+) => ({ securityCurrencyCode, localCurrencyCode: settlementAccount?.currencyCode || undefined });
+
 // What the bank wants first
 
 /**
@@ -304,7 +312,7 @@ const changes: Readonly<Record<StockOrderType, readonly ('cancel' | 'modify')[]>
 
 type Changeable = Pick<
   StockOrderRecord,
-  'orderReferenceNumber' | 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'
+  'orderReferenceNumber' | 'securitiesBrokerageOrderStatus' | 'isWaiting' | 'securityBrokerageOrderType'
 >;
 
 /** Nothing with a status or a type that the app doesn't know, or where the bank gives no reference by which to name it. */

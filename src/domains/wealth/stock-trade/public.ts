@@ -18,6 +18,7 @@ export * from './page-texts';
 export {
   canCancel,
   canModify,
+  currenciesOf,
   faultsIn,
   fitted,
   goodTilDays,

@@ -6,7 +6,7 @@ import { AppStore } from '#core/stores/app-store';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
-import { fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
+import { currenciesOf, fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
 import { purchaseRoad, searchRoad, type StockPurchase } from './road';
 
@@ -70,8 +70,9 @@ export class StockPurchases {
   review(): Observable<ReviewedStockOrder | undefined> {
     const { order } = this;
     const wish = order.form && wishOf(order.form.quote, order);
-    if (!wish || !order.account) return of(undefined);
-    return this.stocks.brokerageEquityOrderPreprocess(order.account.accountId, wish).pipe(
+    if (!order.form || !wish || !order.account) return of(undefined);
+    const currencies = currenciesOf(order.form.quote, order);
+    return this.stocks.brokerageEquityOrderPreprocess(order.account.accountId, wish, currencies).pipe(
       map(rsData),
       tap({
         next: (reviewed) => (order.reviewed = reviewed),
