@@ -9,6 +9,7 @@ import { home } from '#core/routing/home';
 import { LoginService } from '#core/sign-on/login-service';
 import { startApp } from '#core/testing/screen';
 import { Deeplinks } from './deeplinks';
+import { LumoraPages } from './lumora-pages';
 
 it('says why a link of the legacy pages leads nowhere, and leads home', async () => {
   startApp();
@@ -40,4 +41,16 @@ it('leads to the link that came last, though the one before takes longer to load
   first.next({ address: '/settings' });
   await overtaken;
   expect(lead.mock.calls.map(([[address]]) => address)).toEqual(['/help']);
+});
+
+it('knows an id as a text, though the phone has written it as a number', async () => {
+  startApp();
+  vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(true));
+  vi.spyOn(TestBed.inject(DomainRegistry), 'link').mockResolvedValue({ pages: ['lvq-pg-nomara-landing'] });
+  const lead = vi.spyOn(TestBed.inject(LumoraPages), 'navigateWithDeeplink').mockImplementation(() => {
+    void TestBed.inject(Router).navigateByUrl('/none', { onSameUrlNavigation: 'reload' });
+  });
+  TestBed.inject(Deeplinks).initDeeplink();
+  await window.openDeeplink?.('LUMORA_QXP_LANDING_PAGE', { cardId: 1002, isNew: true });
+  expect(lead).toHaveBeenCalledWith('LUMORA_QXP_LANDING_PAGE', { cardId: '1002', isNew: true });
 });

@@ -25,6 +25,15 @@ interface Link {
   readonly params?: LinkParameters;
 }
 
+/** The phone may write an id as a number. All that looks for one knows it as a text. */
+const withTexts = (params: LinkParameters): LinkParameters =>
+  Object.fromEntries(
+    Object.entries({ ...params }).map(([name, value]) => [
+      name,
+      typeof value === 'number' ? String(value) : value,
+    ]),
+  );
+
 /** The phone's one way into the web view: it names a key, and whichever generation has that key takes the screen. */
 @Injectable({ providedIn: 'root' })
 export class Deeplinks {
@@ -53,7 +62,7 @@ export class Deeplinks {
   initDeeplink(): void {
     setGlobals({
       openDeeplink: (key, params = {}, isPrelogin = false) =>
-        this.zone.run(() => this.open({ key, params }, isPrelogin)),
+        this.zone.run(() => this.open({ key, params: withTexts(params) }, isPrelogin)),
     });
     if (this.phone) this.bridge.containerLoaded();
   }
