@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
+import type { FlowKey } from '#base/flow';
 import { type Decimal, isPositive, showPercent } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
@@ -23,7 +24,7 @@ interface Road {
   /** He has left the amount's field. */
   readonly hasLeft: boolean;
   readonly hasAgreed: boolean;
-  readonly recap?: BookingFacts;
+  readonly recap?: FlowKey & BookingFacts;
 }
 
 const planNames = {
@@ -207,7 +208,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   };
 
   navigateToBookingConfirm() {
-    return this.send(this.certificates.book(this.text.Txt_WhereToLook), {
+    return this.send(this.certificates.book(this.road.need('recap'), this.text.Txt_WhereToLook), {
       once: this.road.state.order,
       ok: () => 'booked',
       failed: (why) => refused(why, this.text),

@@ -119,13 +119,13 @@ export class Certificates extends ApiBase {
   }
 
   /** What was reviewed last. */
-  book(text: string): Plan<BookedCertificate> {
+  book(recap: FlowKey, text: string): Plan<BookedCertificate> {
     return this.steps
       .given()
       .stepUp('ktro_common_noForm', { group })
       .form(
         () =>
-          this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key)).pipe(
+          this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key), recap).pipe(
             map((reply) => wholeYes(granted(reply && hearingComplaints(reply)))),
             map(({ fieldInfoList, headerData, ...reply }) => ({
               ...{ ...reply, ...factsIn(fieldInfoList), reference: referenceIn(headerData) },
@@ -168,13 +168,13 @@ export class Certificates extends ApiBase {
   }
 
   /** What was reviewed last. */
-  withdraw({ uuid }: EarlyBreakRecap): Plan<Withdrawal> {
+  withdraw({ uuid, ...recap }: EarlyBreakRecap): Plan<Withdrawal> {
     return this.steps
       .given({ uuid })
       .stepUp('codEarlyBreakInput', { group })
       .form(
-        (recap) =>
-          this.goOn((key) => this.step(breakScreen, 'getCodEarlyBreakConfirmScreen', recap, key)).pipe(
+        (wish) =>
+          this.goOn((key) => this.step(breakScreen, 'getCodEarlyBreakConfirmScreen', wish, key), recap).pipe(
             map(granted),
             map(({ selectedSrcAcct, principalWithdrawalAmount, ...reply }) => ({
               ...reply,
@@ -193,10 +193,16 @@ export class Certificates extends ApiBase {
     return begun.pipe(switchMap(() => this.goOn(take)));
   }
 
-  /** Each step spends the key of the one before. A no brings a new one, too; that of a lost answer is not known. */
-  private goOn<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
+  /**
+   * Each step spends the key of the one before. A no mostly brings a new one, too; that of a lost answer is not known.
+   * @param reviewed what is confirmed: where a no has brought none, its key still stands.
+   */
+  private goOn<Reply extends FormReply>(
+    take: TakeStep<Reply>,
+    reviewed: FlowKey = {},
+  ): Observable<Reply | null> {
     return defer(() => {
-      const { key = {} } = this;
+      const { key = reviewed } = this;
       this.key = undefined;
       return take(key);
     }).pipe(
