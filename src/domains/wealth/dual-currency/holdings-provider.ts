@@ -10,7 +10,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, HoldingsQuery } from './records';
-import { currencies } from './rules';
+import { currenciesNamed } from './rules';
 import * as tags from './tags';
 import { historyText, holdingsText, holdingText } from './texts';
 
@@ -38,6 +38,8 @@ interface List {
   readonly query?: HoldingsQuery;
   /** Missing while the bank is asked for others. */
   readonly holdings?: readonly BellquayHolding[];
+  /** Of all deposits that it has told of, whatever the filter. */
+  readonly currencies: readonly string[];
   readonly hasMore: boolean;
   readonly hasFailed: boolean;
 }
@@ -51,6 +53,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     categoryCode: 'ACTIVE',
     isMaturingSoon: false,
     filter: {},
+    currencies: [],
     hasMore: false,
     hasFailed: false,
   }));
@@ -244,6 +247,8 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     const isStillAsked = () => this.list.state.query === query;
     return this.load(this.deposits.getHoldingPremiumDeposits(query), {
       ok: ({ premiumDeposits, hasMore }) => {
+        const found = premiumDeposits.flatMap((one) => [one.baseCurrencyCode, one.alternateCurrencyCode]);
+        this.list.set({ currencies: [...this.list.state.currencies, ...found.filter(Boolean)] });
         if (isStillAsked()) this.list.set({ holdings: [...(before ?? []), ...premiumDeposits], hasMore });
       },
       failed: () => {
@@ -270,9 +275,12 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     /** No deposit has the same currency twice. */
     const currenciesBut = (other?: string) => [
       { title: this.text.Txt_All },
-      ...currencies
+      ...[...new Set([...currenciesNamed(this.text, 'Lbl_eBQ_'), ...this.list.state.currencies])]
         .filter((one) => one !== other)
-        .map((value) => ({ title: this.text[`Lbl_eBQ_${value}`], note: value, value })),
+        .map((value) => {
+          const name: unknown = Reflect.get(this.text, `Lbl_eBQ_${value}`);
+          return typeof name === 'string' ? { title: name, note: value, value } : { title: value, value };
+        }),
     ];
     switch (dimension) {
       case 'statusCode':

@@ -10,8 +10,15 @@ import type {
   TenorCode,
 } from './records';
 
-/** Beside that of the account, in the order in which they are offered. */
-export const currencies = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'] as const;
+const usualCurrencies = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
+
+/** The usual ones first, then others for which the market has a word that begins so. */
+export function currenciesNamed(texts: object, prefix: string): readonly string[] {
+  const named = Object.keys(texts)
+    .filter((key) => key.startsWith(prefix))
+    .map((key) => key.slice(prefix.length));
+  return [...new Set([...usualCurrencies, ...named.filter((code) => /^[A-Z]{3}$/.test(code))])];
+}
 
 const isTenor = (code: string): code is TenorCode => /^(?:WEEK|MONTH)_[1-9]\d*$/.test(code);
 

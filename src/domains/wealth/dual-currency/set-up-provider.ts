@@ -28,7 +28,7 @@ import { BellquayProvider } from './provider-base';
 import type { BellquayAccount, OfferedRate, OwnStrike, TenorCode, VerifyType } from './records';
 import { DealRoad, type Ticks } from './road';
 import {
-  currencies,
+  currenciesNamed,
   faultIn,
   getValidCHPS,
   isEligible,
@@ -235,7 +235,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   getNewEbqCurrencyList = () => {
     const { alternate } = this.road.state;
-    return currencies
+    return currenciesNamed(...this.currencyNames)
       .filter((one) => one !== this.road.need('account').accountCurrencyCode)
       .map((payload) => ({
         title: this.currencyName(payload),
@@ -513,10 +513,14 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return { ...this.formWords, ...this.text };
   }
 
+  /** Where their names stand, and how the keys begin. */
+  private get currencyNames(): [texts: object, prefix: string] {
+    return this.isInApp ? [this.appWords, 'Txt_eBQ_CCYName_'] : [this.currencyWords, 'Txt_CCYName_'];
+  }
+
   private currencyName(code: string): string {
-    const name: unknown = this.isInApp
-      ? Reflect.get(this.appWords, `Txt_eBQ_CCYName_${code}`)
-      : Reflect.get(this.currencyWords, `Txt_CCYName_${code}`);
+    const [texts, prefix] = this.currencyNames;
+    const name: unknown = Reflect.get(texts, prefix + code);
     return typeof name === 'string' && name ? name : code;
   }
 
