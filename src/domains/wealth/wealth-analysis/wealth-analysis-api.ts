@@ -20,6 +20,7 @@ import { needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
 import { isExpired, type ProfiledRelationship, profiledIn } from '../shared/held-profiles';
+import { relationshipBy } from '../shared/relationships';
 import { compareShares, modelsIn, wordFor } from './analysis';
 import {
   bannersIn,
@@ -192,8 +193,10 @@ export class WealthAnalysisApi extends ApiBase {
     if (!riskRating)
       return this.getProfiled().pipe(
         switchMap((all) => {
-          const holding = all.find((one) => one.riskProfile && !isExpired(one.riskProfile));
-          return this.getModelFor(holding?.riskProfile);
+          const profile = this.appStore.getCustomerProfile();
+          const holding = all.filter((one) => one.riskProfile && !isExpired(one.riskProfile));
+          const own = proposed(holding, (one) => !relationshipBy(profile, one.relationshipId).isJoint);
+          return this.getModelFor(own?.riskProfile);
         }),
       );
     return this.nameOf$.pipe(
