@@ -33,7 +33,7 @@ const unknownWithout: Proofs = {
   'payments/adhocBillPayment': ({ transactionReferenceId }) => transactionReferenceId,
   'payments/billPayment': ({ transactionReferenceId }) => transactionReferenceId,
   'payments/crdCardPaymentsEnrollment': (told) =>
-    told.enrollmentReferenceNumber ?? told.enrollmentReferenceId,
+    told.enrollmentReferenceNumber || told.enrollmentReferenceId,
   'payments/externalDomesticAdhocTransfer': ({ transactionReferenceId }) => transactionReferenceId,
   'rewardsRedeem/RewardsPointsTransferAdd': anyData,
   'rewardsSpendAndGet/unlock': ({ saveOfferStatus }) => saveOfferStatus?.type,
