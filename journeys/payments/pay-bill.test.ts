@@ -174,7 +174,8 @@ it('finds a company among many, remembers it, and knows it the next time', async
 
 it('pays what the company wants, once the fee is known', async () => {
   await start({ market: 'PH', signedOn: true });
-  await openScreen('pnt/paybill_200');
+  // Bills are in pesos also for those who usually pay in dollars.
+  await openScreen('pnt/paybill_200?businessPrimaryCurrency=USD');
   await tapRow(/Electricity/);
   await read('How much do you want to pay?', dialog());
   await look('open bills');

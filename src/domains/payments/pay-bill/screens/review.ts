@@ -184,7 +184,10 @@ export class ReviewBill {
   readonly state = payBillRoad.state;
   private readonly config = this.store.getGlobalConfig();
   private readonly features = this.config.functionsEligible;
-  readonly currency = this.state.businessPrimaryCurrency || usualCurrency(this.store, this.utils);
+  /** A company writes its bills in the country's currency, whatever the customer usually pays in. */
+  readonly currency = this.state.open
+    ? this.utils.getLocalCurrency()
+    : this.state.businessPrimaryCurrency || usualCurrency(this.store, this.utils);
   readonly origin = paymentOrigin();
   /** Characters in a note. */
   readonly most = this.config.getMaxLength_Comment();
