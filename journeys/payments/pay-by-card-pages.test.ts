@@ -83,8 +83,12 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await answered;
   await tapRow(/^Last payment/);
   expect(await page.getByText('Pay back in instalments').count()).toBe(0);
-  await tapRow(/\(6 payments\)/);
+  await tapRow(/\(7 payments\)/);
   await tapRow(/^Fee/);
+  await tapRow(/^No service fee/);
+  await tapRow(/^Last payment/);
+  await tapRow(/\(6 payments\)/);
+  await tapRow(/^Fee.*No service fee/);
   await tapRow(/per month for 6 months/);
   await lookAtBothSizes('schedule');
   await press('Continue');

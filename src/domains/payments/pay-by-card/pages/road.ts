@@ -47,6 +47,8 @@ interface Walk extends Readonly<SetUp> {
   readonly fees?: Fees;
   /** The bank was asked for them, and has not said. */
   readonly lacksFees: boolean;
+  /** Who wants to pay none wants that on other days, too. */
+  readonly paysNoFee: boolean;
   readonly instalments?: readonly Instalment[];
   readonly hasAgreed: boolean;
   readonly confirmed?: Confirmed;
@@ -63,6 +65,7 @@ export class PayByCardRoad extends Flow<Walk> {
       faults: {},
       inputs: {},
       lacksFees: false,
+      paysNoFee: false,
       hasAgreed: false,
       savesPayee: false,
       payment: new Submission(scope),

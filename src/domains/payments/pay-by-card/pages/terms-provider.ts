@@ -16,6 +16,7 @@ import {
   feeOptions,
   feeQuestion,
   feesFor,
+  isNoFee,
   offeredFee,
   oneTimeFee,
   usualFee,
@@ -106,8 +107,9 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   /** What was chosen yesterday may be over. */
   openSchedule() {
-    const { amount, card, schedule, group, firstDay } = this.road.state;
+    const { amount, card, schedule, group, firstDay, fee } = this.road.state;
     if (!amount || !card || !firstDay) return 'start' as const;
+    this.road.set({ paysNoFee: isNoFee(fee) });
     const usual: Schedule = {
       type: group?.mode === 'MONTHLY' ? 'FUTURE_DATE_RECURRING' : 'FUTURE_DATE',
       startDate: firstDay,
@@ -141,10 +143,10 @@ export class TollwayTermsFdm extends PayByCardProvider {
   }
 
   private priced(schedule: Schedule, fees: Fees) {
-    const { fee: last, plan: lastPlan } = this.road.state;
+    const { fee: last, plan: lastPlan, paysNoFee } = this.road.state;
     const options = feeOptions(schedule, fees);
     const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
-    const chosen = options.find(({ option }) => option === last?.option);
+    const chosen = options.find((one) => (paysNoFee ? isNoFee(one) : one.option === last?.option));
     const fee = plan ? feeOfPlan(plan) : (chosen ?? usualFee(schedule, fees));
     return { fees, plan, fee };
   }
@@ -253,7 +255,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
   }
 
   chooseFee({ payload: fee }: Tap<Fee>): void {
-    this.road.set({ fee, plan: undefined });
+    this.road.set({ fee, plan: undefined, paysNoFee: isNoFee(fee) });
   }
 
   private textOf = (fee: Fee): string =>

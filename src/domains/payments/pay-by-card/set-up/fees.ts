@@ -36,6 +36,9 @@ export function feeOptions(schedule: Schedule, fees: Fees): readonly Fee[] {
   ];
 }
 
+/** Who gives up his rewards pays none. */
+export const isNoFee = (fee?: Fee): boolean => fee?.option === 'NO_FEE_NO_REWARD';
+
 /** What he pays before he has chosen. */
 export const usualFee = (schedule: Schedule, fees: Fees): Fee | undefined =>
   isRecurring(schedule) ? undefined : feeOptions(schedule, fees)[0];

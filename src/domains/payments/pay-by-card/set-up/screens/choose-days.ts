@@ -14,7 +14,7 @@ import { PayDate } from '../../../shared/pay-date';
 import { planCost } from '../../rates';
 import type { Fees, Frequency, InstalmentPlan } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
-import { feeOfPlan, feeOptions, feeQuestion, feesFor } from '../fees';
+import { feeOfPlan, feeOptions, feeQuestion, feesFor, isNoFee } from '../fees';
 import { FeeLine } from '../parts/fee-line';
 import { RewardsRow } from '../parts/rewards-row';
 import { SetUpHeader } from '../parts/set-up-header';
@@ -23,8 +23,6 @@ import { endDates, frequencies, frequencyName, isRecurring, type Schedule } from
 import type { Fee } from '../set-up';
 import { failed } from '../tags';
 import { loadTexts, type Texts } from '../../texts';
-
-const noFee = 'NO_FEE_NO_REWARD';
 
 /** When the card pays, and what that costs. */
 @Component({
@@ -161,7 +159,7 @@ export class ChooseDays {
   readonly firstDay = this.state.firstDay ?? today();
   isChoosingPlan = false;
   /** Who wants to pay none wants that on other days, too. */
-  private paysNoFee = this.state.fee?.option === noFee;
+  private paysNoFee = isNoFee(this.state.fee);
 
   /** A late answer to the question before counts no more. */
   readonly fees = new Loading<Fees>(() => {
@@ -240,13 +238,12 @@ export class ChooseDays {
   get fee(): Fee | undefined {
     const options = feeOptions(this.schedule, this.fees.value ?? {});
     if (!this.isRecurring) return options[0];
-    const chosen = this.paysNoFee ? noFee : this.state.fee?.option;
-    return options.find(({ option }) => option === chosen);
+    return options.find((one) => (this.paysNoFee ? isNoFee(one) : one.option === this.state.fee?.option));
   }
 
   chooseFee(fee: Fee): void {
     this.state.fee = fee;
-    this.paysNoFee = fee.option === noFee;
+    this.paysNoFee = isNoFee(fee);
   }
 
   goNext(): void {
