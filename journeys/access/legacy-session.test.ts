@@ -97,6 +97,14 @@ async function savePassword(meanwhile: () => unknown): Promise<void> {
   await press('Save');
 }
 
+it('shows nothing more of a customer whom the sign-on page in another tab has signed off', async () => {
+  const other = await page.context().newPage();
+  await other.goto(`${address}QVRWEB/ktcoreindex#signon`);
+  await read('Your last session has ended.');
+  expect(await page.getByText('Robin Sample').count()).toBe(0);
+  await other.locator('#kettro-SignOn').waitFor();
+});
+
 it('saves a password although another tab has agreed on a key of its own', async () => {
   await savePassword(async () => {
     const other = await page.context().newPage();

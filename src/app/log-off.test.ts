@@ -91,6 +91,10 @@ it('leaves with the customer when he signs off in another tab, and stays with an
   tab.postMessage({ ended: '1' });
   await vi.waitFor(() => expect(done).toEqual(['/none', '/main']));
   session.signOn('1');
+  // That tab doesn't know whom it has signed off.
+  tab.postMessage({});
+  await vi.waitFor(() => expect(session.state).toBe('visitor'));
+  session.signOn('1');
   session.end({ reason: 'signOff', by: 'legacy' });
   await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith({ ended: '1' }));
   tab.close();

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, fromEvent, startWith, take } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
+import { otherTabs } from '#base/other-tabs';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
@@ -97,19 +98,21 @@ export class LogOff {
    * place of whoever is here.
    */
   private makeWayForOthers(): void {
-    const tabs = new BroadcastChannel('sign-ons');
     let latest: string | undefined;
-    session.onEverySignOn((customerId) => tabs.postMessage((latest = customerId)));
+    session.onEverySignOn((customerId) => otherTabs.tell((latest = customerId)));
     session.onEveryEnd(({ reason }) => {
-      if (latest && ['signOff', 'timeOut'].includes(reason)) tabs.postMessage({ ended: latest });
+      if (latest && ['signOff', 'timeOut'].includes(reason)) otherTabs.tell({ ended: latest });
       latest = undefined;
     });
-    tabs.addEventListener('message', ({ data }: MessageEvent<string | { ended: string } | undefined>) => {
-      if (!data || this.door === 'phone' || session.state === 'visitor') return;
-      const isOver = typeof data === 'object';
-      if (!isOver && session.isOfAnother(data)) this.onErrorLogoff('TAKEN_OVER', 'endedByBank');
+    otherTabs.listen((news) => {
+      if (!news || this.door === 'phone' || session.state === 'visitor') return;
+      if (typeof news === 'string') {
+        if (session.isOfAnother(news)) this.onErrorLogoff('TAKEN_OVER', 'endedByBank');
+        return;
+      }
       // The other tab tells the bank.
-      if (isOver && !session.isOfAnother(data.ended)) session.end({ reason: 'endedByBank', by: 'container' });
+      const isOver = news.ended === undefined || !session.isOfAnother(news.ended);
+      if (isOver) session.end({ reason: 'endedByBank', by: 'container' });
     });
   }
 

@@ -16,14 +16,15 @@ const lasting = '#kettro-launchPage, #kettro-quenlo, #kt-blank-view';
  * Clears the places in which pages keep things without a scope: the document, session storage, `KT` and the page
  * globals. Calls, roads, dialogs, timers and listeners have gone with the session's scope by now.
  */
-export function forgetCustomer({ by }: SessionEnd): void {
+export function forgetCustomer(end: SessionEnd): void {
+  const { by } = end;
   stopTimer();
   if (by === 'legacy') KT.getR47Flow().sessionExpired();
   if (by === 'legacy' || !pages.activePage?.matches(lasting)) KT.getR47Flow().renderBlankView();
   document.querySelectorAll(`[data-role='page']:not(${lasting})`).forEach(pages.remove);
   document.querySelectorAll('body > form').forEach(emptyAll);
   unblockUI();
-  releaseTab();
+  releaseTab(end);
   forgetStored();
   local.removeItem('tindrelEnrolled');
   restoreBeginnings();

@@ -1,3 +1,5 @@
+import { otherTabs } from '#base/other-tabs';
+import type { SessionEnd } from '#base/session';
 import { tab } from '#base/storage';
 import { deleteCookie, setCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
@@ -8,10 +10,10 @@ const key = 'sessionMultiTabKey';
 /** Tells all tabs, and other parts of the site, that someone is signed on. */
 const cookie = 'loggedIn';
 
-const otherTabs = new BroadcastChannel('legacy-session');
+const legacyTabs = new BroadcastChannel('legacy-session');
 
 // The bank has one session for all tabs: whoever signs on in another one ends what was begun here.
-otherTabs.addEventListener('message', () => {
+legacyTabs.addEventListener('message', () => {
   if (!tab.getItem(key)) return;
   tab.removeItem(key);
   KT.browserFunc._clearMultiTabSession();
@@ -20,12 +22,18 @@ otherTabs.addEventListener('message', () => {
 export function claimTab(): void {
   tab.setItem(key, 'true');
   setCookie(cookie, 'true', 1);
-  otherTabs.postMessage('signed on');
+  legacyTabs.postMessage('signed on');
 }
 
-/** After another tab has taken over, the cookie stays: it tells of the session there. */
-export function releaseTab(): void {
-  if (!tab.getItem(key)) return;
+/**
+ * After another tab has taken over, the cookie stays: it tells of the session there. Who opens the sign-on page here while
+ * somebody is signed on there ends his session, which that tab has to hear.
+ */
+export function releaseTab({ reason, by }: SessionEnd): void {
+  if (!tab.getItem(key)) {
+    if (by === 'legacy' && reason === 'signOff') otherTabs.tell({});
+    return;
+  }
   tab.removeItem(key);
   deleteCookie(cookie);
 }
