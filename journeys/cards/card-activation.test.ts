@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addDays, showDay, today } from '#base/days';
 import type { UserId } from '#stand-ins/bank/books/people';
 import {
+  answerFirst,
   bank,
   button,
   changeRules,
@@ -261,6 +262,21 @@ it("takes the bank's yes for a card that is tapped, whatever else it leaves out"
   bank.trouble('crda', 'bare');
   await tapRow('Travel Card');
   await read(/^Your Travel Card.* is active/);
+});
+
+it('calls no card active while the bank wants to know more, whether its reply brings a new key or not', async () => {
+  await start({ customer: 'demo-services' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await press('Use a card abroad');
+  await turnTo('Activation');
+  await answerFirst(/ktro_crda_crdaExpDateActivation/, async (route) => {
+    const response = await route.fetch();
+    const { fek, ...reply } = (await response.json()) as Record<string, unknown>;
+    await route.fulfill({ response, json: reply });
+  });
+  await tapRow('Travel Card');
+  await title('Expiry date').waitFor();
 });
 
 it("doesn't say that a card is active when no answer came", async () => {

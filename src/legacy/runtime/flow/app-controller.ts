@@ -50,8 +50,12 @@ export const originOf = ({ fek = '' }: FlowKey): StateMapPage | undefined => ori
 const transitionOf = ({ transID }: FormReply, page?: StateMapPage) =>
   page?.transitions.find(({ name }) => name === transID);
 
-/** Id of the page to which the bank leads with the reply, or of a part of one that its family draws. */
-export const viewAfter = (reply: FormReply): string | undefined => transitionOf(reply, originOf(reply))?.view;
+/**
+ * Id of the page to which the bank leads with a reply from this page of its flows, or of a part of one that its family draws.
+ * Not every reply brings a new key.
+ */
+export const viewAfter = (reply: FormReply, pagename: string): string | undefined =>
+  KT.stateMapJSON && transitionOf(reply, findFlowPage(KT.stateMapJSON, pagename))?.view;
 
 /**
  * Calls a page of the bank's flows: sends its form, encrypted, and shows the view that the reply leads to. The

@@ -33,7 +33,7 @@ function showVerify({ cards: told }: Next): void {
   show('crda-cardListVerifyScreen', renderVerify({ facts }));
 }
 
-const stepAfter = (told: Told) => steps[viewAfter(told) ?? ''];
+const stepAfter = (told: Told) => steps[viewAfter(told, 'crda') ?? ''];
 
 function crdaCallBack(told: Told): void {
   const showStep = stepAfter(told);
