@@ -37,14 +37,18 @@ interface Length {
   readonly interestPaid: readonly string[];
 }
 
-export const offerIn = ({
-  currency = '',
-  srcAccList,
-  least,
-  most,
-  offers = [],
-  ...told
-}: StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>): Offer => ({
+/** @param known the currency, for a bank that doesn't repeat it. */
+export const offerIn = (
+  known: string,
+  {
+    currency = known,
+    srcAccList,
+    least,
+    most,
+    offers = [],
+    ...told
+  }: StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>,
+): Offer => ({
   ...told,
   currency,
   accounts: srcAccList ? accountsOf(srcAccList) : cashAccounts(currency),

@@ -13,7 +13,7 @@ import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { accountBy } from '#legacy/runtime/profile/profile';
+import { accountBy, currencyIn } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { telling } from '#legacy/runtime/steps/show-steps';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
@@ -44,8 +44,9 @@ interface Visit {
   /** What the customer is about to do. */
   code: FunctionCode;
   currency: string;
-  /** The deposit that is open, and what the bank has said of what he is about to do. */
+  /** The deposit that is open, its currency, and what the bank has said of what he is about to do. */
   deposit: readonly Fact[];
+  depositCurrency: string;
   offered: readonly Fact[];
   /** What comes of it, as he has reviewed it. */
   reviewed: readonly Fact[];
@@ -58,9 +59,13 @@ const road = new Road([page], (scope): Visit => ({
   code: 'OTD',
   currency: '',
   deposit: [],
+  depositCurrency: '',
   offered: [],
   reviewed: [],
 }));
+
+/** As the profile has it, for replies that don't say it. */
+const currencyOf = (uuid: string): string => currencyIn(accountBy(uuid) ?? {});
 
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
 export function openDashBoard(): void {
@@ -69,10 +74,10 @@ export function openDashBoard(): void {
   void follow(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'deposits'), ({ deposits }) => {
     showPage(page);
     browserFunc.setHashValue('otd');
-    const rows = having('uuid', deposits).map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
+    const rows = having('uuid', deposits).map(({ uuid, balance, rate, maturesOn, ...told }) => ({
       uuid,
-      name,
-      balance: showMoney(balance, currency),
+      name: told.name ?? accountLabel(accountBy(uuid)),
+      balance: showMoney(balance, told.currency ?? currencyOf(uuid)),
       rate: asRate(rate),
       day: dayLabel(maturesOn),
     }));
@@ -90,11 +95,14 @@ function _showDetails(uuid = ''): void {
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     const {
       name = accountLabel(accountBy(uuid)),
-      currency,
+      currency = currencyOf(uuid),
       facts = {},
       functions: codes = ofDeposits,
     } = reply;
-    road.state.deposit = [{ label: texts.deposit, value: name }];
+    Object.assign(road.state, {
+      deposit: [{ label: texts.deposit, value: name }],
+      depositCurrency: currency,
+    });
     const view = {
       name,
       facts: listFacts(facts, currency),
@@ -113,8 +121,10 @@ function _showDetails(uuid = ''): void {
 function begin(code: FunctionCode): void {
   const name = `otd/${functions[code].screenName}` as const;
   const step = bankStep(name, 'btdVerifyDetails', { functionCode: code });
+  // A new one is in the market's money.
+  const usual = code === 'OTD' ? KT.getMoneyFormat().currency : road.state.depositCurrency;
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) =>
-    goToSetupPage(code, offerIn(reply)),
+    goToSetupPage(code, offerIn(usual, reply)),
   );
 }
 
