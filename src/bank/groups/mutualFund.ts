@@ -350,7 +350,7 @@ export const mutualFund = {
     },
   },
 
-  /** Changes when a plan buys next, or until when. */
+  /** Changes when a plan buys next, or until when. Without its next day, it buys when it would have. */
   'mutualFund/updateRegularSavingsPlan': {
     body: { rspReferenceNumber: text, rspNextDebitDate: maybe(text), rspEndDate: maybe(text) },
     refuses: purchaseRefusals,

@@ -215,9 +215,8 @@ export class SavingsPlansFdm extends ReadingProvider {
     this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
 
   update() {
-    const { rspReferenceNumber, accountId } = this.road.need('selectedRSP');
-    const edited = this.road.need('tempRspEdit');
-    return this.send(this.savings.update({ rspReferenceNumber, accountId, ...edited }), {
+    const [plan, edited] = [this.road.need('selectedRSP'), this.road.need('tempRspEdit')];
+    return this.send(this.savings.update(plan, edited), {
       once: this.road.state.update,
       ok: () => {
         this.road.set({ showsSummary: false });

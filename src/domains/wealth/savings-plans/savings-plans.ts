@@ -25,9 +25,9 @@ export interface SavingsPlanRecord extends PlanDates {
   readonly currencyCode?: string;
   readonly rspAmount?: Decimal;
   readonly settlementAccount?: FundAccount;
+  /** With which day the bank says that it has no end, if with any. */
+  readonly openEnd?: Day;
 }
-
-type Changed = Pick<SavingsPlanRecord, 'rspReferenceNumber' | 'accountId'>;
 
 /** The savings plans of fund accounts. `MutualFundApiService` starts new ones. */
 @Injectable({ providedIn: 'root' })
@@ -40,25 +40,30 @@ export class SavingsPlans extends ApiBase {
     return this.call('mutualFund/getRegularSavingsPlans', { query: { accountId } }).pipe(
       readBy(({ plans }) => ({
         plans: having('rspReferenceNumber', plans).map(
-          ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => ({
-            rspReferenceNumber,
-            accountId,
-            fundName: plan.fundName ?? rspReferenceNumber,
-            currencyCode: plan.currencyCode,
-            rspAmount: readDecimal(plan.rspAmount),
-            rspNextDebitDate: readDay(plan.rspNextDebitDate) ?? '',
-            rspEndDate: this.endIn(plan.rspEndDate),
-            settlementAccount: plan.settlementAccountId
-              ? fundAccountIn(profile, plan.settlementAccountId)
-              : undefined,
-          }),
+          ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => {
+            const end = readDay(plan.rspEndDate);
+            return {
+              rspReferenceNumber,
+              accountId,
+              fundName: plan.fundName ?? rspReferenceNumber,
+              currencyCode: plan.currencyCode,
+              rspAmount: readDecimal(plan.rspAmount),
+              rspNextDebitDate: readDay(plan.rspNextDebitDate) ?? '',
+              ...(end === readDay(this.openEnd) ? { openEnd: end } : { rspEndDate: end }),
+              settlementAccount: plan.settlementAccountId
+                ? fundAccountIn(profile, plan.settlementAccountId)
+                : undefined,
+            };
+          },
         ),
       })),
     );
   }
 
-  update({ rspReferenceNumber, accountId, ...dates }: Changed & PlanDates): Plan {
-    const { rspNextDebitDate, rspEndDate = this.openEnd } = dates;
+  /** What the bank hasn't told, and nobody has changed, stays as it is. */
+  update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates): Plan {
+    const { rspReferenceNumber, accountId } = plan;
+    const rspEndDate = edited.rspEndDate ?? (plan.rspEndDate ? this.openEnd : plan.openEnd);
     return this.steps
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
@@ -78,11 +83,6 @@ export class SavingsPlans extends ApiBase {
       );
   }
 
-  private endIn(told: string | undefined): Day | undefined {
-    const day = readDay(told);
-    return day === readDay(this.openEnd) ? undefined : day;
-  }
-
   /** The day that stands for a plan without an end, where the market has one. */
   private get openEnd(): Day | undefined {
     return this.appStore.getGlobalConfig().getLumoraRules().functionsEligible?.rspUntilCancelledDate;
@@ -96,7 +96,9 @@ export function withEnd(hasEnd: boolean, edited: PlanDates, { rspEndDate: before
   // A second tap on the same choice leaves the day that he has picked.
   if (edited.rspEndDate) return edited;
   const isLater = before !== undefined && before > rspNextDebitDate;
-  return { rspNextDebitDate, rspEndDate: isLater ? before : addDays(rspNextDebitDate || today(), 1) };
+  // It buys within a month, whenever that is.
+  const next = rspNextDebitDate || addMonths(today(), 1);
+  return { rspNextDebitDate, rspEndDate: isLater ? before : addDays(next, 1) };
 }
 
 /** A plan never ends before it buys. Where plans run for three years, they do so from the new day on. */

@@ -31,15 +31,17 @@ function planView(plan: SavingsPlan) {
 const day = v.pipe(v.string(), v.isoDate());
 const change = v.object({
   rspReferenceNumber: v.string(),
-  rspNextDebitDate: day,
+  /** Without it, the plan buys next when it would have. */
+  rspNextDebitDate: v.optional(day),
   rspEndDate: v.optional(day),
 });
 
 function update(call: ServiceCall) {
-  const { rspReferenceNumber, rspNextDebitDate: nextOn, rspEndDate } = v.parse(change, call.body);
+  const { rspReferenceNumber, rspNextDebitDate, rspEndDate } = v.parse(change, call.body);
   const endsOn = rspEndDate === openEnd ? undefined : rspEndDate;
   const { books } = call.customer;
-  changePlan(books, planWith(books, rspReferenceNumber), { nextOn, endsOn });
+  const plan = planWith(books, rspReferenceNumber);
+  changePlan(books, plan, { nextOn: rspNextDebitDate ?? plan.nextOn, endsOn });
   return {};
 }
 
