@@ -7,7 +7,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
 import { takeChallenge } from '../shared/first-investment';
-import type { PricedFund } from '../shared/fund-records';
+import type { PricedFund, SettlementAccount } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
 import { investorAsides } from '../shared/asides';
 
@@ -68,8 +68,8 @@ export interface FundOrder extends PricedOrder<PricedFund> {
   enteredFor?: string;
   /** What he saves for, where he has said so. */
   goal?: Decimal;
-  /** For want of money the bank has refused it, and he has gone to move some there. */
-  toppedUpAfter?: CallFailure;
+  /** For want of money the bank has refused it, and he has gone to move some there: what the accounts had before. */
+  toppedUp?: { readonly after?: CallFailure; readonly payers: readonly SettlementAccount[] };
   /** Where the order is reviewed: other kinds of funds have pages of their own. */
   reviewStep: string;
 }

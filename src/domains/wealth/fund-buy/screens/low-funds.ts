@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { isMoreThan } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
@@ -86,21 +87,35 @@ export class FundLowFunds {
     return this.isRefused || this.isUncertain || shortHalfOf(this.order) !== undefined;
   }
 
-  /** The bank has said so. The balance that the app knows says nothing against it before he has moved money there. */
+  /** The bank has said so. The balance that the app knows says nothing against it before there is more money. */
   private get isRefused(): boolean {
-    const { purchase, toppedUpAfter } = this.order;
+    const { purchase, toppedUp } = this.order;
     if (this.pricing.value?.isRefused) return true;
-    return purchase.refusal?.customCode === lackOfMoney && purchase.refusal !== toppedUpAfter;
+    if (purchase.refusal?.customCode !== lackOfMoney) return false;
+    return purchase.refusal !== toppedUp?.after || this.hasMoreMoney === false;
   }
 
-  /** Then only the bank can tell whether an account in another currency has enough by now. */
+  /** Than before he went to move some there. Nothing where nobody knows. */
+  private get hasMoreMoney(): boolean | undefined {
+    const moneyIn = (account?: SettlementAccount) => ({
+      amount: account?.availableBalance,
+      currency: account?.currencyCode,
+    });
+    const found = this.payers.map((account) => {
+      const before = this.order.toppedUp?.payers.find(({ accountId }) => accountId === account.accountId);
+      return isMoreThan(moneyIn(account), moneyIn(before));
+    });
+    return found.includes(true) || (found.includes(undefined) ? undefined : false);
+  }
+
+  /** Then only the bank can tell whether an account has enough by now: one in another currency, or without a balance. */
   protected get isUncertain(): boolean {
     const { fund, purchase } = this.order;
     return (
       !this.isRefused &&
       !shortHalfOf(this.order) &&
       purchase.refusal?.customCode === lackOfMoney &&
-      this.payers.some(({ currencyCode }) => currencyCode !== fund?.fundCurrencyCode)
+      (!this.hasMoreMoney || this.payers.some(({ currencyCode }) => currencyCode !== fund?.fundCurrencyCode))
     );
   }
 
@@ -119,7 +134,7 @@ export class FundLowFunds {
   /** The way back from there leads here, where the bank is asked anew. */
   protected topUp(): void {
     tellTopUp(this.analytics, this.order);
-    this.order.toppedUpAfter = this.order.purchase.refusal;
+    this.order.toppedUp = { after: this.order.purchase.refusal, payers: this.payers };
     this.app.navigateWithDeeplink('LUMORA_TRANSFER');
   }
 
