@@ -141,6 +141,11 @@ it('buys the fund at which he has looked last, or finds it again', async () => {
   await press('Cancel');
   await title('Buy a fund').waitFor();
   await read('Global Bond Fund');
+  // He holds it with his partner, too.
+  const joint = bank.customer(userId).books.relationships.find(({ isJoint }) => isJoint);
+  const ofBoth = `${addressOf('GLBD', '2')}&relationshipId=${joint?.id}`;
+  await page.evaluate((to) => (location.hash = `/${to}`), ofBoth);
+  await expect.poll(() => radio(/and partner/).isChecked()).toBe(true);
   expect(complaints).toEqual([]);
 });
 

@@ -116,9 +116,10 @@ it('hears that he needs his money before his savings plan ends', async () => {
   rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
   await open();
   await takeWay(way);
-  await title('Buy a fund').waitFor();
+  await tapRow(/^Jordan Ashby and partner/);
   await page.evaluate("openDeeplink('LUMORA_FUNDBUY', { fundCode: 'USMM' })");
   await read('US Dollar Money Market Fund');
+  expect(await button('Continue').isDisabled()).toBe(true);
   await tapRow(ownAccount);
   await press('Continue');
   await say('How you invest', 'Every month');

@@ -122,13 +122,17 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunA
   takeChallenge(queryParamMap);
   const router = inject(Router);
   const choice = choiceIn(queryParamMap);
+  const holderId = queryParamMap.get('relationshipId') ?? undefined;
   const known = fundPurchaseRoad.state;
-  if (!isOpen(known) || known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode)
-    fundPurchaseRoad.end();
+  const isOther =
+    known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode ||
+    // He can hold the same fund alone and with others.
+    (holderId && holderId !== known.holderId);
+  if (!isOpen(known) || isOther) fundPurchaseRoad.end();
   const order = Object.assign(fundPurchaseRoad.state, {
     selectedFund: undefined,
     entryPoint: undefined,
-    holderId: queryParamMap.get('relationshipId') ?? undefined,
+    holderId,
     begunAt,
     ...choice,
   });

@@ -83,7 +83,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     if (!named) return 'noFund' as const;
     const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
     const { relationshipId } = params;
-    const investorId = typeof relationshipId === 'string' ? relationshipId : this.road.state.investorId;
+    // For whom he buys one fund says nothing of another.
+    const known = named.fundCode === this.road.state.named?.fundCode ? this.road.state.investorId : undefined;
+    const investorId = typeof relationshipId === 'string' ? relationshipId : known;
     this.road.begin({ named, isFromTQ, investorId });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
       tap((fund) =>
