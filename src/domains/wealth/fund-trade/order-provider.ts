@@ -61,6 +61,8 @@ interface Hindered {
   readonly barrier: Barrier;
 }
 
+const rankOf = (barrier: Barrier): number => (barrier === 'unchecked' ? 0 : isHardStop(barrier) ? 2 : 1);
+
 /** The customer hears of an offer from this percentage of its least amount on. */
 const nearOffer = 70;
 
@@ -580,12 +582,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number]) {
     const heading = fillIn(this.text.Hdr_Hindered, { rating: this.road.need('fund').riskRating });
-    // Of those that couldn't be checked, nobody knows.
-    const isKnown = this.hindered.some((one) => one.barrier !== 'unchecked');
+    const first = this.hindered.find((one) => one.barrier !== 'unchecked');
     return {
       title: relationship.relationshipTitle,
       note: this.text[`Txt_${barrier}`],
-      sectionTitle: isKnown && relationship === this.hindered[0]?.relationship ? heading : undefined,
+      sectionTitle: relationship === first?.relationship ? heading : undefined,
     };
   }
 
@@ -593,14 +594,17 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     return this.road.state.relationships.filter((one) => !this.barrierFor(one));
   }
 
-  /** The heading stands over the first: over one that can put it right, if there is any. */
+  /**
+   * First those that couldn't be checked: of them nobody knows. The heading stands over the others, of whom those that can
+   * put it right come first.
+   */
   private get hindered() {
     return this.road.state.relationships
       .flatMap((relationship) => {
         const barrier = this.barrierFor(relationship);
         return barrier ? { relationship, barrier } : [];
       })
-      .toSorted((one, other) => Number(isHardStop(one.barrier)) - Number(isHardStop(other.barrier)));
+      .toSorted((one, other) => rankOf(one.barrier) - rankOf(other.barrier));
   }
 
   private barrierFor(relationship: FundInvestor): Barrier | undefined {

@@ -75,30 +75,32 @@ const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
                 <order-accounts [order]="order" [relationship]="chosen" (changed)="chooseAccount($event)" />
               }
             }
-            @if (investors.hindered.length) {
-              @if (investors.areSomeUnready) {
-                <h2>
-                  @if (order.fund && investors.isTooRisky) {
-                    {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
-                    {{ texts.Txt_NonEligibleRel_Title2 }}
-                  } @else {
-                    {{ texts.Txt_NonEligibleRel_Title }}
-                  }
-                </h2>
-              }
-              <div class="card">
-                @for (one of investors.hindered; track one.relationship.relationshipId) {
-                  <button type="button" list-row (click)="putRight(one)">
-                    {{ one.relationship.relationshipTitle }}
-                    <small>{{ texts.Txt_Obstacles[one.obstacle] }}</small>
-                    @if (one.obstacle === 'profile' || one.obstacle === 'risk') {
-                      <small>{{ texts.Link_NonEligibleRel_Update }}</small>
+            @for (hindered of [investors.unchecked, investors.unready]; track $index) {
+              @if (hindered.length) {
+                @if (hindered === investors.unready) {
+                  <h2>
+                    @if (order.fund && investors.isTooRisky) {
+                      {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
+                      {{ texts.Txt_NonEligibleRel_Title2 }}
+                    } @else {
+                      {{ texts.Txt_NonEligibleRel_Title }}
                     }
-                  </button>
+                  </h2>
                 }
-              </div>
+                <div class="card">
+                  @for (one of hindered; track one.relationship.relationshipId) {
+                    <button type="button" list-row (click)="putRight(one)">
+                      {{ one.relationship.relationshipTitle }}
+                      <small>{{ texts.Txt_Obstacles[one.obstacle] }}</small>
+                      @if (one.obstacle === 'profile' || one.obstacle === 'risk') {
+                        <small>{{ texts.Link_NonEligibleRel_Update }}</small>
+                      }
+                    </button>
+                  }
+                </div>
+              }
             }
-            @if (investors.fitting.length + investors.hindered.length === 0) {
+            @if (investors.fitting.length + investors.unchecked.length + investors.unready.length === 0) {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
             @if (areOthersLeftOut) {
@@ -186,12 +188,9 @@ export class ChooseFundRelationship {
         this.order.fund = fund;
       }),
       map(([{ relationships }]) => this.sort(relationships)),
-      tap(({ fitting, hindered }) => {
-        this.keepChoice(
-          fitting,
-          hindered.some(({ obstacle }) => obstacle === 'unchecked'),
-        );
-        this.explain(hindered);
+      tap(({ fitting, unchecked, unready }) => {
+        this.keepChoice(fitting, unchecked.length > 0);
+        this.explain(unready);
       }),
     ),
   );
@@ -303,12 +302,15 @@ export class ChooseFundRelationship {
 
   private sort(all: readonly FundInvestor[]) {
     const found = all.map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
+    const hindered = found.flatMap(({ relationship, obstacle }) =>
+      obstacle ? { relationship, obstacle } : [],
+    );
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
-      hindered: found.flatMap(({ relationship, obstacle }) => (obstacle ? { relationship, obstacle } : [])),
-      isTooRisky: found.some(({ obstacle }) => obstacle === 'risk'),
-      /** Of those that couldn't be checked, nobody knows. */
-      areSomeUnready: found.some(({ obstacle }) => obstacle && obstacle !== 'unchecked'),
+      /** Nobody knows whether they can buy, so no heading says that they can't. */
+      unchecked: hindered.filter(({ obstacle }) => obstacle === 'unchecked'),
+      unready: hindered.filter(({ obstacle }) => obstacle !== 'unchecked'),
+      isTooRisky: hindered.some(({ obstacle }) => obstacle === 'risk'),
     };
   }
 
