@@ -10,7 +10,6 @@ import type { Line } from '#lumora/providers/views';
 import {
   canUseOffer,
   costOf,
-  eachOnce,
   type FundDraft,
   feeOf,
   isTaken,
@@ -25,7 +24,7 @@ import {
   lackOfPayers,
   lacksPayer,
 } from '../shared/fund-purchase';
-import type { FundFee, Misfit } from '../shared/fund-records';
+import type { FundAccount, FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { type Half, nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -201,11 +200,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const { orderDate, orderApplicableInNextCycleFlag, dividendInstruction } = this.road.need('reviewed');
     return [
       { title: this.text.Lbl_Fund, value: this.road.need('fund').fundName },
-      ...this.holders.map(({ accountName, displayAccountNumber }) => ({
-        title: this.text.Lbl_Account,
-        value: accountName,
-        note: displayAccountNumber,
-      })),
+      ...this.holderLines,
       {
         title: this.text.Lbl_OrderDate,
         value: showDay(orderDate),
@@ -443,13 +438,18 @@ export class FundTradeReviewFdm extends ReadingProvider {
   }
 
   /** The accounts into which the order goes. */
-  private get holders() {
+  private get holderLines(): readonly Line[] {
     const { account, planAccount, once, monthly } = this.road.state;
-    return eachOnce(
-      [once.amount ? account : undefined, monthly.amount ? planAccount : undefined].flatMap(
-        (one) => one ?? [],
-      ),
-    );
+    const lineOf = (title: string, { accountName: value, displayAccountNumber: note }: FundAccount) => ({
+      title,
+      value,
+      note,
+    });
+    const isSame = once.amount !== undefined && account?.accountId === planAccount?.accountId;
+    return [
+      ...(once.amount && account ? [lineOf(this.text.Lbl_Account, account)] : []),
+      ...(monthly.amount && planAccount && !isSame ? [lineOf(this.text.Lbl_PlanAccount, planAccount)] : []),
+    ];
   }
 
   private nameOf = (half: Half): string => nameOf(half, this.orderText.List_MFBuy_Investment);
