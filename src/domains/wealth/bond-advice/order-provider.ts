@@ -20,7 +20,7 @@ import {
   priceFault,
   priceNote,
 } from '../shared/bond-limits';
-import { showPrice } from '../shared/bond-prices';
+import { priceDecimals, showExactPrice, showPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { changesOf, isEdited, nextCaution } from './advice';
@@ -307,7 +307,10 @@ export class EBondsOrderFdm extends LumoraProviderBase {
           trial: {
             bond,
             quantity: enter(quantity, this.appUtils.amountFormatter(quantity)),
-            customerPrice: enter(customerPrice, this.appUtils.formatAmount(customerPrice, 2)),
+            customerPrice: enter(
+              customerPrice,
+              this.appUtils.formatAmount(customerPrice, priceDecimals(customerPrice)),
+            ),
           },
         });
         return 'ready';
@@ -361,8 +364,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     });
 
   priceField = () =>
-    this.road.live(({ trial }) => {
-      if (!trial) return undefined;
+    this.road.live(({ trial, edit }) => {
+      if (!trial || !edit) return undefined;
       const { bond, customerPrice: price } = trial;
       const fault = priceFault(bond, this.side, price.value);
       const { Txt_Prices } = this.amountsText[this.side];
@@ -370,7 +373,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       return fieldView({
         value: price.typed,
         currency: bond.securityCurrencyCode,
-        decimals: 2,
+        decimals: priceDecimals(edit.customerPrice),
         hint: fillIn(Txt_Prices[priceNote(bond, this.side, price.value)], limits),
         error: price.hasLeft && (fault === 'tooFar' || fault === 'missing') ? this.priceLimit : undefined,
       });
@@ -503,7 +506,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   }
 
   private priceIn(price: Decimal): string {
-    return showPrice(this.road.known.bond.securityCurrencyCode, price, this.appUtils);
+    return showExactPrice(this.road.known.bond.securityCurrencyCode, price, this.appUtils);
   }
 
   private inCurrency(amount?: Decimal): string {

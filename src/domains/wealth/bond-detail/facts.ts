@@ -6,7 +6,7 @@ import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
 import { showBondDay } from '../shared/bond-days';
 import { type BondAmounts, type BondSide, priceFault } from '../shared/bond-limits';
-import { isSamePrice, showNominal, showPrice, showUpTo } from '../shared/bond-prices';
+import { isSamePrice, showExactPrice, showNominal, showPrice, showUpTo } from '../shared/bond-prices';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import type { Texts } from './texts';
 import type { Words as BondWords } from './words';
@@ -90,10 +90,9 @@ export function pricesOf(
   const price = principalAmount
     ? (new Big(principalAmount).times(100).div(quantity).toFixed(2) as Decimal)
     : customerPrice;
-  return [
-    fact(words.Price, showPrice(currency, price, utils)),
-    isSamePrice(price, customerPrice) ? [] : fact(words.Limit, showPrice(currency, customerPrice, utils)),
-  ].flat();
+  const wish = showExactPrice(currency, customerPrice, utils);
+  if (isSamePrice(price, customerPrice)) return fact(words.Price, wish);
+  return [...fact(words.Price, showPrice(currency, price, utils)), ...fact(words.Limit, wish)];
 }
 
 /** What an order is made of. The total stands with whoever knows what else there is to say of it. */

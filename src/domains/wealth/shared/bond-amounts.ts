@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { combineLatest } from 'rxjs';
-import { type Decimal, decimalsOf } from '#base/money';
+import { type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -15,6 +15,7 @@ import {
   priceFault,
   priceNote,
 } from './bond-limits';
+import { priceDecimals } from './bond-prices';
 import type { BondRecord } from './bond-records';
 import { loadBondOrderTexts } from './bond-order-texts';
 
@@ -127,7 +128,7 @@ export class BondAmountFields {
       this.hasTypedAmount = false;
     }
     if (customerPrice !== this.amounts.customerPrice) {
-      this.priceDecimals = Math.max(2, customerPrice ? decimalsOf(customerPrice) : 0);
+      this.priceDecimals = customerPrice ? priceDecimals(customerPrice) : 2;
       this.typedPrice = customerPrice ? this.utils.formatAmount(customerPrice, this.priceDecimals) : '';
     }
     this.amounts = { quantity, customerPrice };

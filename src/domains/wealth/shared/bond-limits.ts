@@ -1,9 +1,9 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
 import { now } from '#base/dates';
-import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import { showNominal, showPrice, showUpTo } from './bond-prices';
+import { showExactPrice, showNominal, showPrice, showUpTo } from './bond-prices';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
@@ -112,8 +112,6 @@ export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils,
     largest: showNominal(currency, bond.limits[side]?.largestAmount, utils),
     price: showPrice(currency, priceNow(bond, side), utils),
     // Rounded, it might be one that the bank refuses.
-    farthest:
-      farthest &&
-      withCurrency(currency, showAmount(farthest, utils.format, Math.max(2, decimalsOf(farthest)))),
+    farthest: farthest && showExactPrice(currency, farthest, utils),
   };
 }

@@ -21,7 +21,7 @@ import {
 } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import type { BondSide } from '../../shared/bond-limits';
-import { showNominal, showPrice } from '../../shared/bond-prices';
+import { showExactPrice, showNominal } from '../../shared/bond-prices';
 import type { BondOrderRecord } from '../../shared/bond-records';
 import { isBeingChanged, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -187,7 +187,7 @@ export class BondOrderDetailScreen {
     return [
       fact(texts.Side, lookUp(texts.Sides, side, undefined)),
       fact(words.Amount, showNominal(currency, orderQuantity, this.utils)),
-      fact(words.Price, orderPriceAmount && showPrice(currency, orderPriceAmount, this.utils)),
+      fact(words.Price, orderPriceAmount && showExactPrice(currency, orderPriceAmount, this.utils)),
       yieldsOf(order, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),
       fact(lookUp(texts.Account, side, texts.Account.OTHER), accountLabel(order.settlementAccount)),

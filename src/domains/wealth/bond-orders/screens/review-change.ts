@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { acknowledgedChange, isForNextDay, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
-import { showPrice } from '../../shared/bond-prices';
+import { showExactPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -139,7 +139,7 @@ export class BondModifyReviewScreen {
     const after = this.facts(order, change, reviewed, texts, words, own);
     return [
       fact(words.Amount, order.orderQuantity && money(order.orderQuantity)),
-      fact(words.Price, price && showPrice(currency, price, this.utils)),
+      fact(words.Price, price && showExactPrice(currency, price, this.utils)),
       fact(words.Validity, validityOf(order, { ...words, ...own })),
       fact(
         { Label: texts.Accrued.Label },
