@@ -157,8 +157,7 @@ export class BondModifyInputScreen {
     const reviewed = this.bonds.bondsModifyPreprocess({
       ...{ known, orderReferenceId: order.orderReferenceId },
       ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
-      // A day that isn't on offer can only be the one until which the order waits already.
-      goodTillDate: this.days.value?.includes(goodTillDate) ? goodTillDate : '',
+      goodTillDate: this.isDayChosen(order, change) ? goodTillDate : '',
       nightOrderFlag,
       ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),
     });
@@ -178,6 +177,16 @@ export class BondModifyInputScreen {
           if (!this.warnings?.warn(why)) this.why = why;
         },
       });
+  }
+
+  /**
+   * A day that isn't on offer can only be the one until which the order waits already. One for a day of dealing may be
+   * for the next: without a day of the customer's choice, it stays so.
+   */
+  private isDayChosen({ goodTillDate: told }: BondOrderRecord, { before, terms }: OrderChange): boolean {
+    const { goodTillDate } = terms;
+    if (!told && goodTillDate === before.goodTillDate) return false;
+    return this.days.value?.includes(goodTillDate) === true;
   }
 
   /** What the buyer will get in a year. That is for the calculator to say: the review does without it, too. */
