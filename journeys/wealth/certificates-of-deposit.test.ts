@@ -132,10 +132,16 @@ it('follows an offer, orders its certificate once, and finds the order again', a
 
 it('finds an order whose answer got lost in the account for which he has placed it', async () => {
   await start({ customer: userId, signedOn: true });
+  const { books } = bank.customer(userId);
+  const relationship = books.relationships.find(({ isJoint }) => isJoint);
+  Object.assign(books.accounts('savings')[0]!, { relationship });
   await openScreen('certificates-deposit/trade-using?securityCode=FHCD3&stockMarket=OTC&currencyCode=USD');
   await readDocuments();
   await press(agree);
+  await row(/^Pay from US Dollar/).waitFor();
   await pick(/^Held in/, /^Joint/);
+  // The two pay from what is theirs.
+  await row(/^Pay from Savings/).waitFor();
   await fill({ Amount: '20000' });
   await press('Review order');
   await title('Check and confirm').waitFor();

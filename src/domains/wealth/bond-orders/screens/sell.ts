@@ -187,8 +187,9 @@ export class BondSellInputScreen {
     return accounts.find(({ accountId }) => accountId === this.sale.settlementAccount?.accountId);
   }
 
-  /** It may have another currency, and so another account for the money. */
+  /** It may have another currency, or other owners, and so another account for the money. */
   protected chooseBond(holding: BondHolding, accounts: readonly Payer[]): void {
+    if (this.ownersOf(holding) !== this.ownersOf(this.sale.holding)) this.sale.hasChosenAccount = false;
     this.choose(holding);
     if (!this.sale.hasChosenAccount)
       this.sale.settlementAccount = proposed(this.sorted(accounts), () => true);
@@ -201,11 +202,14 @@ export class BondSellInputScreen {
 
   /** Those of the bond's owners stand on top, and of these the ones in its currency, or else in the market's own. */
   private sorted<Account extends Payer>(accounts: readonly Account[]): readonly Account[] {
-    const { account, bondsDetails } = this.sale.holding ?? {};
-    const profile = this.store.getCustomerProfile();
-    const currencies = [bondsDetails?.securityCurrencyCode, this.utils.getLocalCurrency()];
-    const owners = accountBy(profile, account?.accountId)?.cloakedRelNo;
-    return ownFirst(preferring(accounts, currencies), profile, owners);
+    const { holding } = this.sale;
+    const currencies = [holding?.bondsDetails.securityCurrencyCode, this.utils.getLocalCurrency()];
+    const sorted = preferring(accounts, currencies);
+    return ownFirst(sorted, this.store.getCustomerProfile(), this.ownersOf(holding));
+  }
+
+  private ownersOf(holding?: BondHolding): string | undefined {
+    return accountBy(this.store.getCustomerProfile(), holding?.account.accountId)?.cloakedRelNo;
   }
 
   /** Another bond has another price. */

@@ -14,10 +14,12 @@ import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { accountBy } from '#core/stores/customer-profile';
 import { accountRow, type Payer } from '../../shared/account-row';
 import type { BondRelationship } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import type { FundAccount } from '../../shared/fund-records';
+import { ownFirst } from '../../shared/relationships';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { CertificateDepositApiService } from '../certificate-api';
 import { inCurrency } from '../facts';
@@ -186,7 +188,9 @@ export class CertificateOrderInput {
     return accounts.find(({ accountId }) => accountId === this.order.account?.accountId);
   }
 
+  /** Another one is paid from other accounts. */
   protected chooseAccount(account: FundAccount | undefined): void {
+    if (account?.accountId !== this.order.account?.accountId) this.order.settlementAccount = undefined;
     this.order.account = account;
     this.payers.again();
   }
@@ -299,15 +303,22 @@ export class CertificateOrderInput {
     );
   }
 
-  /** In the certificate's currency, and in the market's own, which the bank exchanges. */
+  /**
+   * In the certificate's currency, and in the market's own, which the bank exchanges. Those of the certificate's owners
+   * stand on top.
+   */
   private loadPayers(dispensable: Dispensable): Observable<readonly (Payer & SelectorRow)[]> {
     const { account, key } = this.order;
     if (!account) return EMPTY;
+    const profile = this.store.getCustomerProfile();
     const currencies = new Set([key.currencyCode, this.utils.getLocalCurrency()]);
     return forkJoin(
       [...currencies].map((currency) =>
         this.certificates.getSettlementAccoutsList(account, currency).pipe(dispensable([])),
       ),
-    ).pipe(map((lists) => lists.flat().map((payer) => accountRow(payer, this.utils))));
+    ).pipe(
+      map((lists) => lists.flat().map((payer) => accountRow(payer, this.utils))),
+      map((payers) => ownFirst(payers, profile, accountBy(profile, account.accountId)?.cloakedRelNo)),
+    );
   }
 }
