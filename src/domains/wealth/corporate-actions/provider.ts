@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import Big from 'big.js';
 import { showDay } from '#base/days';
 import { type Decimal, showPercent } from '#base/money';
 import { fillIn, joined, noValue } from '#base/text';
@@ -182,7 +183,8 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     const { securityType, marketName, oldSecurityCurrencyCode, ...bond } = this.entitlement;
     const { securitySubtype, couponRate, maturityDate, perpetualFlag } = bond;
     if (securityType !== 'Bonds') return joined(' | ', marketName, oldSecurityCurrencyCode);
-    const rate = showPercent(couponRate, this.appUtils.format);
+    // Without the zeros that some replies end it with.
+    const rate = showPercent(couponRate && new Big(couponRate).toFixed(), this.appUtils.format);
     return joined(
       ' | ',
       securitySubtype === 'ZERO_COUPON'
