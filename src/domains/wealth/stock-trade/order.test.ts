@@ -108,7 +108,7 @@ it('offers the types of the market’s rule, and limits a loss only for who sell
   expect(orderTypesFor(rule, 'SELL')).toEqual([bought[0], 'STOP_LOSS_ORDER', bought[1]]);
 });
 
-it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
+it.each<[StockOrderType, StockOrderStatus | undefined, boolean, boolean]>([
   ['NORMAL_LIMIT_ORDER', 'PARITALLY_FILLED', true, true],
   ['MARKET_ORDER', 'OPEN', false, true],
   ['AT_AUCTION_MARKET_ORDER', 'OPEN', true, true],
