@@ -183,12 +183,13 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   delinkWarning = () => this.road.live(({ proxy }) => proxy && delinkWarning(proxy, this.text));
 
   hasAccount = () => this.road.has('account');
+  /** The account that has the link keeps it until another is chosen, also one that can't be chosen itself. */
   hasChange = () =>
     this.road.live(
       ({ proxy, account, isDefault }) =>
         proxy !== undefined &&
-        account !== undefined &&
-        (account.UUID !== proxy.registeredAccountNoUUID || isDefault !== isDefaultHere(proxy)),
+        ((account !== undefined && account.UUID !== proxy.registeredAccountNoUUID) ||
+          isDefault !== isDefaultHere(proxy)),
     );
 
   register = () => this.ask('register');
@@ -282,7 +283,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
         return this.api.accountProxyMaintenance({
           ...reference,
           accountProxyChangeFlag: true,
-          accountId: this.road.need('account').UUID,
+          accountId: this.road.state.account?.UUID ?? proxy.registeredAccountNoUUID,
           defaultBank: flag(isDefault),
         });
       case 'reactivate':
