@@ -168,6 +168,31 @@ it('leads from an offer to its account, and back to what is left unfinished', as
   await look('over');
 });
 
+it('goes on with an account that nobody can name any more', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await open();
+  await takeWay('Open a further account');
+  await tapRow(/High Yield Savings/);
+  await page.getByRole('checkbox').check();
+  await press('Open this account');
+  await giveCodeByMessage();
+  await title('Source of wealth').waitFor();
+  await pressPhoneBack();
+  await page.route('**/qjvaccountopening/products*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/(?<="pendingApplication":.*)HYSAC/, 'GONE');
+    await route.fulfill({ response, body });
+  });
+  await takeWay('Open a further account');
+  await tapRow('Your application for an account');
+  await page.getByRole('checkbox').check();
+  await lookAtBothSizes('an account without a name');
+  await press('Open this account');
+  await giveCodeByMessage();
+  await declareWealth();
+  await title('Your account is open').waitFor();
+});
+
 it('is at hand below the accounts', async () => {
   await start({ customer: 'demo-accounts' });
   await openScreen('postlogin/dashboard/accounts');

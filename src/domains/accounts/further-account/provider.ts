@@ -118,14 +118,12 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     return { ...product, productName: titles[product.productCode]?.headerTitle ?? product.productName };
   };
 
-  /** What he has begun need not be offered to him any more. */
-  private pendingProduct({ segmentCode, productCode = '' }: PendingAccount): Product | undefined {
+  /** What he has begun need not be offered to him any more, and may have no name. */
+  private pendingProduct({ segmentCode, productCode = '' }: PendingAccount): Product {
     const offered = this.road.state.offered?.products.find((one) => one.productCode === productCode);
     const names: Readonly<Record<string, string>> = this.text.ProductPending;
-    const productName = names[`${segmentCode}_${productCode}`] ?? offered?.productName;
-    return productName
-      ? { productCode, currencyCode: '', description: '', ...offered, productName }
-      : undefined;
+    const productName = names[`${segmentCode}_${productCode}`] ?? offered?.productName ?? '';
+    return { productCode, currencyCode: '', description: '', ...offered, productName };
   }
 
   tryAgain = () => ({ key: 'again', args: this.road.state.asked }) as const;
@@ -148,7 +146,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     this.road.live(({ offered }) => {
       const payload = offered?.pendingApplication;
       if (!payload) return [];
-      const productDetails = this.pendingProduct(payload)?.productName;
+      const { productName: productDetails } = this.pendingProduct(payload);
       const title = productDetails
         ? fillIn(this.text.ProductPending.pendingInfo, { productDetails })
         : this.text.Txt_Pending;
