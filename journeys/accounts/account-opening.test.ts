@@ -224,6 +224,21 @@ it('looks again where no word has come from the bank, which still wants to see h
   expect(sent('finalsubmit')).toBe(1);
 });
 
+it('calls no account open before the bank has said yes', async () => {
+  await start({ market: 'HK' });
+  await open();
+  await page.route('**/casa_applicationinquiry*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace('"APPROVED"', '"NEEDS_OFFICER_APPROVAL"');
+    await route.fulfill({ response, body });
+  });
+  await takeWay('Choose a user ID, with all papers shown');
+  await press('Send without a user ID');
+  await press('Send');
+  await title('We have your application').waitFor();
+  await read(/^Your account is not open yet/);
+});
+
 it('keeps the user ID for him whose application never arrived', async () => {
   await chooseUserName();
   await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });

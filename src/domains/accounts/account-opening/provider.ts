@@ -10,7 +10,7 @@ import { E2EThinService } from '#core/device/e2e-thin-service';
 import { LoginService } from '#core/sign-on/login-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { type Credentials, type Ids, SMART_VERIFIED } from './applications';
+import { type Credentials, type HandOver, type Ids, SMART_VERIFIED } from './applications';
 import { productPage } from './asked-pages';
 import { isFit } from './credentials';
 import { ChatQuestions } from './questions-provider';
@@ -138,7 +138,18 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     }).pipe(switchMap((answer) => (answer === 'agreed' ? this.toDocuments() : of(answer))));
   }
 
-  handOver = () => this.road.need('application').handOver;
+  /** What the bank doesn't say, the application does. */
+  handOver = (): HandOver => {
+    const { applicationId, controlFlowId, segCode, productType, handOver } = this.road.need('application');
+    return {
+      tradeAppnumber: applicationId,
+      controlFlowID: controlFlowId,
+      segCode,
+      productType: productType === 'bundle' ? 'PCCD' : '',
+      NTBFlow: 'true',
+      ...handOver,
+    };
+  };
 
   // The user name and the password
 
@@ -221,15 +232,17 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   isSubmitted = () => this.road.live(({ application }) => application?.isSubmitted === true);
 
-  outcome = () => this.resultText[`Txt_${this.getFinalResponse()}`];
+  outcome = (): string =>
+    this.isVerified && !this.isGranted
+      ? this.resultText.Txt_Undecided
+      : this.resultText[`Txt_${this.getFinalResponse()}`];
 
   outcomeDetails = (): Line[] => {
-    const { applicationId, userName, handOver, answers } = this.road.need('application');
+    const { applicationId, userName, answers } = this.road.need('application');
     // The market may have other cards by now.
     const cardName = this.chosenProduct('cardName') ?? String(answers[productPage]?.['cardName'] ?? '');
     const { Lbl_Reference, Lbl_UserName, Lbl_Card } = this.resultText;
-    const isGranted = handOver['productDecision'] === 'APPROVED';
-    const cardText = isGranted ? this.resultText.Txt_Card : this.resultText.Txt_CardApplied;
+    const cardText = this.isGranted ? this.resultText.Txt_Card : this.resultText.Txt_CardApplied;
     return [
       ...(userName ? [{ title: Lbl_UserName, value: userName }] : []),
       ...(cardName ? [{ title: Lbl_Card, value: fillIn(cardText, { cardName }) }] : []),
@@ -242,7 +255,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     const application = this.road.need('application');
     const usual = application.userName ? 'successEvent' : 'cancelUserNameAvail';
     const event = this.invests(application) ? 'confirmation' : usual;
-    return this.ending() === 'opened' ? (`iamSmart${event}` as const) : event;
+    return this.isVerified ? (`iamSmart${event}` as const) : event;
   }
 
   /** Those pages lead back here by themselves. */

@@ -248,11 +248,21 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     return question && answerLines(question)[0];
   }
 
-  /** The account is open where the phone has shown who he is. All others come to a branch. */
+  /** The account is open where the phone has shown who he is, and the bank has said yes. */
   protected ending(): 'opened' | 'sent' {
+    return this.isVerified && this.isGranted ? 'opened' : 'sent';
+  }
+
+  /** All others come to a branch. */
+  protected get isVerified(): boolean {
     const { facialVerificationStatusCode } = this.road.need('application');
-    const isVerified = facialVerificationStatusCode === SMART_VERIFIED;
-    return isVerified || this.rule('isAngleFreeTradelinkSupported') === true ? 'opened' : 'sent';
+    return (
+      facialVerificationStatusCode === SMART_VERIFIED || this.rule('isAngleFreeTradelinkSupported') === true
+    );
+  }
+
+  protected get isGranted(): boolean {
+    return this.road.need('application').handOver['productDecision'] === 'APPROVED';
   }
 
   protected viewOf(pageName: string) {

@@ -18,12 +18,14 @@ const flag = v.nullish(
   ),
   false,
 );
-const words = v.nullish(v.string(), '');
+/** Some write numbers as such. */
+const text = v.pipe(v.union([v.string(), v.number()]), v.transform(String));
+const words = v.nullish(text, '');
 
 /** With which an application comes here, from the desktop site or from the questions in the app. */
 const handOver = v.object({
-  tradeAppnumber: v.string(),
-  controlFlowID: v.string(),
+  tradeAppnumber: text,
+  controlFlowID: text,
   productName: words,
   productPackageName: words,
   /** "PCCD": an account with a credit card. */
