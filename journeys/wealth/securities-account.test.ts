@@ -216,7 +216,9 @@ it('has who wants a share of the United States sign the tax form, and go on with
 it('reviews in Singapore what the customer has learned, before he opens an account with his partner', async () => {
   await start({ market: 'SG', customer: 'demo-accounts' });
   const { books } = bank.customer('demo-accounts');
-  books.relationships.push({ id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] });
+  const both = { id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] };
+  books.relationships.push(both);
+  books.openAccount({ kind: 'current', name: 'Our Account', currency: 'SGD', relationship: both });
   await open();
   await takeWay('About securities accounts');
   await title('We need to know where your money comes from').waitFor();
@@ -262,6 +264,8 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await press('Close');
   await press('Continue');
   await title('Is everything right?').waitFor();
+  // What is theirs is paid from what is theirs.
+  await row(/^United States.*Our Account/).waitFor();
   expect(passes(assessmentOf(bank.customer('demo-accounts')).given)).toBe(true);
   const reviews = sent('servicing/submitCustomerAccountReview');
   await press('Back');

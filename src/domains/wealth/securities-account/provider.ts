@@ -13,6 +13,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
+import { ownFirst } from '../shared/relationships';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { type BrokerageAccount, StockMarketCode } from '../shared/stock-records';
 import {
@@ -25,6 +26,7 @@ import {
   type PendingDocument,
   type Question,
   SecuritiesAccounts,
+  type SettlementAccount,
   type TradingAccount,
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
@@ -701,15 +703,22 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   /** Those of the most preferred product. Where the bank reviews his experience, he can take any other, too. */
   private payersFor({ currencyCode }: Market) {
     if (!this.takesReview) return this.preferredPayers(currencyCode);
-    return this.getEligibleSettlementAccounts()
-      .filter((one) => one.currencyCode === currencyCode)
-      .flatMap(({ eligibleProductDetails }) => eligibleProductDetails)
-      .flatMap(({ eligibleSettlementAccounts = [] }) => eligibleSettlementAccounts);
+    return this.ownFirst(
+      this.getEligibleSettlementAccounts()
+        .filter((one) => one.currencyCode === currencyCode)
+        .flatMap(({ eligibleProductDetails }) => eligibleProductDetails)
+        .flatMap(({ eligibleSettlementAccounts = [] }) => eligibleSettlementAccounts),
+    );
   }
 
   private preferredPayers(currencyCode: string) {
     const products = settlementProducts(this.getEligibleSettlementAccounts());
-    return products[currencyCode]?.eligibleSettlementAccounts ?? [];
+    return this.ownFirst(products[currencyCode]?.eligibleSettlementAccounts ?? []);
+  }
+
+  /** What he holds with others pays for the shares that he has with them. */
+  private ownFirst(payers: readonly SettlementAccount[]): readonly SettlementAccount[] {
+    return ownFirst(payers, this.profile, this.road.state.investor?.relationshipId);
   }
 
   /** The first of the preferred ones, unless he has chosen another. */
