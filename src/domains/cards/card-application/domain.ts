@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-xsell-line-none': () => import('./pages').then((m) => m.lineNone),
   'lvq-pg-xsell-loans': () => import('./pages').then((m) => m.loans),
   'lvq-pg-xsell-choices': () => import('./pages').then((m) => m.choices),
+  'lvq-pg-xsell-last': () => import('./pages').then((m) => m.last),
   'lvq-pg-xsell-waiting': () => import('./pages').then((m) => m.waiting),
   'lvq-pg-xsell-method': () => import('./pages').then((m) => m.method),
   'lvq-pg-xsell-questions': () => import('./pages').then((m) => m.questions),

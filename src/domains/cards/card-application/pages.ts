@@ -30,6 +30,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import type { Caption } from '#lumora/builders/provider';
 import { loansPage, manualTapped, myInfoTapped } from './tags';
 import { catalogueText, loansText, nthCardText, termsText, text, uploadText } from './texts';
 
@@ -57,6 +58,7 @@ const apply = call(xsell.applicationAdd, {
 
 const openPending = call(xsell.openPending, {
   choices: open('lvq-pg-xsell-choices'),
+  last: open('lvq-pg-xsell-last'),
   waiting: open('lvq-pg-xsell-waiting'),
 });
 
@@ -158,20 +160,26 @@ export const loans = menuPage({
 
 // An earlier application
 
-export const choices = confirmSheet({
-  title: text.Hdr_Choices,
-  entry: onlyIf(xsell.hasPending, start),
-  intro: text.Txt_Choices,
-  details: xsell.pendingLines,
-  confirm: [
-    text.Btn_Resume,
-    call(xsell.resumeAccount, { ...onwards, sgchoices: replace('lvq-pg-xsell-method') }),
-  ],
-  cancel: [
-    text.Btn_StartOver,
-    call(xsell.startOver, { cancelled: close(1, apply), ended: start, refused, unknown: start }),
-  ],
-});
+const pendingSheet = (intro: Caption, ending: Caption) =>
+  confirmSheet({
+    title: text.Hdr_Choices,
+    entry: onlyIf(xsell.hasPending, start),
+    intro,
+    details: xsell.pendingLines,
+    confirm: [
+      text.Btn_Resume,
+      call(xsell.resumeAccount, { ...onwards, sgchoices: replace('lvq-pg-xsell-method') }),
+    ],
+    cancel: [
+      ending,
+      call(xsell.startOver, { cancelled: close(1, apply), ended: start, refused, unknown: start }),
+    ],
+  });
+
+export const choices = pendingSheet(text.Txt_Choices, text.Btn_StartOver);
+
+/** For whom there is nothing new: he can't begin again. */
+export const last = pendingSheet(text.Txt_Last, text.Btn_End);
 
 export const waiting = asSheet(
   reviewPage({

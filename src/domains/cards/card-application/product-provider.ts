@@ -255,13 +255,21 @@ export abstract class ProductProvider extends LumoraProviderBase {
     payload: { target, pending },
   }: Tap<{ readonly target: Target; readonly pending: PendingApplication }>) {
     this.walk.set({ target, pending, product: this.anew(target, pending) });
-    return pending.isSent ? 'waiting' : 'choices';
+    if (pending.isSent) return 'waiting';
+    return this.isOffered(target) ? 'choices' : 'last';
+  }
+
+  /** Whether he could begin another one. */
+  private isOffered(target: Target): boolean {
+    const { customer } = this.walk.state;
+    const isHeld = target === 'CreditLine' && customer !== undefined && hasCreditLine(customer);
+    return !isHeld && this.pushNotificationCC();
   }
 
   /** What he applies for when he starts over: as it is offered to him now, gift included. */
   private anew(target: Target, { productCode }: PendingApplication): Product | undefined {
-    if (!this.pushNotificationCC()) return undefined;
-    return target === 'CreditLine' ? this.creditLine : this.cardsOfSegment.find(isCalled(productCode));
+    if (!this.isOffered(target)) return undefined;
+    return target === 'CreditLine' ? this.creditLine : this.cards.find(isCalled(productCode));
   }
 
   pendingLines = () => {
