@@ -99,7 +99,7 @@ it('opens an account, once, and another one after it', async () => {
   await giveCodeByMessage();
   await press('No');
   expect(unexpected(/REFUSED/)).toEqual([]);
-  bank.trouble(submit, 'lost');
+  bank.trouble(submit, 'cut');
   await press('Open the account');
   await read('Look at “Your applications” first', dialog().last());
   await look('nobody knows');

@@ -214,7 +214,7 @@ it('keeps an application for another day, and sends it once though its answer is
     await title('Signatures').waitFor();
   }
   await page.getByRole('checkbox').press('Space');
-  bank.trouble('acquireAddOnSupplementary/finalSubmit', 'lost');
+  bank.trouble('acquireAddOnSupplementary/finalSubmit', 'cut');
   await press('Send application');
   await read(/look among your cards/);
   await lookAtBothSizes('no answer');

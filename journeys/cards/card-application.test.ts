@@ -106,7 +106,7 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await tapRow('Apply for another card');
   await beginCard('Travel Card');
   await accept();
-  bank.trouble('sgACQNthCardFlow/ECMCreditCardSubmit', 'lost');
+  bank.trouble('sgACQNthCardFlow/ECMCreditCardSubmit', 'cut');
   await press('Send application');
   await read("We don't know");
   await page.keyboard.press('Escape');

@@ -89,6 +89,6 @@ export function applicationWith(
   const application = known(customer).find((one) => one.id === id);
   if (!application) throw notYours();
   if (statuses.length > 0 && !statuses.includes(application.status))
-    throw new Refusal('NOT_OPEN', 'This application is not open any more.');
+    throw new Refusal('NOT_OPEN', 'This application is not open any more.', { status: 410 });
   return application;
 }
