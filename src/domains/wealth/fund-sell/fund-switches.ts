@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, needed, readBy } from '#core/calls/reply';
+import { having, isSet, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { flowIn } from '../shared/fund-readers';
 import type { FundHolding } from '../shared/fund-sales';
 import { LostFundOrder } from '../shared/lost-fund-order';
 
@@ -70,7 +71,7 @@ export class FundSwitchOrderService extends ApiBase {
     return this.call('mutualFund/switchPreprocess', { body }).pipe(
       readBy((priced): SwitchPreconfirmation => ({
         mfAccountId,
-        controlFlowId: needed(priced.controlFlowId),
+        controlFlowId: flowIn(priced),
         orderDate: priced.orderDate,
         orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
         switchInUnits: readDecimal(priced.switchInUnits),

@@ -5,6 +5,7 @@ import {
   boughtIn,
   boughtPortfolioIn,
   detailsIn,
+  flowIn,
   monthsIn,
   pricingIn,
   relationshipsIn,
@@ -115,6 +116,12 @@ it('goes by the flags on which half is taken, and by the references where there 
 
 it('takes a yes for a no where no account has enough money', () => {
   expect(() => boughtIn({ code: 'accountsWithInsufficientFunds' })).toThrow('accountsWithInsufficientFunds');
+});
+
+it('says why nothing was priced by the code of a yes that names no order', () => {
+  const refused: object = { code: 'mfSellCutOffDay' };
+  expect(() => flowIn(refused)).toThrow('mfSellCutOffDay');
+  expect(() => reviewIn(refused, wish)).toThrow('mfSellCutOffDay');
 });
 
 it('counts a discount only for the half that has the offer, and only where it makes the fee less', () => {

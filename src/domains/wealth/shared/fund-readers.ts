@@ -388,7 +388,13 @@ function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: 
 
 type Flag = Parameters<typeof isSet>[0];
 
-/** Only what names the order to the bank has to be there. */
+/** What names a priced order to the bank. Where a yes lacks it, a code beside it can say why. */
+export function flowIn(priced: { readonly controlFlowId?: string }): string {
+  if (priced.controlFlowId) return priced.controlFlowId;
+  throw new CallFailure(200, JSON.stringify(priced));
+}
+
+/** Only that has to be there. */
 export function reviewIn(
   { portfolioDetails = [], ...priced }: Priced,
   wish: ReviewedPurchase['wish'],
@@ -402,7 +408,7 @@ export function reviewIn(
     .map(fundOrderIn);
   const { buyCC, rSPCC } = priced.concentrationCheckResult ?? {};
   return {
-    controlFlowId: needed(priced.controlFlowId),
+    controlFlowId: flowIn(priced),
     wish,
     orderDate: priced.orderDate,
     takesOnce,

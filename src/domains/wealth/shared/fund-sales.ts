@@ -4,9 +4,10 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { flowIn } from './fund-readers';
 import type { SettlementAccount } from './fund-records';
 import { LostFundOrder } from './lost-fund-order';
 
@@ -108,7 +109,7 @@ export class FundSellOrderService extends ApiBase {
     return this.call('mutualFund/sellPreprocess', { body }).pipe(
       readBy((priced): SellPreconfirmation => ({
         mfAccountId,
-        controlFlowId: needed(priced.controlFlowId),
+        controlFlowId: flowIn(priced),
         orderDate: priced.orderDate,
         orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
         marginErosionAlertFlag: this.warnsOfMargin && isSet(priced.marginErosionAlertFlag),
