@@ -95,6 +95,12 @@ it('converts purchases of one kind, once', async () => {
 it('converts a part of the statement, and says where to look when the answer is lost', async () => {
   await start({ market: 'RU', signedOn: true });
   await open('?link=LUMORA_PAYLATER_DASHBOARD');
+  await title('Ways to pay later').waitFor();
+  // Who comes from a payment to a card goes on with that one.
+  const { id } = bank.customer().books.accounts('card')[1]!;
+  await page.evaluate(`openDeeplink('LVQSTATEMENT', { payload: { cardId: '${id}' } })`);
+  await read(/^Cashback Card/);
+  await open('?link=LUMORA_PAYLATER_DASHBOARD');
   await tapRow(/^Pay your statement in instalments/);
   await field('Amount to convert').waitFor();
   await look('statement');

@@ -188,7 +188,11 @@ export const refused = errorSheet({ title: text.Hdr_Refused });
 
 export const noStatement = unavailablePage({ title: text.Hdr_NoStatement, message: text.Txt_NoStatement });
 
-export const noPurchases = unavailablePage({ title: text.Hdr_NoPurchases, message: text.Txt_NoPurchases });
+export const noPurchases = unavailablePage({
+  title: text.Hdr_NoPurchases,
+  message: text.Txt_NoPurchases,
+  also: [text.Btn_ChooseCard, dashboard, { when: epp.hasOtherCards }],
+});
 
 export const otherCard = unavailablePage({
   title: text.Hdr_OtherCard,

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { session } from '#base/session';
@@ -118,7 +118,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   // Where it begins
 
   judgeSEppEntryPage({ params: args }: Entry) {
-    if (args['entryPoint'] === 'payToCard') this.startPntStatementEpp();
+    if (args['entryPoint'] === 'payToCard' || args['payload']) this.startPntStatementEpp();
     this.road.set({ asked: args });
     return { key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args } as const;
   }
@@ -143,9 +143,8 @@ export class EppEntryFdm extends LumoraProviderBase {
   namedCard = () => ({ cardId: cardIn(this.road.state.asked ?? {}) });
 
   startSEPPBooking({ params }: Entry) {
-    const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
-    return this.load(replied(found), {
-      ok: ({ card, found: statement }) => {
+    return this.load(replied(this.bookings.findConvertibleStatement(cardIn(params))), {
+      ok: ({ card, statement }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         if (!statement) return 'none';
         this.road.begin({ asked: params, card, statement });
@@ -159,9 +158,8 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 
   startmultiEPPBooking({ params }: Entry) {
-    const found = this.onCard(params, (cardId) => this.bookings.getConvertibleTransactions(cardId));
-    return this.load(replied(found), {
-      ok: ({ card, found: transactions }) => {
+    return this.load(replied(this.purchasesOn(cardIn(params))), {
+      ok: ({ card, transactions }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         const { enabled: convertsPending } = this.rule('pendingTransactionEpp') || {};
         const settled = transactions?.eppTxnList ?? [];
@@ -175,18 +173,22 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 
   /** Nothing is found where the customer has no card, or not the one that a link names. */
-  private onCard<Found>(
-    params: Entry['params'],
-    find: (cardId: string) => Observable<Found>,
-  ): Observable<{ readonly card?: Card; readonly found?: Found }> {
+  private purchasesOn(cardId: string | undefined) {
     return this.cards
-      .chooseCard(cardIn(params))
+      .chooseCard(cardId)
       .pipe(
         switchMap((card) =>
-          card ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found }))) : of({}),
+          card
+            ? this.bookings
+                .getConvertibleTransactions(card.encodedCardNumber)
+                .pipe(map((transactions) => ({ card, transactions })))
+            : of({ card, transactions: undefined }),
         ),
       );
   }
+
+  /** It is another one that has purchases to convert, perhaps. */
+  hasOtherCards = () => this.cards.cards.length > 1;
 
   // A statement
 
@@ -552,8 +554,10 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 }
 
-/** Links call it by one name or the other. */
-const cardIn = ({ cardId, cardnum = cardId }: Entry['params']): string | undefined =>
-  typeof cardnum === 'string' ? cardnum : undefined;
+/** Links call it by one name or the other. Where he has looked at what to pay on a card, it stands beside that. */
+function cardIn({ payload, ...params }: Entry['params']): string | undefined {
+  const { cardId, cardnum = cardId } = { ...(payload as Entry['params'] | undefined), ...params };
+  return typeof cardnum === 'string' ? cardnum : undefined;
+}
 
 const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
