@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
 import { EppBookingService } from './epp-booking-service';
@@ -38,7 +38,7 @@ export class FurtherOffers {
           isSameAccount(this.store.getCustomerProfile(), accountId, cardId),
         );
         const { currencyCode, maximumAmount: most } = offer ?? {};
-        if (!currencyCode || !most) return EMPTY;
+        if (!currencyCode || !isPositive(most)) return EMPTY;
         return this.loans.loanRepaymentPlans(cardId, most).pipe(
           map(([first]) => {
             const instalment = first?.installmentAmount;

@@ -44,9 +44,9 @@ declare module '#core/market/rule-service' {
 
 /** What such a link offers. */
 interface TargetedOffer {
-  readonly loanAmount: string;
+  readonly loanAmount: string | number;
   /** In months. */
-  readonly tenor?: string;
+  readonly tenor?: string | number;
 }
 
 interface Held {
@@ -79,11 +79,11 @@ export class TandrillFdm extends CardLoanProvider {
         const account = bestOf(this.road.state);
         const isTargeted = enabled && borrowTandrillTargetedDeeplink && !this.road.state.isElsewhere;
         if (found !== 'shown' || !account || !offer || !isTargeted) return found;
-        const { loanAmount, tenor: offeredTenor } = offer;
+        const { loanAmount, tenor } = offer;
         const needsIncome = enableUvroFinancialInfo || this.road.state.needsIncome;
         this.road.set({
           account,
-          offeredTenor,
+          offeredTenor: tenor === undefined ? undefined : String(tenor),
           needsIncome,
           ...this.readAmount(this.appUtils.amountFormatter(loanAmount), account),
         });
