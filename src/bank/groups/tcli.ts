@@ -45,7 +45,8 @@ export const tcli = {
       toDate: maybe(text),
       /** By how much. */
       loanAmount: amount,
-      reason: text,
+      /** Where the bank has reasons to choose from. */
+      reason: maybe(text),
       /** By the names of the further fields. */
       details: maybe({ '*': text }),
       isTncAccepted: flag,

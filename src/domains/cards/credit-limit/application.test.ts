@@ -39,6 +39,7 @@ it('leaves the last step open until the bank has answered', () => {
 
 const work = { label: 'W', code: 'W' };
 const chosen: Entries = { wantsAmount: false, passportNo: '', employerName: '', NOB: work, OCC: work };
+const options = { NOB: [work], OCC: [work] };
 const resident = { isForeigner: false, employerName: 'Northwind' } as Applicant;
 const foreigner = { ...resident, isForeigner: true };
 
@@ -55,7 +56,7 @@ it.each<[string, Partial<Entries>, Applicant | undefined, boolean]>([
   ['who wants more', { wantsAmount: true, amount: '500.01' as Decimal }, resident, true],
   ['who has thought better of it', { wantsAmount: false, amount: '1' as Decimal }, resident, true],
 ])('knows whether the form is complete: %s', (_, entries, applicant, isDone) => {
-  expect(isComplete({ ...chosen, ...entries }, applicant, '500.00')).toBe(isDone);
+  expect(isComplete({ ...chosen, ...entries }, applicant, '500.00', options)).toBe(isDone);
 });
 
 it('sends nothing that the form no longer shows', () => {

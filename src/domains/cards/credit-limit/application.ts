@@ -41,8 +41,8 @@ export interface ApplicationForm {
   readonly preferredCreditLimitAmount?: Decimal;
   readonly passportNo?: string;
   readonly employerName?: string;
-  readonly natureOfBiz: string;
-  readonly occupation: string;
+  readonly natureOfBiz?: string;
+  readonly occupation?: string;
   /** By his own word, what he earns and what he pays for other debts. */
   readonly monthlyIncomeAmount?: Decimal;
   readonly monthlyDebtAmount?: Decimal;

@@ -22,6 +22,7 @@ export interface Entries {
 
 /** Lists to choose from: branches of business, and occupations. */
 export type List = 'NOB' | 'OCC';
+export type Options = Readonly<Record<List, readonly Choice[]>>;
 
 /** Those of MyInfo; without one, the customer types his data himself. */
 type Source = Pick<Applicant, 'isForeigner' | 'employerName'> | undefined;
@@ -34,14 +35,22 @@ export const needsEmployer = (applicant: Source): boolean =>
 /** Only more than the present limit is a raise. */
 export const isRaise = (amount: Decimal, presentLimit: string): boolean => new Big(amount).gt(presentLimit);
 
-export function isComplete(entries: Entries, applicant: Source, presentLimit: string): boolean {
-  const { wantsAmount, amount, passportNo, employerName, NOB, OCC } = entries;
+/** What the bank has no choice of, it does not ask for. */
+export const listsIn = (options: Options): readonly List[] =>
+  (['NOB', 'OCC'] as const).filter((list) => options[list].length > 0);
+
+export function isComplete(
+  entries: Entries,
+  applicant: Source,
+  presentLimit: string,
+  options: Options,
+): boolean {
+  const { wantsAmount, amount, passportNo, employerName } = entries;
   return (
     (!wantsAmount || (amount !== undefined && isRaise(amount, presentLimit))) &&
     (!needsPassport(applicant) || passportNo !== '') &&
     (!needsEmployer(applicant) || employerName.trim() !== '') &&
-    NOB !== undefined &&
-    OCC !== undefined
+    listsIn(options).every((list) => entries[list] !== undefined)
   );
 }
 
@@ -52,8 +61,8 @@ export const formOf = (entries: Entries, applicant: Applicant | undefined): Appl
   preferredCreditLimitAmount: entries.wantsAmount ? entries.amount : undefined,
   passportNo: needsPassport(applicant) ? entries.passportNo : undefined,
   employerName: needsEmployer(applicant) ? entries.employerName.trim() : undefined,
-  natureOfBiz: entries.NOB?.code ?? '',
-  occupation: entries.OCC?.code ?? '',
+  natureOfBiz: entries.NOB?.code,
+  occupation: entries.OCC?.code,
 });
 
 /** What a text box keeps of a text: the first match. Without a pattern, all of it. */

@@ -27,7 +27,7 @@ import {
   laterStatus,
 } from './application';
 import type { UploadedDocument } from './documents';
-import type { Choice, List } from './form';
+import type { Options } from './form';
 import type { Applicant, Hyphenation } from './income';
 import { applicantIn, choicesIn, statusIn } from './readers';
 
@@ -55,7 +55,7 @@ declare module '#core/stores/values' {
 /** What the form stands on. */
 export interface Basis {
   readonly account: CreditAccount;
-  readonly options: Readonly<Record<List, readonly Choice[]>>;
+  readonly options: Options;
 }
 
 /** The bank's side of an application for a higher limit. Where a question fails, its answer is false or null. */

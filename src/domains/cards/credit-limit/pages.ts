@@ -52,7 +52,7 @@ export const accounts = menuPage({
   title: limitText.Hdr_CLIBkManageCreditLimitHdr,
   tag: pageView(`${name}|Cards`, flow),
   entry: call(pcli.begin, { ...onwards, several: enter, none: open('pcli-none') }),
-  intro: text.Txt_Accounts,
+  intro: pcli.accountsText,
   rows: [section({}, [ways(pcli.accountRows, call(pcli.choose, onwards))])],
 });
 

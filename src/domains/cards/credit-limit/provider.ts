@@ -13,7 +13,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { accountsToRaise } from './accounts';
 import { type ApplicationStatus, increase, isHandedIn, isTurnedDown, stepAfter } from './application';
 import { pendingSize, readPicked, type UploadedDocument } from './documents';
-import { type Choice, type Entries, formOf, isComplete, isRaise, type List } from './form';
+import { type Choice, type Entries, formOf, isComplete, isRaise, type List, listsIn } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
 import { landing } from './page-tags';
 import { text } from './page-texts';
@@ -29,6 +29,8 @@ const nothing: Typed = { typed: '' };
 interface Walk {
   /** The card from which the customer has come. */
   readonly cardId?: string;
+  /** Its limit can't be raised. */
+  readonly isElsewhere?: boolean;
   readonly basis?: Basis;
   /** Analytics know of it. */
   readonly isTold?: true;
@@ -84,8 +86,12 @@ export class PcliFdm extends LumoraProviderBase {
       this.walk.set({ cardId: linked.cloakedAccountNo });
       return this.takeUp(linked.cloakedAccountNo);
     }
+    this.walk.set({ isElsewhere: cardId !== undefined });
     return accounts.length > 0 ? 'several' : 'none';
   }
+
+  accountsText = () =>
+    this.walk.live(({ isElsewhere }) => (isElsewhere ? this.text.Txt_Elsewhere : this.text.Txt_Accounts));
 
   accountRows = () =>
     accountsToRaise(this.profile).map((account) => ({
@@ -160,8 +166,16 @@ export class PcliFdm extends LumoraProviderBase {
     this.walk.set({ employerName });
   }
 
-  natureOfBusiness = () => this.walk.live(({ NOB }) => ({ chosen: NOB?.label ?? this.text.Txt_Choose }));
-  occupation = () => this.walk.live(({ OCC }) => ({ chosen: OCC?.label ?? this.text.Txt_Choose }));
+  natureOfBusiness = () => this.choiceOf('NOB');
+  occupation = () => this.choiceOf('OCC');
+
+  private choiceOf(list: List) {
+    return this.walk.live(({ basis, [list]: chosen }) =>
+      basis && listsIn(basis.options).includes(list)
+        ? { chosen: chosen?.label ?? this.text.Txt_Choose }
+        : undefined,
+    );
+  }
 
   openBusinesses(): void {
     this.walk.set({ list: 'NOB' });
@@ -218,8 +232,8 @@ export class PcliFdm extends LumoraProviderBase {
       ...this.present(),
       { title: this.text.Lbl_New, value: limit.amount ? this.money(limit.amount) : this.text.Txt_YouChoose },
       { title: this.text.Lbl_Employer, value: employerName.trim() },
-      { title: this.text.Lbl_NOB, value: NOB?.label },
-      { title: this.text.Lbl_OCC, value: OCC?.label },
+      ...(NOB ? [{ title: this.text.Lbl_NOB, value: NOB.label }] : []),
+      ...(OCC ? [{ title: this.text.Lbl_OCC, value: OCC.label }] : []),
       { title: this.text.Lbl_Income, value: this.money(income.amount) },
       ...(debts.some(isTold) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
     ];
@@ -383,7 +397,7 @@ function isFilledIn(state: Walk): boolean {
   const { basis, income, debts } = state;
   return (
     basis !== undefined &&
-    isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount) &&
+    isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount, basis.options) &&
     isTold(income) &&
     debts.every(({ typed, amount }) => typed === '' || amount !== undefined)
   );

@@ -50,7 +50,7 @@ export const cards = menuPage({
     error: open('lvq-pg-tclibookings-unavailable'),
   }),
   onBack: leave,
-  intro: text.Txt_Cards,
+  intro: tcli.cardsText,
   rows: [
     section({}, [
       ways(

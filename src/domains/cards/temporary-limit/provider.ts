@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
 import { type BankAmount, currencyDecimals, type Decimal, readDecimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
@@ -39,6 +39,8 @@ interface Road {
   readonly order: Submission<Decision>;
   /** The card from which the customer has come. */
   readonly cardId?: unknown;
+  /** The bank can't raise that one's limit. */
+  readonly isElsewhere?: boolean;
   readonly offer?: RaiseOffer;
   readonly card?: RaisableCard;
   readonly fromDate?: Day;
@@ -71,11 +73,11 @@ export class TcliFdm extends LumoraProviderBase {
   hasFirstDay = () => this.road.has('card', 'fromDate');
   hasPeriodAndReason = () =>
     this.road.live(
-      ({ card, fromDate, toDate, reason, details }) =>
+      ({ offer, card, fromDate, toDate, reason, details }) =>
         card !== undefined &&
         fromDate !== undefined &&
-        reason !== undefined &&
-        (toDate !== undefined || reason.isStartOnly === true) &&
+        (reason !== undefined || offer?.reasons.length === 0) &&
+        (toDate !== undefined || reason?.isStartOnly === true) &&
         this.furtherFields.every(({ fieldName }) => details[fieldName] !== undefined),
     );
   needsLastDay = () => this.road.live(({ reason }) => !reason?.isStartOnly);
@@ -96,6 +98,7 @@ export class TcliFdm extends LumoraProviderBase {
           (one) => cardId === undefined || isSameAccount(this.profile, one.cardId, cardId),
         );
         const [card, ...others] = named;
+        this.road.set({ isElsewhere: !card });
         if (!card || others.length > 0 || !isOpen(card)) return 'several';
         this.take(card);
         return 'one';
@@ -103,11 +106,14 @@ export class TcliFdm extends LumoraProviderBase {
     });
   }
 
+  cardsText = () =>
+    this.road.live(({ isElsewhere }) => (isElsewhere ? this.text.Txt_Elsewhere : this.text.Txt_Cards));
+
   cardRows = () =>
     this.road.state.offer?.cards.map((card) => ({
       title: card.cardName,
       value: this.money(card.creditLimit, card),
-      note: [card.displayCardNumber, ...this.stateOf(card)].join(' · '),
+      note: joined(' · ', card.displayCardNumber, this.stateOf(card)),
       imageIcon: 'c-card',
       payload: card,
     }));
@@ -131,7 +137,9 @@ export class TcliFdm extends LumoraProviderBase {
       this.cardLine(),
       ...(raise
         ? [
-            { title: this.text.Lbl_NewLimit, value: this.money(raise.creditLimit, card) },
+            ...(raise.creditLimit
+              ? [{ title: this.text.Lbl_NewLimit, value: this.money(raise.creditLimit, card) }]
+              : []),
             { title: this.text.Lbl_Period, value: this.wordsFor(raise) },
           ]
         : []),
@@ -142,7 +150,11 @@ export class TcliFdm extends LumoraProviderBase {
 
   firstDay = () => this.road.live(({ fromDate }) => ({ chosen: this.dayOr(fromDate) }));
   lastDay = () => this.road.live(({ toDate }) => ({ chosen: this.dayOr(toDate) }));
-  getReasonFields = () => this.road.live(({ reason }) => ({ chosen: reason?.label ?? this.text.Txt_Choose }));
+  /** Where the bank names no reasons, it doesn't ask for one. */
+  getReasonFields = () =>
+    this.road.live(({ offer, reason }) =>
+      offer?.reasons.length === 0 ? undefined : { chosen: reason?.label ?? this.text.Txt_Choose },
+    );
 
   firstDays = () =>
     this.road.live(
@@ -244,12 +256,13 @@ export class TcliFdm extends LumoraProviderBase {
   summary = () => {
     const card = this.road.need('card');
     const loanAmount = this.road.need('loanAmount');
+    const { reason } = this.road.state;
     return [
       this.cardLine(),
       { title: this.text.Lbl_Increase, value: this.money(loanAmount, card) },
       { title: this.text.Lbl_NewLimit, value: this.money(new Big(card.creditLimit).plus(loanAmount), card) },
       { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
-      { title: this.text.Lbl_Reason, value: this.road.need('reason').label },
+      ...(reason ? [{ title: this.text.Lbl_Reason, value: reason.label }] : []),
       ...this.furtherFields.map(({ fieldName, title }) => ({
         title,
         value: this.road.state.details[fieldName]?.label,
@@ -263,7 +276,7 @@ export class TcliFdm extends LumoraProviderBase {
       cardId,
       loanAmount: this.road.need('loanAmount'),
       ...this.period,
-      reason: this.road.need('reason').value,
+      reason: this.road.state.reason?.value,
       details: Object.fromEntries(
         this.furtherFields.map(({ fieldName }) => [
           fieldName,
@@ -348,9 +361,9 @@ export class TcliFdm extends LumoraProviderBase {
     this.loans.clear('loanEligibility');
   }
 
-  private stateOf({ raise, isUnderReview }: RaisableCard): readonly string[] {
-    if (isUnderReview) return [this.text.Txt_UnderReview];
-    return raise ? [fillIn(this.text.Txt_Raised, { period: this.wordsFor(raise) })] : [];
+  private stateOf({ raise, isUnderReview }: RaisableCard): string | undefined {
+    if (isUnderReview) return this.text.Txt_UnderReview;
+    return raise && (fillIn(this.text.Txt_Raised, { period: this.wordsFor(raise) }) || this.text.Hdr_Raised);
   }
 
   private cardLine() {

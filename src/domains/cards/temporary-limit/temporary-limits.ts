@@ -60,7 +60,7 @@ export interface RaiseOffer {
 export interface Application extends Period {
   readonly cardId: string;
   readonly loanAmount: Decimal;
-  readonly reason: string;
+  readonly reason?: string;
   /** By the names of the further fields. */
   readonly details?: Readonly<Record<string, string>>;
   readonly isTncAccepted: boolean;

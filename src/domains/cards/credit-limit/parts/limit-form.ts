@@ -6,19 +6,18 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { CreditAccount } from '../application';
 import {
-  type Choice,
   type Entries,
   isRaise,
   keepMatch,
-  type List,
+  listsIn,
   needsEmployer,
   needsPassport,
+  type Options,
 } from '../form';
 import type { Applicant } from '../income';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import type { Content } from '../texts';
 
-const lists: readonly List[] = ['NOB', 'OCC'];
 const titles = {
   NOB: 'Txt_CLIBkPermanentCreditLimitIncreaseNatureOfBiz',
   OCC: 'Txt_CLIBkPermanentCreditLimitIncreaseOccupation',
@@ -66,7 +65,7 @@ const titles = {
         (onChangeEmitter)="entries.employerName = $event"
       />
     }
-    @for (list of lists; track list) {
+    @for (list of listsIn(options); track list) {
       <list-field
         [label]="texts[titles[list]]"
         [labels]="{
@@ -98,12 +97,12 @@ export class LimitForm implements OnInit {
 
   @Input({ required: true }) texts!: Content['lvq-pcli-200'];
   @Input({ required: true }) account!: CreditAccount;
-  @Input({ required: true }) options!: Readonly<Record<List, readonly Choice[]>>;
+  @Input({ required: true }) options!: Options;
   /** Without one, the customer types all of it. */
   @Input() applicant?: Applicant;
   @Input({ required: true }) entries!: Entries;
 
-  protected readonly lists = lists;
+  protected readonly listsIn = listsIn;
   protected readonly titles = titles;
   protected readonly needsPassport = needsPassport;
   protected readonly needsEmployer = needsEmployer;

@@ -143,7 +143,9 @@ export class Apply {
 
   get isComplete(): boolean {
     const { basis, entries, applicant } = this;
-    return basis !== undefined && isComplete(entries, applicant, basis.account.creditLimitAmount);
+    return (
+      basis !== undefined && isComplete(entries, applicant, basis.account.creditLimitAmount, basis.options)
+    );
   }
 
   begin(): void {
