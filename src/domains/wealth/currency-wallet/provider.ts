@@ -539,7 +539,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   private get missing(): readonly WalletAccount[] {
-    return leftOut(this.visit.need('enrolment'));
+    return leftOut(this.visit.need('enrolment'), this.wanted);
   }
 
   private readonly linked = (card: WalletCard) =>

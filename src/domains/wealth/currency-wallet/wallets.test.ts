@@ -4,6 +4,7 @@ import {
   accountsFor,
   furtherCurrencies,
   isReminderDue,
+  leftOut,
   linkableTo,
   nextChoice,
   notLinkedTo,
@@ -51,6 +52,12 @@ it('links no account unasked where the card draws on another one in its currency
 it("never links the card's own account on the pages", () => {
   const own = { ...account('own', 'HKD'), primaryAccountFlag: true };
   expect(ids(linkableTo({ ...card, accountDetails: [own, account('U1', 'USD')] }))).toEqual(['U1']);
+});
+
+it('misses only what the customer wanted among the accounts of which the bank tells', () => {
+  const accountDetails = [account('U1', 'USD'), account('U2', 'USD'), account('E1', 'EUR', true)];
+  expect(ids(leftOut({ accountDetails }, [account('U1', 'USD'), account('E1', 'EUR')]))).toEqual(['U1']);
+  expect(leftOut({}, free)).toEqual([]);
 });
 
 it('offers the currencies that the card does not draw on', () => {

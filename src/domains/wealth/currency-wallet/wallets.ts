@@ -87,9 +87,14 @@ export function furtherCurrencies(card: WalletCard): readonly string[] {
   return possible.filter((code) => !held.includes(code));
 }
 
-/** Those that the bank has left out, though the customer wanted them. */
-export const leftOut = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
-  accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
+/** Those that the bank has left out, though the customer wanted them. It may tell of others, too. */
+export function leftOut(
+  { accountDetails = [] }: Enrolment,
+  wanted: readonly WalletAccount[],
+): readonly WalletAccount[] {
+  const without = accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
+  return wanted.filter(({ accountId }) => without.some((one) => one.accountId === accountId));
+}
 
 /** At his first visit, and at every so many. */
 export const isReminderDue = (visits: number, every = 0): boolean =>
@@ -97,6 +102,14 @@ export const isReminderDue = (visits: number, every = 0): boolean =>
 
 /** Of a change that the bank has not made, without a word on it. */
 export const notChanged = 'NOT_CHANGED';
+
+/** The bank's yes says that the card has a wallet. One that had it before may still not draw on a further account. */
+const linked =
+  (card: WalletCard, accounts: readonly WalletAccount[]) =>
+  (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null =>
+    reply?.rs?.success && hasWallet(card) && leftOut(reply.rs.rsData, accounts).length > 0
+      ? { rs: { errorData: { code: notChanged } } }
+      : reply;
 
 /** The bank's yes may still say that the card keeps its wallet. */
 const ended =
@@ -129,22 +142,28 @@ export class NwalletApiService extends ApiBase {
   }
 
   enrolment(
-    { cardId }: WalletCard,
+    card: WalletCard,
     accounts: readonly WalletAccount[],
     text: string,
     from: Origin = 'pages',
   ): Plan<Enrolment> {
     return this.steps
       .given({ accounts })
-      .request(({ accounts }) => this.enrol(from, cardId, accounts, from === 'screens' ? false : undefined), {
-        whereToLook: { text },
-        afterwards: () => {
-          // The profile may come without a word on it for a while.
-          this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
-          // The phone shows the wallet on its own screens.
-          return of(this.profiles.refreshPhone(true));
+      .request(
+        ({ accounts }) =>
+          this.enrol(from, card.cardId, accounts, from === 'screens' ? false : undefined).pipe(
+            map(linked(card, accounts)),
+          ),
+        {
+          whereToLook: { text },
+          afterwards: () => {
+            // The profile may come without a word on it for a while.
+            this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
+            // The phone shows the wallet on its own screens.
+            return of(this.profiles.refreshPhone(true));
+          },
         },
-      });
+      );
   }
 
   /** Whether the card's own account pays what the others can't. */

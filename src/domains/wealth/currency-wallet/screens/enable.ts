@@ -234,7 +234,7 @@ export class WalletEnrolmentComponent {
   }
 
   protected missing(reply: Enrolment, { Txt_LeftOut }: Texts['enrollment100']): string {
-    const accounts = leftOut(reply)
+    const accounts = leftOut(reply, this.wanted)
       .map(({ displayAccountNumber }) => displayAccountNumber)
       .join(', ');
     return accounts && fillIn(Txt_LeftOut, { accounts });
