@@ -15,9 +15,9 @@ export function showLanding(landing: Landing, direction?: Direction): void {
   const most = Number(settings().pntTmplListDisplayCount) || templates.length;
   const view = {
     hasTemplates: isOn('pntApiTmplSecEnabled'),
-    templates: templates.map((template, place) => ({
+    templates: templates.map(({ PAYEENAME: payee, ...template }, place) => ({
       ...template,
-      about: joined(', ', template.PAYEENAME, amountOf(template)),
+      about: joined(', ', payee !== template.templateName && payee, amountOf(template)),
       isFurther: place >= most,
     })),
     hasFurther: templates.length > most,

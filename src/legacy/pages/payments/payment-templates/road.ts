@@ -37,8 +37,13 @@ export interface Template extends Omit<Listed, 'amount'> {
   readonly amount?: Decimal;
 }
 
+/** One without a name is called by whom it pays. */
 export const templatesIn = ({ templates }: Landing): readonly Template[] =>
-  having('templateId', templates).map((template) => ({ ...template, amount: readDecimal(template.amount) }));
+  having('templateId', templates).map((template) => ({
+    ...template,
+    templateName: template.templateName || template.PAYEENAME,
+    amount: readDecimal(template.amount),
+  }));
 
 /** What the state wants to have paid. */
 export type Charge = Having<

@@ -1,7 +1,16 @@
 import { beforeEach, expect, it } from 'vitest';
 import { readDecimal } from '#base/money';
 import { loadRecord } from '#legacy/testing/record';
-import { type Alert, type AlertStep, type AlertType, newAlert, stepBeside, summaryOf } from './alert';
+import {
+  type Alert,
+  alertIn,
+  type AlertStep,
+  type AlertType,
+  fieldsOf,
+  newAlert,
+  stepBeside,
+  summaryOf,
+} from './alert';
 
 beforeEach(() => loadRecord({ currentBusinessId: 'RU' }));
 
@@ -54,4 +63,16 @@ it.each<[Partial<Alert>, string]>([
   [{ type: 'CheckCleard', chqNum: '001184', day15Ind: 'Y' }, 'Cheque 001184, during the next 15 days'],
 ])('says what the customer has decided: %o', (decided, words) => {
   expect(summaryOf({ ...newAlert(type), ...decided }).replace(/\s/g, ' ')).toBe(words);
+});
+
+it('asks nothing that the bank offers no choice of, and keeps what the alert has', () => {
+  const told = {
+    type: 'CCBalanceExceeds',
+    alertId: '1',
+    freqDaysApplicable: true,
+    notifyDaysApplicable: true,
+  };
+  const alert = alertIn({ ...told, frequency: 'W' });
+  expect([alert.freqDaysApplicable, alert.notifyDaysApplicable]).toEqual([false, false]);
+  expect(fieldsOf(alert).frequency).toBe('W');
 });

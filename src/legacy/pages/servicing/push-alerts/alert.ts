@@ -77,20 +77,24 @@ export function choiceFor(
   return [...watched, ...others];
 }
 
-/** What the bank leaves out isn't asked. */
-export const alertTypeIn = ({ type = '', alertType = type, ...told }: Offered): AlertType => ({
-  type,
-  alertType,
-  help: told.help ?? '',
-  isAccountApplicable: isSet(told.isAccountApplicable) === true,
-  freqDaysApplicable: isSet(told.freqDaysApplicable) === true,
-  notifyDaysApplicable: isSet(told.notifyDaysApplicable) === true,
-  isAmountApplicable: isSet(told.isAmountApplicable) === true,
-  currency: told.currency ?? '',
-  frequencies: having('value', told.frequencies).map(({ value, label = value }) => ({ value, label })),
-  noOfDays: told.noOfDays ?? [],
-  accounts: told.alertAccountInfo ? watchedIn(told.alertAccountInfo) : ownAccounts(),
-});
+/** What the bank leaves out isn't asked, nor what it offers no choice of: an alert keeps what it has. */
+export function alertTypeIn({ type = '', alertType = type, ...told }: Offered): AlertType {
+  const frequencies = having('value', told.frequencies).map(({ value, label = value }) => ({ value, label }));
+  const { noOfDays = [] } = told;
+  return {
+    type,
+    alertType,
+    help: told.help ?? '',
+    isAccountApplicable: isSet(told.isAccountApplicable) === true,
+    freqDaysApplicable: isSet(told.freqDaysApplicable) === true && frequencies.length > 0,
+    notifyDaysApplicable: isSet(told.notifyDaysApplicable) === true && noOfDays.length > 0,
+    isAmountApplicable: isSet(told.isAmountApplicable) === true,
+    currency: told.currency ?? '',
+    frequencies,
+    noOfDays,
+    accounts: told.alertAccountInfo ? watchedIn(told.alertAccountInfo) : ownAccounts(),
+  };
+}
 
 export interface Alert extends AlertType {
   /** Nothing while it is being set up. */
