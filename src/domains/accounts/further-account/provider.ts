@@ -40,6 +40,8 @@ declare module '#core/market/rule-service' {
 
 type Flag = 'Y' | 'N';
 
+const noCampaign = { cpid: '', wvid: '' };
+
 /** Each part may be missing. */
 interface Selected {
   readonly advantageImage?: string;
@@ -55,6 +57,8 @@ interface Road {
   readonly offered?: Offered;
   /** Of the offer that has led here. */
   readonly campaign: { readonly cpid: string; readonly wvid: string };
+  /** For which product it is made, where it names one. */
+  readonly offeredCode?: string;
   readonly product?: Product;
   /** The application that he goes on with, in place of a new one. */
   readonly pending?: PendingAccount;
@@ -80,7 +84,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     order: new Submission(scope),
     declaration: new Submission(scope),
     asked: {},
-    campaign: { cpid: '', wvid: '' },
+    campaign: noCampaign,
   }));
 
   hasProduct = () => this.road.has('product');
@@ -99,7 +103,8 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
         const offered = { ...told, products: told.products.map(this.named) };
         const product = offered.products.find((one) => one.productCode === productCode);
         const campaign = { cpid: String(campaignId), wvid: String(waveId) };
-        this.road.begin({ offered, product, campaign });
+        const offeredCode = typeof productCode === 'string' ? productCode : undefined;
+        this.road.begin({ offered, product, campaign, offeredCode });
         return product ? 'product' : 'shown';
       },
       failed: ({ customCode, message }) => {
@@ -253,11 +258,12 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   canOpen = () => this.road.live(({ paysNoUsTax }) => !this.isUsTaxAsked || paysNoUsTax === true);
 
   openAccount() {
-    const { campaign, pending } = this.road.state;
+    const { campaign, offeredCode, pending } = this.road.state;
     if (pending) return this.start(this.accounts.resume(pending));
     const { accountType } = this.road.need('offered');
     const { productCode } = this.road.need('product');
-    return this.start(this.accounts.begin(accountType, productCode, campaign));
+    const isOffered = (offeredCode ?? productCode) === productCode;
+    return this.start(this.accounts.begin(accountType, productCode, isOffered ? campaign : noCampaign));
   }
 
   /** The one that the customer has left unfinished. */

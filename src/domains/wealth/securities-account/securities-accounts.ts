@@ -19,7 +19,7 @@ import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { SettlementCurrency } from '#core/stores/values';
 import type { Receipt } from '#domains/servicing/document-upload/public';
-import { marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
+import { exchangeOf, marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
 import { settlementProducts } from './settlement';
 
 /** What the bank wants to know of an investor. */
@@ -289,9 +289,10 @@ function investorIn(
           displayAccountNumber: known?.accountNumber ?? '',
         }
       : undefined,
-    marketList: having('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode = '' }) => {
-      const key = marketIdOf(marketBy(stockMarket));
-      return key ? [{ key, currencyCode }] : [];
+    marketList: having('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode }) => {
+      const market = marketBy(stockMarket);
+      const key = marketIdOf(market);
+      return market && key ? [{ key, currencyCode: currencyCode ?? exchangeOf(market).currency }] : [];
     }),
   };
 }
