@@ -9,7 +9,13 @@ import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { CardApplications, type PendingApplication, type Target, type Tracking } from './card-applications';
+import {
+  type Campaign,
+  CardApplications,
+  type PendingApplication,
+  type Target,
+  type Tracking,
+} from './card-applications';
 import {
   allCardsIn,
   type CardDrawer,
@@ -103,12 +109,17 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** A link can name a card, to which it leads, as from an application that he has begun. It can name an offer, too. */
   openCatalogue({ params: { productCode, campaignId, waveId, OFR_API } }: Entry) {
     const isOffer = typeof campaignId === 'string' && typeof waveId === 'string';
-    const campaign = isOffer ? { campaignId, waveId } : this.walk.state.campaign;
+    const { campaign, offeredCode } = isOffer
+      ? {
+          campaign: { campaignId, waveId },
+          offeredCode: typeof productCode === 'string' ? productCode : undefined,
+        }
+      : this.walk.state;
     const pillParams = (OFR_API as LinkParameters | undefined) ?? this.walk.state.pillParams;
     return this.begin('Cards').pipe(
       switchMap(() => {
         const product = this.cards.find(({ productDetails }) => productDetails.productCode === productCode);
-        this.walk.set({ campaign, pillParams, product });
+        this.walk.set({ campaign, offeredCode, pillParams, product });
         if (!this.pushNotificationCC()) return this.begunOr('none');
         return of(product ? ('product' as const) : ('shown' as const));
       }),
@@ -348,9 +359,16 @@ export abstract class ProductProvider extends LumoraProviderBase {
     this.openPdf({ docTitle: this.termsText.Txt_Keytc, docUrl: this.text[`Url_${this.walk.state.target}`] });
   }
 
+  /** An offer for one card is none for another. */
+  protected get campaign(): Campaign | undefined {
+    const { campaign, offeredCode, product } = this.walk.state;
+    return offeredCode && product && !isCalled(offeredCode)(product) ? undefined : campaign;
+  }
+
   /** By the card, or else by the bank's offer. */
   protected getTrackingDetails(): Tracking {
-    const { product, campaign } = this.walk.state;
+    const { campaign } = this;
+    const { product } = this.walk.state;
     const { mediaId = '', icId: trackingId = '' } =
       this.trackingText[product?.productDetails.productCode ?? ''] ??
       (campaign ? this.trackingText['AOS_COPS'] : undefined) ??

@@ -62,7 +62,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
-    const { target, campaign } = this.walk.state;
+    const { campaign } = this;
+    const { target } = this.walk.state;
     const { productDetails } = this.walk.need('product');
     const tracking = this.getTrackingDetails();
     return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign), {
@@ -107,11 +108,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
-    const { target, customer, product, campaign } = this.walk.state;
+    const { target, customer, product, campaign, offeredCode } = this.walk.state;
     const { currencyCode, mostLimit: maximumAmount } = application;
     if (target === 'CreditLine' && maximumAmount)
       this.appStore.addCustStore('pclEligibilityDetails', { currencyCode, maximumAmount });
-    this.walk.begin({ target, customer, product, campaign, application, ...this.answersIn(application) });
+    const road = { target, customer, product, campaign, offeredCode };
+    this.walk.begin({ ...road, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
   }

@@ -37,6 +37,8 @@ export interface Walk extends Answers {
   readonly customer?: CustomerProfile;
   /** The bank's offer that has led him here. */
   readonly campaign?: Campaign;
+  /** The card for which it is, where it names one. */
+  readonly offeredCode?: string;
   /** What that offer says of a loan. */
   readonly pillParams?: LinkParameters;
   /** The codes of the cards that the bank decides on. */
