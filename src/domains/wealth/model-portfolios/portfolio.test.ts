@@ -8,6 +8,7 @@ import {
   isTooMuch,
   missingOf,
   spokenFund,
+  termsOf,
   withFundInstead,
   withoutFund,
 } from './portfolio';
@@ -79,6 +80,24 @@ it.each([
   [['900', '99.99'], false],
 ])('has investors of %j talk to the bank first: %s', (amounts, isDue) => {
   expect(isTooMuch(amounts as Decimal[], '1000' as Decimal)).toBe(isDue);
+});
+
+it('takes no limit in one currency for one in another', () => {
+  const limits = [
+    ['A', 'USD', '500', '90000'],
+    ['B', 'RUB', '40000', '80000'],
+  ] as const;
+  const records = limits.map(
+    ([fundCode, fundCurrencyCode, minimumSubscriptionAmount, maximumSubscriptionAmount]) =>
+      ({
+        ...{ fundCode, fundCurrencyCode, fees: {} },
+        ...{ minimumSubscriptionAmount, maximumSubscriptionAmount },
+      }) as unknown as PricedFund,
+  );
+  const funds = records.map((record) => ({ ...fund(record.fundCode, 50), ...record }));
+  expect(termsOf(funds, records)).toMatchObject({
+    ...{ fundCurrencyCode: 'USD', minimumSubscriptionAmount: '1000', maxInvestmentPrice: '180000' },
+  });
 });
 
 it('adds up what the funds hold', () => {

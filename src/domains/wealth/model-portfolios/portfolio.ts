@@ -161,16 +161,21 @@ export interface PortfolioTerms extends FundTerms {
   readonly maxInvestmentPrice?: Decimal;
 }
 
-/** A portfolio as if it were one fund: its least amounts buy each of the funds, and none gets more than it takes. */
+/**
+ * A portfolio as if it were one fund: its least amounts buy each of the funds, and none gets more than it takes. Of a fund
+ * in another currency than the order, only the bank can tell how much that is.
+ */
 export function termsOf(
   funds: readonly PortfolioFund[],
   records: readonly PricedFund[],
 ): Omit<PortfolioTerms, 'offer'> {
+  const { fundCurrencyCode = '' } = funds[0] ?? {};
   const shares = funds.flatMap((fund) => {
     const record = records.find(({ fundCode }) => fundCode === fund.fundCode);
     return record ? { record, share: new Big(fund.productAllocationPercentage) } : [];
   });
-  const most = shares
+  const limiting = shares.filter(({ record }) => record.fundCurrencyCode === fundCurrencyCode);
+  const most = limiting
     .flatMap(({ record: { maximumSubscriptionAmount: limit }, share }) =>
       limit ? new Big(limit).times(whole).div(share) : [],
     )
@@ -183,7 +188,7 @@ export function termsOf(
   };
   /** With which each of the funds can be bought in its share. Without one, any amount will do. */
   const leastOf = (amount: 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount') =>
-    shares
+    limiting
       .flatMap(({ record: { [amount]: least }, share }) =>
         least ? new Big(least).times(whole).div(share) : [],
       )
@@ -191,7 +196,7 @@ export function termsOf(
       ?.round(0, Big.roundUp)
       .toFixed() as Decimal | undefined;
   return {
-    fundCurrencyCode: funds[0]?.fundCurrencyCode ?? '',
+    fundCurrencyCode,
     fees: { once: feeOf('once'), monthly: feeOf('monthly') },
     minimumSubscriptionAmount: leastOf('minimumSubscriptionAmount'),
     regularSavingsPlanAmount: leastOf('regularSavingsPlanAmount'),

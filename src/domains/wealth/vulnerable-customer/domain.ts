@@ -5,6 +5,7 @@ const providers = { VulnerableCustomer: () => import('./provider').then((m) => m
 const pages = {
   'lvq-pg-specialcare-overview': () => import('./pages').then((m) => m.overview),
   'lvq-pg-specialcare-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-specialcare-nothing-asked': () => import('./pages').then((m) => m.nothingAsked),
   'lvq-pg-specialcare-questions': () => import('./pages').then((m) => m.questions),
   'lvq-pg-specialcare-result': () => import('./pages').then((m) => m.result),
   'lvq-pg-specialcare-support': () => import('./pages').then((m) => m.support),

@@ -39,11 +39,21 @@ export const overview = menuPage({
     error: open('lvq-pg-specialcare-unavailable'),
   }),
   intro: text.Txt_Overview,
-  rows: [ways(care.assessmentRows, tell(care.choose, { then: open('lvq-pg-specialcare-questions') }))],
+  rows: [
+    ways(
+      care.assessmentRows,
+      call(care.choose, {
+        asked: open('lvq-pg-specialcare-questions'),
+        nothingAsked: open('lvq-pg-specialcare-nothing-asked'),
+      }),
+    ),
+  ],
   note: text.Txt_Private,
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const nothingAsked = errorSheet({ title: text.Hdr_NothingAsked, message: text.Txt_NothingAsked });
 
 export const questions = formPage({
   titleFrom: care.subjectName,

@@ -87,13 +87,16 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
       };
     });
 
-  choose({ payload: assessment }: Tap<Assessment>): void {
+  choose({ payload: assessment }: Tap<Assessment>) {
+    // Without a question there is nothing to evaluate.
+    if (assessment.questionDetails.length < 2) return 'nothingAsked';
     const { questionnaire } = this.walk.state;
     // What he thought of the last result says nothing of a new one.
     const questions = assessment.questionDetails.map((question, place, all) =>
       place === all.length - 1 ? withAnswer(question, undefined) : question,
     );
     this.walk.begin({ questionnaire, assessment, questions });
+    return 'asked';
   }
 
   // The questions
