@@ -107,5 +107,14 @@ it('gives a little more at once to who names nothing but the limit', async () =>
   await press('Next');
   await title('Your limit has been raised').waitFor();
   expect(card().limit.toFixed()).toBe(wanted.toFixed());
+  await press('Done');
+
+  // The bank refuses the repetition of what it has granted.
+  await takeWay('Ask for a higher card limit');
+  await tap(row(/^Cashback Card/));
+  await fill({ 'New limit': '51,000' });
+  bank.trouble('pcli/applicationSubmission', 'cut');
+  await press('Next');
+  await title('Your limit has been raised').waitFor();
   expect(unexpected()).toEqual([]);
 });

@@ -108,9 +108,9 @@ it('looks at what goes beyond the usual, and gives no more than the customer can
   await lookAtBothSizes('too much');
   await press('Ask for less');
 
-  // Nobody has heard the answer, but the bank has the request.
+  // The bank has the request, and refuses its repetition.
   await fill({ Increase: '200 000' });
-  bank.trouble('tcli/applicationAdd', 'lost');
+  bank.trouble('tcli/applicationAdd', 'cut');
   await press('Review');
   await press('Raise limit');
   await read("We don't know");

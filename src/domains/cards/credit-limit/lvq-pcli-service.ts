@@ -159,12 +159,14 @@ export class LvqPCLIService extends ApiBase {
       (body) =>
         this.call('pcli/applicationSubmission', { ...this.ofApplication(), body }).pipe(
           readBy(statusIn),
-          switchMap((reply) =>
-            // A yes alone doesn't say what the bank has decided.
-            reply?.rs?.success && !reply.rs.rsData.applicationStatus
-              ? this.statuses().pipe(map((status) => (status ? yesWith(status) : reply)))
-              : of(reply),
-          ),
+          switchMap((reply) => {
+            const isYes = reply?.rs?.success === true;
+            if (isYes && reply.rs.rsData.applicationStatus) return of(reply);
+            // A yes alone doesn't say what the bank has decided, and a no may be to the repetition of what it has taken.
+            return this.statuses().pipe(
+              map((status) => (status && (isYes || isHandedIn(status)) ? yesWith(status) : reply)),
+            );
+          }),
           readBy((told: Partial<ApplicationStatus>): ApplicationStatus => {
             const { applicationId = '', status } = increase.state;
             return { applicationId, ...status, applicationStatus: 'PENDING', ...told };

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, of } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { type Having, having, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
+import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -108,6 +109,8 @@ export class TemporaryLimits extends ApiBase {
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
+          tap((reply) => rsData(reply)),
+          catchError((no: unknown) => this.unlessTaken(body, no)),
           readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }): Decision => ({
             applicationStatus: statusIn(applicationStatus),
             loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
@@ -115,6 +118,18 @@ export class TemporaryLimits extends ApiBase {
           })),
         ),
       { whereToLook: { text: whereToLook } },
+    );
+  }
+
+  /** A no may be to the repetition of what the bank has taken: the card then says so, and the outcome is open. */
+  private unlessTaken({ cardId }: Application, no: unknown): Observable<never> {
+    return this.raisableCards().pipe(
+      map(rsData),
+      catchError(() => of(undefined)),
+      map((offer) => {
+        const card = offer?.cards.find((one) => one.cardId === cardId);
+        throw card && !isOpen(card) ? new CallFailure(200, '') : no;
+      }),
     );
   }
 

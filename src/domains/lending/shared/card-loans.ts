@@ -63,7 +63,7 @@ export class CardLoans extends ApiBase {
     const localCurrency = this.appUtils.getLocalCurrency();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
-        accounts: having('accountId', needed(loanEligibilityDetails)).flatMap((told) =>
+        accounts: withAmounts(having('accountId', needed(loanEligibilityDetails))).flatMap((told) =>
           loanAccountIn(told, profile, localCurrency),
         ),
         loanPurposes: purposesIn(loanPurposes),
@@ -119,6 +119,12 @@ const asSent = <Wish extends Pick<LoanWish, 'selectedLoanType'>>(wish: Wish) => 
 });
 
 type Told = Having<'accountId', EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>>;
+
+/** Where the bank doesn't say how much it lends on any of them, that is not nothing. */
+function withAmounts(offers: readonly Told[]): readonly Told[] {
+  if (offers.length > 0) needed(offers.find(({ maximumAmount }) => maximumAmount !== undefined));
+  return offers;
+}
 
 function loanAccountIn(
   { accountId, ...told }: Told,
