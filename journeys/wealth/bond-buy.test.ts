@@ -142,7 +142,7 @@ it('buys for those whom the bond suits, and finds an order whose answer got lost
   await giveCodeByMessage();
   await read(/^The bond orders of your Joint Investment Account show/);
   await press('OK');
-  await openScreen('ebonds/ebonds-order-status');
+  await title('Bond orders').waitFor();
   await tapRow(/^FERN27/);
   expect(unexpected(/fetchconfirmation|no answer/)).toEqual([]);
 });

@@ -150,9 +150,7 @@ it('finds an order whose answer got lost in the account for which he has placed 
   await giveCodeByMessage();
   await read(/under “Yours”, in your Joint Investment Account/);
   await press('OK');
-  await openScreen('certificates-deposit/deposit-list');
-  await turnTo('Yours');
-  await row(/^Fernhill Bank/).waitFor();
+  await row(/^Fernhill Bank, 3 months/).waitFor();
   await lookAtBothSizes('found again');
   expect(unexpected(/ecdTradeConfirmation|no answer/)).toEqual([]);
 });

@@ -24,6 +24,8 @@ export const steps = {
 
 /** The bond's details: there he also reads what an order asks him to. */
 export const bondPage = 'ebonds/ebonds-100';
+/** What the customer has ordered so far, for the account with this `accountId`. */
+export const placedOrders = 'ebonds/ebonds-order-status';
 const introduction = 'ebonds/ebonds-intro';
 
 /** The purchase of one bond. Amounts are in its currency. */

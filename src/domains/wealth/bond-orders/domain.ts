@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
 import { isChanging, showsOrder } from '../shared/placed-order';
-import { beginSale, bondOrdersRoad, bondSaleRoad, isReviewed, isSaleReviewed } from './road';
+import { beginOrders, beginSale, bondOrdersRoad, bondSaleRoad, isReviewed, isSaleReviewed } from './road';
 
 const reviewChange = {
   canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],
@@ -32,7 +32,7 @@ export const bondOrders = defineDomain({
     {
       path: 'ebonds/ebonds-order-status',
       data: { link: 'EBONDS' },
-      canActivate: [signedOn, bondOrdersRoad.step()],
+      canActivate: [signedOn, bondOrdersRoad.step(), beginOrders],
       loadComponent: () => import('./screens/orders').then((screen) => screen.BondOrderStatusScreen),
     },
     {

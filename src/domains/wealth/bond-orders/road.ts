@@ -128,6 +128,13 @@ export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), ste
   ...asides,
 ]);
 
+/** Whoever is led to the orders of one account finds these, whichever he has looked at before. */
+export const beginOrders: CanActivateFn = ({ queryParamMap }) => {
+  const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
+  if (isNew && queryParamMap.has('accountId')) bondOrdersRoad.end();
+  return true;
+};
+
 /** An order of which the bank has said that it waits no longer: what has become of it shows in the list. */
 export function hear(why: unknown): void {
   const { state } = bondOrdersRoad;

@@ -4,12 +4,10 @@ import { EMPTY } from 'rxjs';
 import { today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { isFromTopPicks } from '#domains/wealth/bonds/public';
 import {
   BondFacts,
@@ -37,7 +35,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { ChosenTransactions } from '../../shared/special-transactions';
 import { BondPurchases } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
-import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
+import { addressOf, bondPage, bondPurchaseRoad, placedOrders, steps } from '../road';
 import { couponFor, mostSettled } from '../settlement';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -192,7 +190,6 @@ export class BondBuyReviewScreen {
   private readonly papers = inject(BondPapers);
   private readonly purchases = inject(BondPurchases);
   private readonly rules = inject(BondRules);
-  private readonly wayBack = inject(WayBack);
   protected readonly reviews = inject(BondReviews);
   protected readonly tags = orderTags();
   protected readonly utils = inject(AppUtils);
@@ -399,7 +396,9 @@ export class BondBuyReviewScreen {
         Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      // There he sees whether it was placed.
+      if (outcome.kind === 'unknown')
+        this.animation.returnTo(placedOrders, { queryParams: { accountId: confirmed.account?.accountId } });
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }

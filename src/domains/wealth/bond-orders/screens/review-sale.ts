@@ -3,11 +3,9 @@ import { Component, inject } from '@angular/core';
 import { today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { acknowledged, isForNextDay, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
@@ -71,7 +69,6 @@ export class BondSellReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ebondsReviewContent');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly sale = bondSaleRoad.state;
@@ -162,7 +159,11 @@ export class BondSellReviewScreen {
           Object.assign(this.sale, confirmed);
           this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
         }
-        if (outcome.kind === 'unknown') this.wayBack.leave(home);
+        // There he sees whether it was placed.
+        if (outcome.kind === 'unknown') {
+          const accountId = confirmed.holding?.account.accountId;
+          this.animation.returnTo(steps.orders, { queryParams: { accountId } });
+        }
         if (outcome.kind === 'refused') this.why = outcome.why;
       });
   }

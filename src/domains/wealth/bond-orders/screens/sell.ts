@@ -25,7 +25,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { ownFirst } from '../../shared/relationships';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
-import { bondOrdersRoad, bondSaleRoad, steps } from '../road';
+import { bondSaleRoad, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -237,9 +237,7 @@ export class BondSellInputScreen {
     return new Big(sellable).eq(0);
   }
 
-  /** He finds those of this account, whichever he has looked at before. */
   protected showOrders({ account }: BondHolding): void {
-    bondOrdersRoad.end();
     this.wayBack.leadOn(`${steps.orders}?accountId=${account.accountId}`);
   }
 

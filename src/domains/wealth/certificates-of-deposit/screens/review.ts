@@ -1,11 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { accountLabel, fillInName } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { BondFacts } from '../../bond-detail/public';
 import { CertificateDepositApiService } from '../certificate-api';
@@ -70,7 +68,6 @@ import { loadTexts, type Texts } from '../texts';
 export class CertificateReview {
   private readonly animation = inject(AnimationService);
   private readonly certificates = inject(CertificateDepositApiService);
-  private readonly wayBack = inject(WayBack);
   protected readonly isCareAsked =
     inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
   protected readonly utils = inject(AppUtils);
@@ -104,7 +101,11 @@ export class CertificateReview {
         certificateRoad.state.order = confirmed;
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') {
+        // There he sees whether it was ordered.
+        Object.assign(certificateRoad.state, { isAtHoldings: true, accountId: account?.accountId });
+        this.animation.returnTo(steps.list, { queryParams: { offerId: certificateRoad.state.offerId } });
+      }
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
