@@ -115,7 +115,6 @@ it('finds an order whose answer was lost where it stands, for himself or with hi
   await press('Confirm the order');
   await giveCodeByMessage();
   await answer('OK');
-  await takeWay('Fund orders');
   await row(/^Account.*Joint Investment Account/).waitFor();
   await row(/^Balanced World Fund.*600/).waitFor();
   await pick(/^Account/, /^Investment Account/);

@@ -8,6 +8,9 @@ type OrderAccounts = Partial<Readonly<Record<Half, string>>>;
 
 export const isPlanAlone = ({ once, monthly }: OrderAccounts = {}): boolean => !once && Boolean(monthly);
 
+/** There the customer sees whether it was placed. The phone's own home would forget for which account. */
+export const placedFundOrders = 'fund-orders/orders';
+
 /** The order of which nobody knows whether it was placed: the list of orders begins with its account. */
 @Injectable({ providedIn: 'root' })
 export class LostFundOrder {

@@ -16,9 +16,9 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney, type PaymentChange } from '../../shared/fund-purchase';
+import { placedFundOrders } from '../../shared/lost-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
@@ -256,7 +256,7 @@ export class ReviewFundOrder {
         const result = this.isKrqFlow || isMoneyMarket(order) ? steps.resultKrq : steps.result;
         this.animation.routingService('forward', '', result, { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') this.animation.returnTo(placedFundOrders);
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === lackOfMoney) return this.showLowFunds();
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;

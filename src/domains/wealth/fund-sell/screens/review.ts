@@ -4,7 +4,6 @@ import { map, type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { accountLabel, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -12,11 +11,11 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { FundPapers } from '../../shared/fund-papers';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { FundSellOrderService, type SellPreconfirmation } from '../../shared/fund-sales';
+import { placedFundOrders } from '../../shared/lost-fund-order';
 import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
 import { tellPage, tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -137,7 +136,6 @@ export class FundSellRecapComponent {
   private readonly animation = inject(AnimationService);
   private readonly apiService = inject(FundSellOrderService);
   private readonly common = inject(CommonService);
-  private readonly wayBack = inject(WayBack);
   protected readonly a11YUtils = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('review').pipe(
@@ -198,7 +196,7 @@ export class FundSellRecapComponent {
         Object.assign(this.sale, confirmed);
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') this.animation.returnTo(placedFundOrders);
       if (outcome.kind !== 'refused') return;
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
       this.priceAnew();

@@ -5,14 +5,12 @@ import { tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { isPositive, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import {
   type Consent,
   OrderAccounts,
@@ -24,6 +22,7 @@ import {
 import { isTaken, lackOfMoney, type PaymentChange, shortHalfOf } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
+import { placedFundOrders } from '../../shared/lost-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
@@ -198,7 +197,6 @@ export class ReviewPortfolioOrder {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(MutualFundApiService);
   private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
-  private readonly wayBack = inject(WayBack);
   private readonly portfolioTags = portfolioTags();
   protected readonly tags = portfolioOrderTags();
   protected readonly orders = inject(PortfolioOrders);
@@ -294,7 +292,7 @@ export class ReviewPortfolioOrder {
         Object.assign(order, ordered);
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') this.animation.returnTo(placedFundOrders);
       if (outcome.kind !== 'refused') return;
       this.portfolioTags.open('failure');
       this.orders.heedRefusal(outcome.why);
