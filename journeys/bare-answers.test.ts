@@ -77,7 +77,8 @@ const changes: readonly Change[] = [
     confirm: 'Block this card',
     needsCode: true,
     change: 'tw_report_lost/ktro_common_noForm',
-    done: 'Your card is blocked',
+    // Only the flow's last page says that it was done.
+    done: "We don't know whether this went through",
   },
   {
     way: 'Cash loan',

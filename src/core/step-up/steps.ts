@@ -57,7 +57,7 @@ export interface Ending<Reply> {
 export interface FormEnding<Reply> extends Ending<Reply> {
   /**
    * The pages of the flow at which it is done, by their `transID`, where the flow also calls it a success to have come
-   * to another. A yes that names no page is a yes.
+   * to another. A yes that names no page leaves it open.
    */
   readonly endsAt?: readonly string[];
   /** At any other page nothing has been done: that is a no, with the `customCode` `elsewhere`. */
@@ -157,19 +157,15 @@ class Draft<Values extends object> {
     send: (values: Readonly<Values>) => Observable<Reply | null>,
     { endsAt, refusesElsewhere, ...ending }: FormEnding<Reply>,
   ): Plan<Reply> {
-    const isAtEnd = ({ transID }: FormReply) => !endsAt || !transID || endsAt.includes(transID);
     return this.end(
       (values) =>
         send(values).pipe(
           map(granted),
-          tap((reply) => {
-            if (isAtEnd(reply)) return;
-            if (refusesElsewhere)
-              throw new CallFailure(
-                200,
-                JSON.stringify({ errorCode: elsewhere, errorMsg: reply.errorMsg ?? '' }),
-              );
-            throw new Error('The flow has gone on to another page than its end');
+          tap(({ transID = '', errorMsg = '' }) => {
+            if (!endsAt || endsAt.includes(transID)) return;
+            if (refusesElsewhere && transID)
+              throw new CallFailure(200, JSON.stringify({ errorCode: elsewhere, errorMsg }));
+            throw new Error('The flow has not said that it has come to its end');
           }),
         ),
       ending,

@@ -147,7 +147,7 @@ it("is refused by the bank's no, with a code or without, and without network", (
 });
 
 it.each([
-  [{ status: 'success' }, {}, 'done'],
+  [{ status: 'success' }, { refusesElsewhere: true }, 'unknown'],
   [{ status: 'success', transID: 'end' }, {}, 'done'],
   [{ status: 'success', transID: 'errorPage' }, {}, 'unknown'],
   [{ status: 'success', transID: 'errorPage' }, { refusesElsewhere: true }, 'refused'],
