@@ -76,7 +76,7 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await read('RUB 250 000');
   await fill({ 'New limit': '200 000' });
   await press('Continue');
-  bank.trouble(lower, 'lost');
+  bank.trouble(lower, 'cut');
   await press('Lower limit');
   await read(/We don't know whether/, dialog().last());
   await tap(dialog().last().getByRole('button').last());

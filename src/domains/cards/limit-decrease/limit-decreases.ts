@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
+import { catchError, map, type Observable, tap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
+import { entriesIn, type Having, having, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -35,15 +37,30 @@ export class LimitDecreases extends ApiBase {
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
-    return this.steps
-      .given({ cardId, creditLimit })
-      .request(
-        (body) =>
-          this.call('managecreditlimit/decrease', { body }).pipe(
-            readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
-          ),
-        { whereToLook: 'accounts' },
-      );
+    return this.steps.given({ cardId, creditLimit }).request(
+      (body) =>
+        this.call('managecreditlimit/decrease', { body }).pipe(
+          tap((reply) => rsData(reply)),
+          catchError((no: unknown) => this.unlessLowered(body, no)),
+          readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
+        ),
+      { whereToLook: 'accounts' },
+    );
+  }
+
+  /** A no may be to the repetition of what the bank has done. The card's limit says so, if it still can be lowered. */
+  private unlessLowered(
+    { cardId, creditLimit }: Pick<LowerableCard, 'cardId' | 'creditLimit'>,
+    no: unknown,
+  ): Observable<never> {
+    return this.lowerableCards().pipe(
+      map(rsData),
+      catchError(() => throwError(() => no)),
+      map((cards) => {
+        const now = cards.find((one) => one.cardId === cardId)?.creditLimit;
+        throw now && new Big(now).gt(creditLimit) ? no : new CallFailure(200, '');
+      }),
+    );
   }
 }
 
