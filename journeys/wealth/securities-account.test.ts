@@ -390,6 +390,12 @@ it('shows whose account is open to who has not heard of it, before he opens one 
   await start({ market: 'HK', customer: 'demo-accounts' });
   const { books } = bank.customer('demo-accounts');
   books.relationships.push({ id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] });
+  // Where the bank doesn't say on which markets they can trade, the rules do.
+  await page.route(/relationshipList/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/,"stockMarketList":\[[^\]]*\]/g, '');
+    await route.fulfill({ response, body });
+  });
   await open();
   await takeWay('Open a securities account');
   await tapRow('Alex and Kim');

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -14,12 +14,15 @@ import {
   rsData,
   type ServiceReply,
 } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { SettlementCurrency } from '#core/stores/values';
 import type { Receipt } from '#domains/servicing/document-upload/public';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { exchangeOf, marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
+import { furtherMarkets, isDigital } from '../stock-trade/public';
 import { settlementProducts } from './settlement';
 
 /** What the bank wants to know of an investor. */
@@ -120,28 +123,56 @@ const stepUp = 'SecuritiesAccountOpening';
 
 @Injectable({ providedIn: 'root' })
 export class SecuritiesAccounts extends ApiBase {
+  private readonly brokerage = inject(StockAccountsApi);
+  private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
   /** All that an application begins with. Also leaves what can pay for shares where other pages look for it. */
   getForm(): Observable<ServiceReply<Form>> {
     return forkJoin({
       currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(map(rsData)),
-      relationships: this.call('ebrokerageAcctOpening/relationshipList').pipe(map(rsData)),
+      relationships: this.getRelationships(),
       // What else is under way is good to know, but keeps nobody from going on.
       pending: this.getLiabilityPendingList().pipe(dataOr([])),
     }).pipe(
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
         const payers = settlementProducts(currencyCodeList);
-        // The customer himself is always among them.
-        const relationshipList = having('relationshipId', needed(relationships?.relationshipList));
-        const investors = relationshipList.map((one): Investor => {
+        const investors = relationships.map((one): Investor => {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>
             payers[currencyCode]?.eligibleSettlementAccounts?.length;
           return { ...investor, marketList: investor.marketList.filter(canPay) };
         });
         return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
+      }),
+    );
+  }
+
+  /** Where the bank doesn't say on which markets they can still begin, it is those of the rule on which they don't trade. */
+  private getRelationships(): Observable<readonly Having<'relationshipId', Relationship>[]> {
+    const { functionsEligible: rules } = this.appStore.getGlobalConfig();
+    const isKrq = isDigital(this.common, this.appStore.getCustomerProfile());
+    return this.call('ebrokerageAcctOpening/relationshipList').pipe(
+      map(rsData),
+      // The customer himself is always among them.
+      map(({ relationshipList }) => having('relationshipId', needed(relationshipList))),
+      switchMap((all) => {
+        if (all.every(({ stockMarketList }) => stockMarketList)) return of(all);
+        return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
+          map((reply) => rsData(reply).brokerageAccounts),
+          map((accounts) =>
+            all.map((one) => {
+              const own = accounts.filter(({ accountId }) => accountId === one.accountId);
+              const further = furtherMarkets(own, rules, isKrq).map((id) => StockMarketCode[id]);
+              const stockMarketList = further.map((stockMarket) => ({
+                stockMarket,
+                currencyCode: exchangeOf(stockMarket).currency,
+              }));
+              return { stockMarketList, ...one };
+            }),
+          ),
+        );
       }),
     );
   }
