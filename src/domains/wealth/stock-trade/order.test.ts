@@ -148,5 +148,7 @@ it('keeps what is still possible after a change, and begins anew with the rest',
   const purchase = fitted({ ...draft, ...stopLoss }, { side: 'BUY', account: undefined }, offered, rule);
   expect(purchase).toMatchObject({ orderType: 'ENHANCED_LIMIT_ORDER', price: '10.60' });
   expect(purchase.account?.accountId).toBe('other');
+  const sale = fitted({ ...draft, account: undefined }, { side: 'SELL' }, offered, rule);
+  expect(sale.account).toBe(draft.account);
   expect(fitted(draft, { price: '9' as Decimal }, offered, rule)).not.toHaveProperty('price');
 });

@@ -117,11 +117,20 @@ export function validityDays(
 export function fitted(
   before: StockDraft,
   change: Partial<StockDraft>,
-  { accounts, quote, tradingDates }: Pick<StockOrderForm, 'accounts' | 'quote' | 'tradingDates'>,
+  {
+    accounts,
+    quote,
+    tradingDates,
+    sellable,
+  }: Pick<StockOrderForm, 'accounts' | 'quote' | 'tradingDates' | 'sellable'>,
   rule: MarketRule | undefined,
 ): Partial<StockDraft> {
   const next = { ...before, ...change };
-  const account = proposed(accounts, (one) => one.accountId === next.account?.accountId);
+  // Who sells begins with an account that has some.
+  const hasSome = ({ accountId }: BrokerageAccount) =>
+    next.side === 'SELL' && isPositive(sellable[accountId]);
+  const account =
+    accounts.find((one) => one.accountId === next.account?.accountId) ?? proposed(accounts, hasSome);
   const payers = account?.settlementAccounts ?? [];
   const payer = next.settlementAccount?.settlementAccountId;
   const types = orderTypesFor(rule, next.side);
