@@ -39,8 +39,6 @@ const typeErrors = sources.flatMap((source) => [
 const linter = new ESLint({
   cwd: root,
   warnIgnored: false,
-  // What was there before a rule came is counted in `eslint-suppressions.json`: no file may get more of it.
-  applySuppressions: !process.env.QUENLO_STRICT,
   overrideConfig: {
     files: ['**/*.ts'],
     languageOptions: { parserOptions: { projectService: false, programs: [program] } },

@@ -29,7 +29,8 @@ let omitted: string[] = [];
 const proofs = new Set<number>();
 
 /** They prove who he is, or find something. */
-const isSilent = (label: string) => /code|password|\bPIN\b|CVV|token|national ID|search|find|look for/i.test(label);
+const isSilent = (label: string) =>
+  /code|password|\bPIN\b|CVV|token|national ID|search|find|look for/i.test(label);
 const isCode = (label: string) => /code|one-time|token/i.test(label);
 
 export function remember(label: string, text: string, isTyped: boolean): void {

@@ -11,7 +11,11 @@ it.each([
   ['mutualFund/orderConfirm', { oneTimeOrderReferenceId: '' }, 'unknown'],
   ['mutualFund/orderConfirm', { code: '', rspOrderReferenceId: 'P1' }, 'yes'],
   ['mutualFund/orderConfirm', { oneTimeOrderConfirmationFlag: false }, 'yes'],
-  ['payments/crdCardPaymentsEnrollment', { enrollmentReferenceNumber: '', enrollmentReferenceId: 'P1' }, 'yes'],
+  [
+    'payments/crdCardPaymentsEnrollment',
+    { enrollmentReferenceNumber: '', enrollmentReferenceId: 'P1' },
+    'yes',
+  ],
 ] as const)('judges the yes of %s with %o', (name, data, verdict) => {
   expect(verdictOf(name, data)).toBe(verdict);
 });

@@ -30,9 +30,15 @@ export const onlyOne = <Entry>(entries: ArrayLike<Entry>): Entry | undefined =>
 
 /** The entry that stands there until the customer chooses: the one that a rule prefers, else the first. */
 export const proposed = <Entry>(
-  entries: readonly Entry[],
-  isPreferred: (entry: Entry) => boolean,
+  entries: readonly Entry[] = [],
+  isPreferred: (entry: Entry) => boolean = () => true,
 ): Entry | undefined => entries.find(isPreferred) ?? entries[0];
+
+/** The entry that the bank means by putting it first: the latest, the best, or the main one. */
+export const foremost = <Entry>(entries: ArrayLike<Entry> = []): Entry | undefined => entries[0];
+
+/** What the bank means by saying nothing, as agreed with it. All else that it leaves out stays unknown. */
+export const unlessTold = <Value>(value: Value | undefined, meant: Value): Value => value ?? meant;
 
 /** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
 export function numberIn(value: BankAmount | boolean): Told<number> | undefined {

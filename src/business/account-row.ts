@@ -1,5 +1,5 @@
 import type { AppUtils } from '#core/market/app-utils';
-import { type Account, balanceOf } from '#core/stores/customer-profile';
+import { type Account, balanceOf, currencyOf } from '#core/stores/customer-profile';
 
 const icons: Readonly<Record<string, string>> = {
   SAVINGS: 'c-coins',
@@ -28,6 +28,5 @@ export const accountRow = (account: Account, utils: AppUtils) => ({
 });
 
 export function balanceText(account: Account, utils: AppUtils): string {
-  const currency = account.balInfo?.[0]?.balanceCurrency ?? account.currency;
-  return utils.formatCurrencyHelper(currency, balanceOf(account));
+  return utils.formatCurrencyHelper(currencyOf(account), balanceOf(account));
 }

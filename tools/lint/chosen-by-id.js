@@ -4,6 +4,9 @@
  */
 const isId = ({ name }) => /^id$|(Id|ID|UUID)$/.test(name);
 
+/** Elements of the page have an id, too. */
+const isElement = (entry) => entry.getProperty('nodeType') !== undefined;
+
 const isSorted = ({ type, callee }) =>
   type === 'CallExpression' && /^(sort|toSorted)$/.test(callee.property?.name);
 
@@ -19,7 +22,7 @@ export const chosenById = {
     const check = (node, list) => {
       const type = checker.getNonNullableType(checker.getTypeAtLocation(esTreeNodeToTSNodeMap.get(list)));
       const entry = checker.isTupleType(type) ? undefined : type.getNumberIndexType();
-      if (entry && !isSorted(list) && entry.getProperties().some(isId))
+      if (entry && !isElement(entry) && !isSorted(list) && entry.getProperties().some(isId))
         context.report({ node, messageId: 'first' });
     };
     return {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
+import { unlessTold } from '#base/told';
 import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
 import { type FormReply, granted, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -33,7 +34,9 @@ export class AccountsApi extends ApiBase {
 
   /** "success" where the bank can write to the customer, or else why it can't. */
   validateAddress() {
-    return this.call('accountReactivation/validateAddress').pipe(readBy(({ result = 'error' }) => result));
+    return this.call('accountReactivation/validateAddress').pipe(
+      readBy(({ result }) => unlessTold(result, 'error')),
+    );
   }
 
   retreiveAcctsToReactivate() {

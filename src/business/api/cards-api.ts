@@ -178,11 +178,11 @@ export class CardsApi extends ApiBase {
         map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: having('accUUID', accounts).map(({ accUUID, isDefault = false }): LinkableAccount => ({
+          accounts: having('accUUID', accounts).map(({ accUUID, isDefault }): LinkableAccount => ({
             cloakedAccountNo: accUUID,
             ...accountBy(profile, accUUID),
             accUUID,
-            isDefault,
+            isDefault: isDefault === true,
           })),
         })),
       );

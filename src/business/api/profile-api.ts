@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, filter, from, map, type Observable, startWith, switchMap, tap, throwIfEmpty } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { session } from '#base/session';
+import { foremost } from '#base/told';
 import { LoggerService } from '#core/analytics/loggers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
@@ -100,7 +101,7 @@ export function groupSubAccounts(
     groups.set(relationship, [...(groups.get(relationship) ?? []), account]);
   }
   return [...groups].map(([cloakedRelNo, subAccounts]) => ({
-    cloakedAccountNo: subAccounts[0]?.cloakedAccountNo ?? '',
+    cloakedAccountNo: foremost(subAccounts)?.cloakedAccountNo ?? '',
     cloakedRelNo,
     subAccounts,
   }));

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { foremost } from '#base/told';
 import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
@@ -75,7 +76,8 @@ export class RelationshipApi extends ApiBase {
         domicileAccountOfficerCode: customerAccountOffice,
         domicileBranchCode: branchCode,
         domicileDepartmentCode: deptCode,
-        relationshipPricingGroup: accountClusters?.[0]?.objAccountInfoTab?.[0]?.relationshipPricingGroup,
+        relationshipPricingGroup: foremost(foremost(accountClusters)?.objAccountInfoTab)
+          ?.relationshipPricingGroup,
       },
     }).pipe(readBy(officerIn));
   }

@@ -4,6 +4,7 @@ import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
 import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
 import { type Having, having, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -111,7 +112,7 @@ export function transactionIn(
       ...told,
       transactionDate: readDay(told.transactionDate) ?? '',
       transactionAmount: amount,
-      transactionStatus: transactionStatus ?? 'POSTED',
+      transactionStatus: unlessTold(transactionStatus, 'POSTED'),
       chosenEPPPlan: plan && {
         ...planCostsIn(plan, plan.totalRepaymentAmount ?? plan.totalRepaymentAmountRepay),
         monthlyInstallments: readDecimal(plan.monthlyInstallments),
@@ -162,7 +163,7 @@ export const statementsIn = (
     (
       {
         currentMonthEarnedRewardPoint: rewardPoints,
-        currentMonthEarnedRewardPointUnit: unit = 'POINTS',
+        currentMonthEarnedRewardPointUnit,
         eligibleForEqualPaymentPlans = [],
         ...told
       },
@@ -170,6 +171,7 @@ export const statementsIn = (
       all,
     ) => {
       const known: Partial<KnownStatement> = place === 0 ? latest : {};
+      const unit = unlessTold(currentMonthEarnedRewardPointUnit, 'POINTS');
       const outstandingBalance = readDecimal(told.outstandingBalance ?? known.outstandingBalance);
       return {
         statementStartDate: startOf(told.statementDate, all[place + 1]?.statementDate),

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
@@ -96,8 +97,9 @@ export class TxnJournalService {
         }),
       ),
       map(rsData),
-      switchMap(({ pdfBinary, pdfFileName = 'report.pdf' }) => {
+      switchMap(({ pdfBinary, pdfFileName: told }) => {
         if (!pdfBinary) throw new Error('The bank has no such report');
+        const pdfFileName = unlessTold(told, 'report.pdf');
         const [name = pdfFileName] = pdfFileName.split('.');
         return this.phone.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel: title ?? name, pdfFileName });
       }),

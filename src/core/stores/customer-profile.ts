@@ -290,3 +290,7 @@ export const isChild = (profile: CustomerProfile | undefined): boolean =>
 
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';
+
+/** What the account is kept in, as its main balance says. */
+export const currencyOf = ({ balInfo, currency }: Account): string | undefined =>
+  balInfo?.[0]?.balanceCurrency ?? currency;

@@ -3,6 +3,7 @@ import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
+import { unlessTold } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
@@ -72,7 +73,7 @@ export class SignOnServer {
   logiNowClicked() {
     return this.goOn(
       this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }),
-      ({ flow }) => ({ screenId: needed(flow).screenId ?? 'Dashboard' }),
+      ({ flow }) => ({ screenId: unlessTold(needed(flow).screenId, 'Dashboard') }),
     );
   }
 

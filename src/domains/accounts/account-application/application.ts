@@ -143,7 +143,7 @@ const bodyOf = <Payload extends object = object>(
 type Told = Reply<'acqph/LiabilitiesProductsApplicationInquiry'>;
 
 const applicationIn = (
-  { applicantId = '', applicationStatus = 'NEW', product = {}, applicant = {}, details, lists }: Told,
+  { applicantId = '', applicationStatus = '', product = {}, applicant = {}, details, lists }: Told,
   ids: Omit<Ids, 'applicantId'>,
 ): Application => ({
   ...ids,

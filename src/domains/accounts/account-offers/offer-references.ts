@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
+import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { rsData } from '#core/calls/reply';
@@ -20,7 +21,7 @@ export class OfferReferences extends ApiBase {
   getofferstatus(reference: string): Observable<Standing> {
     return forkJoin([this.getDeeplinkService(reference), this.offers.pendingGetMoreOffers()]).pipe(
       map(([{ recommendedOffers = [] }, pending]) => {
-        const [offer] = recommendedOffers;
+        const offer = foremost(recommendedOffers);
         if (!offer) return undefined;
         const { campaignId: cpid, waveId: wvid, offerId, offerExpiryDate, latestOfferStatus } = offer;
         const isItsOwn = ({ campaignId = '', waveId = '' }) => campaignId === cpid && waveId === wvid;

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
+import { unlessTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
@@ -105,7 +106,7 @@ export class OpeningApplications extends ApiBase {
   isUserNameFree({ applicationId, controlFlowId }: Ids, userName: string) {
     return this.call('idBasedRegFUIP/userNameAvailability', {
       body: { applicationId, controlFlowId, userName },
-    }).pipe(readBy(({ isAvailable = true }) => isAvailable));
+    }).pipe(readBy(({ isAvailable }) => unlessTold(isAvailable, true)));
   }
 
   /** The name is kept for him. It is his once the application is sent. */
@@ -152,12 +153,12 @@ function applicationIn({
   productType,
   segCode = '',
   answers,
-  hasAgreed = false,
+  hasAgreed,
   handOver,
   facialVerificationStatusCode,
-  isSubmitted = false,
+  isSubmitted,
   userName,
-  w8BenFormRequiredFlag = true,
+  w8BenFormRequiredFlag,
 }: Reply<'bundleAccountOpening/casa_applicationinquiry'>): Application {
   return {
     applicationId: needed(applicationId),
@@ -165,11 +166,11 @@ function applicationIn({
     productType: productType === 'PCCD' ? 'bundle' : 'casa',
     segCode,
     answers: (answers ?? {}) as Application['answers'],
-    hasAgreed,
+    hasAgreed: hasAgreed === true,
     handOver: handOverIn(handOver),
     facialVerificationStatusCode,
-    isSubmitted,
+    isSubmitted: isSubmitted === true,
     userName,
-    needsW8Ben: isSet(w8BenFormRequiredFlag),
+    needsW8Ben: unlessTold(isSet(w8BenFormRequiredFlag), true),
   };
 }

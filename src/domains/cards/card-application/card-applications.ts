@@ -3,6 +3,7 @@ import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, swi
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -162,7 +163,7 @@ export class CardApplications extends ApiBase {
     return this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
       readBy(({ pendingApplication, ...application }) => {
-        const [pending] = having('applicationId', pendingApplication ? [pendingApplication] : []);
+        const pending = onlyOne(having('applicationId', pendingApplication ? [pendingApplication] : []));
         return pending
           ? { pending: pendingIn(pending) }
           : { application: this.applicationIn(target, application, { productCode }) };
@@ -264,9 +265,9 @@ export class CardApplications extends ApiBase {
       leastLimit: limitIn(told.leastLimit) ?? known.leastLimit,
       mostLimit: limitIn(told.mostLimit) ?? known.mostLimit,
       documents: documents
-        ? having('documentType', documents).map(({ documentType, isSent = false }) => ({
+        ? having('documentType', documents).map(({ documentType, isSent }) => ({
             documentType,
-            isSent,
+            isSent: isSent === true,
           }))
         : (known.documents ?? []),
       applicant: applicant

@@ -93,7 +93,7 @@ export class LvqPCLIService extends ApiBase {
       if (this.hasPhone) this.phone.showTransparentLoader(true);
       return this.call('pcli/applicationAdd', { body: { cardId } }).pipe(
         dataOr(null),
-        map((added) => added?.applicationId || false),
+        map((added) => (added?.applicationId ? added.applicationId : false)),
         tap((applicationId) => (increase.state.applicationId = applicationId || undefined)),
         finalize(() => this.hasPhone && this.phone.showTransparentLoader(false)),
         during(increase.scope),

@@ -380,7 +380,10 @@ export class PcliFdm extends LumoraProviderBase {
 }
 
 const sumOf = (all: readonly Typed[]): Decimal =>
-  all.reduce((sum, { amount = '0' }) => sum.plus(amount), new Big(0)).toFixed() as Decimal;
+  all
+    .flatMap(({ amount }) => amount ?? [])
+    .reduce((sum, amount) => sum.plus(amount), new Big(0))
+    .toFixed() as Decimal;
 
 const isTold = ({ amount }: Typed): boolean => isPositive(amount);
 

@@ -37,7 +37,7 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
   accessToken: needed(told.accessToken),
   inquiryReferenceId: told.inquiryReferenceId,
   identificationDetails: { idNumber: told.identificationDetails?.idNumber ?? '' },
-  isForeigner: told.isForeigner ?? false,
+  isForeigner: told.isForeigner === true,
   employerName: told.employerName,
   noticesOfAssessment: (told.noticesOfAssessment ?? []).map(noticeIn),
   cpfContributions: having('contributionDate', told.cpfContributions).map(

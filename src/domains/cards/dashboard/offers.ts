@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import { foremost } from '#base/told';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -135,7 +136,7 @@ export class Offers {
     return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
       map((reply): Offer | undefined => {
         const told = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent;
-        const [consent] = having('accountId', having('consentId', told));
+        const consent = foremost(having('accountId', having('consentId', told)));
         return consent && { kind: 'MC', consent };
       }),
       catchError((error: unknown) => {

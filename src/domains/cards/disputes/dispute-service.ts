@@ -88,8 +88,8 @@ type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions
 
 /** "D" asks for a day. Any other question has options to choose from, or else wants documents. */
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
-  const { questionText = '', answerMandatoryFlag = false } = asked;
-  const question = { ...asked, questionText, answerMandatoryFlag };
+  const { questionText = '' } = asked;
+  const question = { ...asked, questionText, answerMandatoryFlag: asked.answerMandatoryFlag === true };
   if (answerType === 'D') return { ...question, answerType: 'D', nextQuestionId };
   const choices = having('value', options).map((option) => ({ nextQuestionId: '', ...option }));
   return choices.length > 0

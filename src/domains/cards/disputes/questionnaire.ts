@@ -1,3 +1,4 @@
+import { foremost } from '#base/told';
 /** The way through the questions about a disputed transaction. */
 import { isSame } from '#base/same';
 
@@ -58,7 +59,7 @@ export class Questionnaire {
 
   /** It begins with the first of them. */
   constructor(private readonly questions: readonly Question[]) {
-    this.show(questions[0]);
+    this.show(foremost(questions));
   }
 
   /**

@@ -159,11 +159,11 @@ function deliveryIn(
     // Nobody orders what may cost anything.
     totalDeliveryCost: needed(readDecimal(totalDeliveryCost)),
     deliveryPeriod,
-    cards: having('cardId', cards).map(({ cardId, fee, address = {}, overseas = false }) => ({
+    cards: having('cardId', cards).map(({ cardId, fee, address = {}, overseas }) => ({
       cardId,
       fee: readDecimal(fee),
       address: addressIn(address),
-      overseas,
+      overseas: overseas === true,
     })),
   };
 }

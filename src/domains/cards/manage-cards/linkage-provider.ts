@@ -4,7 +4,7 @@ import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { accountLabel, fillIn } from '#base/text';
-import { onlyOne } from '#base/told';
+import { onlyOne, unlessTold } from '#base/told';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -58,8 +58,9 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       take(1),
       switchMap((own) =>
         this.load(this.cards.getAcclinkageCardDetails(), {
-          ok: ({ cards, fek, fekName, transID = 'NavigateToCardList', errorMsg }) => {
-            if (!lists.includes(transID) || cards.length === 0) return this.noAccounts(errorMsg);
+          ok: ({ cards, fek, fekName, transID, errorMsg }) => {
+            if (!lists.includes(unlessTold(transID, 'NavigateToCardList')) || cards.length === 0)
+              return this.noAccounts(errorMsg);
             const named = cards.find(({ cardUUID }) => cardUUID === cardId);
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
             return cardId ? named : onlyOne(cards);

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { addDays, type Day } from '#base/days';
+import { unlessTold } from '#base/told';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad } from '#business/api/cards-api';
 import { type FormReply, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -45,7 +46,7 @@ export class OverseasUse {
     return this.cards.getDebitCardsForActivation().pipe(
       map(({ cardList, fek, fekName }) => {
         const card = having('cardUUID', cardList).find(({ cardUUID }) => cardUUID === cardId);
-        return { cardUUID: cardId, cardType: card?.cardType ?? 'DEBIT', fek, fekName };
+        return { cardUUID: cardId, cardType: unlessTold(card?.cardType, 'DEBIT'), fek, fekName };
       }),
     );
   }

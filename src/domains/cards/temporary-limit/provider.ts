@@ -387,7 +387,8 @@ export class TcliFdm extends LumoraProviderBase {
 
   /** Most limits are whole amounts. */
   private money(amount: BankAmount, { currencyCode }: Pick<RaisableCard, 'currencyCode'>): string {
-    const isWhole = new Big(readDecimal(amount) ?? 0).mod(1).eq(0);
+    const told = readDecimal(amount);
+    const isWhole = told !== undefined && new Big(told).mod(1).eq(0);
     const decimals = isWhole ? 0 : currencyDecimals(currencyCode);
     return withCurrency(currencyCode, this.appUtils.formatAmount(amount, decimals));
   }

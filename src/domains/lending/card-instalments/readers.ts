@@ -1,6 +1,7 @@
 /** Makes the records of the instalment screens of what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { unlessTold } from '#base/told';
 import { planCostsIn } from '#business/cards/readers';
 import type { CardTransaction } from '#business/cards/records';
 import { having, numberIn } from '#core/calls/reply';
@@ -10,7 +11,8 @@ export type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
 
 /** Without an amount it can't be converted. The currency is the card's, where the bank names no other. */
 export const purchasesIn = (listed: Purchases, currencyCode: string): readonly CardTransaction[] =>
-  having('transactionReferenceId', listed).flatMap(({ transactionStatus = 'POSTED', ...told }) => {
+  having('transactionReferenceId', listed).flatMap((told) => {
+    const transactionStatus = unlessTold(told.transactionStatus, 'POSTED');
     const transactionAmount = readDecimal(told.transactionAmount);
     const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };
     return transactionAmount ? [{ ...unnamed, ...told, transactionStatus, transactionAmount }] : [];

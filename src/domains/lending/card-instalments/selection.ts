@@ -1,6 +1,7 @@
 /** Which purchases go into one plan: so many at most, and only those of one kind, in one currency. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
+import { foremost } from '#base/told';
 import type { CardTransaction, Statement } from '#business/cards/records';
 import type { Conversion } from './plans';
 import type { InstalmentRules } from './rules';
@@ -78,7 +79,7 @@ export const partOf = (
 
 export const conversionOf = (cardId: string, transactions: Transactions): Conversion => ({
   cardId,
-  currencyCode: transactions[0]?.currencyCode ?? '',
+  currencyCode: foremost(transactions)?.currencyCode ?? '',
   isStatement: false,
   isPending: transactions.some(({ transactionStatus }) => transactionStatus === 'PENDING'),
   loanAmount: totalOf(transactions),

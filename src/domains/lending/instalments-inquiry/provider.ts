@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
+import { foremost } from '#base/told';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
 import type { AccordionToggle } from '#lumora/engine/views';
 import { isSameAccount } from '#core/stores/customer-profile';
@@ -47,7 +48,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
             (this.rule('enableInstallmentsInquiryBNPL') || !isOf('payLater', one)),
         );
         // The latest is what he may just have booked.
-        const [latest] = all;
+        const latest = foremost(all);
         this.road.begin({ all, kind: allKinds.find((kind) => latest && isOf(kind, latest)) });
         return 'shown';
       },

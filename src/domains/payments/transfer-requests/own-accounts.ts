@@ -1,7 +1,7 @@
 /** What both sides of own-account transfers know of banks, accounts and amounts. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
+import { type Account, accountsIn, currencyOf, type CustomerProfile } from '#core/stores/customer-profile';
 
 export interface Bank {
   readonly bankName: string;
@@ -33,11 +33,10 @@ export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: Ow
     payload: account,
   }));
 
-/** An account's main balance says what it is kept in. */
 export const isKeptIn =
   (currency: string) =>
-  ({ balInfo }: Account): boolean =>
-    balInfo?.[0]?.balanceCurrency === currency;
+  (account: Account): boolean =>
+    currencyOf(account) === currency;
 
 /** In any of these categories. */
 export const hasAccountIn = (

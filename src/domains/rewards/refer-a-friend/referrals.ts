@@ -64,9 +64,9 @@ export class EMgmService {
 
   getOffers(): Observable<ReferralOffers> {
     return this.controller.call('eMgm/getOffers').pipe(
-      readBy(({ customerSegment, isReferralCodeSupported = false, offers }) => ({
+      readBy(({ customerSegment, isReferralCodeSupported, offers }) => ({
         customerSegment,
-        isReferralCodeSupported,
+        isReferralCodeSupported: isReferralCodeSupported === true,
         offers: having('offerId', offers).map(
           ({ Txt_eMGM_Card_Block_Header = '', Txt_eMGM_Card_Block_Desc1 = '', ...offer }) => ({
             ...offer,

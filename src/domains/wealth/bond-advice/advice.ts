@@ -25,7 +25,7 @@ export function obstacleTo(
   if (bought.length === 0) return undefined;
   if (needsProfile && !skipsProfile) return 'profile';
   if (!knowsBonds) return 'knowledge';
-  if (bought.some(({ vcStatus = 'N' }) => ['P', 'E', 'D'].includes(vcStatus))) return 'assessment';
+  if (bought.some(({ vcStatus = '' }) => ['P', 'E', 'D'].includes(vcStatus))) return 'assessment';
   return bought.some(({ vcStatus }) => vcStatus === 'Y') && bought.some(isComplex) ? 'care' : undefined;
 }
 

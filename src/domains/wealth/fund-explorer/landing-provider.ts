@@ -3,6 +3,7 @@ import { defer, filter, forkJoin, map, type Observable, of, switchMap } from 'rx
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn, formatPlaceholders, joined } from '#base/text';
+import { foremost, onlyOne, proposed } from '#base/told';
 import { FeatureLinks } from '#business/feature-links';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -110,7 +111,7 @@ export class FundLandingFdm extends LumoraProviderBase {
     const investors = this.load(this.funds.getRelationships(), {
       ok: ({ relationships, areRated }) => {
         const { relationshipId: wanted } = this.visit.state;
-        const known = relationships.find((one) => one.relationshipId === wanted) ?? relationships[0];
+        const known = proposed(relationships, (one) => one.relationshipId === wanted);
         this.visit.begin({ relationships, areRated, relationshipId: known?.relationshipId });
       },
       // He can look around all the same. Who invests is asked again once it counts.
@@ -384,13 +385,13 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   private getEMF2DeepdropLinkOutR47Payload() {
-    const [investor] = this.visit.investors;
+    const investor = onlyOne(this.visit.investors);
     return {
       payloadRequestedFor: 'PORTFOLIOBUY',
       requestFrom: 'LVQ_EMF2_LANDING_100',
       relationshipId: investor?.relationshipId ?? '',
-      mfAccountId: investor?.mfAccount[0]?.accountId ?? '',
-      rspAccountId: investor?.rspAccount[0]?.accountId ?? '',
+      mfAccountId: foremost(investor?.mfAccount)?.accountId ?? '',
+      rspAccountId: foremost(investor?.rspAccount)?.accountId ?? '',
     };
   }
 

@@ -144,7 +144,7 @@ export function returnOf(fund: FundRow, sortBy: SortOrder) {
     FIVEYEARRANGE: [5, fund.fiveYearReturn] as const,
     RISKRATING: [0, undefined] as const,
   }[sortBy];
-  return Number(amount ?? 0) === 0 ? undefined : { years, amount };
+  return amount === undefined || Number(amount) === 0 ? undefined : { years, amount };
 }
 
 /** The most that can stand beside each other. */

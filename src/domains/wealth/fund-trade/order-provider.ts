@@ -4,7 +4,7 @@ import { addMonths, type Day, showDay, today } from '#base/days';
 import { isPositive, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
-import { accountBy } from '#core/stores/customer-profile';
+import { accountBy, balanceOf, currencyOf } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -169,9 +169,12 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** As far as the bank has told it. */
   private worthOf({ accountId }: FundAccount): string | undefined {
-    const { currency, balInfo } = accountBy(this.profile, accountId) ?? {};
-    const worth = balInfo?.[0]?.balanceValue;
-    return worth && `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currency, worth)}`;
+    const account = accountBy(this.profile, accountId);
+    const worth = account && balanceOf(account);
+    return (
+      worth &&
+      `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currencyOf(account), worth)}`
+    );
   }
 
   /** Those that can put it right. */

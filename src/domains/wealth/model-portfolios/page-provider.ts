@@ -12,6 +12,7 @@ import {
 } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { foremost } from '#base/told';
 import { lookUp } from '#base/words';
 import { eachOr } from '#business/api/answers';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -362,7 +363,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   /** Portfolios are paid from an account in the market's own currency. Who has none for funds yet opens one on the way. */
   settlementAccountCurrencyCodeCheck() {
-    const [account] = this.road.need('relationship').mfAccount;
+    const account = foremost(this.road.need('relationship').mfAccount);
     if (!account) return 'meetCurrencyCodeSuccess' as const;
     return this.load(this.funds.getSettlementAccoutsList(account.accountId), {
       ok: ({ settlementAccount: accounts }) =>

@@ -8,7 +8,9 @@ import type { PortfolioFund } from './records';
 
 const whole = 100;
 
-const sum = (numbers: readonly Big[]): Big => numbers.reduce((all, one) => all.plus(one), new Big(0));
+/** What is still empty adds nothing. */
+const sum = (numbers: readonly (Big | Decimal | undefined)[]): Big =>
+  numbers.reduce<Big>((all, one) => (one === undefined ? all : all.plus(one)), new Big(0));
 
 /** Percent a year, over the longest time for which each of the funds has a past. */
 export function averageReturn(
@@ -110,8 +112,7 @@ export const asOneFund = (funds: readonly PortfolioFund[], records: readonly Fun
 export const isShare = isPositive;
 
 /** Percent that the shares lack. Below zero, they are too much. */
-export const missingOf = (shares: readonly (Decimal | undefined)[]): Big =>
-  new Big(whole).minus(sum(shares.map((share) => new Big(share ?? 0))));
+export const missingOf = (shares: readonly (Decimal | undefined)[]): Big => new Big(whole).minus(sum(shares));
 
 /** The others keep their weights. What rounding leaves goes to the first. */
 export function withoutFund(
@@ -206,4 +207,4 @@ export function termsOf(
 
 /** Whoever wants to invest as much, all in all, talks to the bank first. */
 export const isTooMuch = (amounts: readonly (Decimal | undefined)[], limit: Decimal): boolean =>
-  sum(amounts.map((amount) => new Big(amount ?? 0))).gte(limit);
+  sum(amounts).gte(limit);

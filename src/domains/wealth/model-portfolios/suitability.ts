@@ -1,3 +1,4 @@
+import { foremost } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import type { FundInvestor, FundRelationship } from '../shared/fund-records';
 import type { SuitabilityResult } from './records';
@@ -23,7 +24,7 @@ export function accountIn(
 ): string {
   if (isUnchecked) return texts.Txt_Unchecked;
   if (!canOrder) return texts.Txt_NoOrders;
-  const [account] = [...rspAccount, ...mfAccount];
+  const account = foremost([...rspAccount, ...mfAccount]);
   return account
     ? `${texts.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
     : texts.Txt_NoAccount;

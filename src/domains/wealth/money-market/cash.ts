@@ -88,6 +88,6 @@ export const currenciesOf = (funds: readonly FundRow[]): readonly string[] =>
 
 /** Over the last year, or since the new year where the fund is younger. */
 export const returnOf = ({ oneYearReturn, yearToDateReturn }: FundRow) =>
-  Number(oneYearReturn ?? 0) === 0
+  oneYearReturn === undefined || Number(oneYearReturn) === 0
     ? { amount: yearToDateReturn, isOfYear: false }
     : { amount: oneYearReturn, isOfYear: true };

@@ -3,6 +3,7 @@ import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
+import { proposed } from '#base/told';
 import { type CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
@@ -93,7 +94,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         const id = wanted ?? this.walk.state.group?.accountId;
-        const group = groups.find(({ accountId }) => accountId === id) ?? groups[0];
+        const group = proposed(groups, ({ accountId }) => accountId === id);
         if (!group) return of('noAccount' as const);
         this.client.beginProfiling();
         this.walk.set({ group });

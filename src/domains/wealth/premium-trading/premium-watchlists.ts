@@ -73,8 +73,8 @@ export class PremiumWatchlists extends ApiBase {
           latestPrice: readDecimal(stock.latestPrice),
           priceChangePercentage: readDecimal(stock.priceChangePercentage),
         }));
-        const [next = 0, totalCount] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
-        const hasMore = next > nextStartIndex && next < (totalCount ?? Infinity);
+        const [next, totalCount] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
+        const hasMore = next !== undefined && next > nextStartIndex && next < (totalCount ?? Infinity);
         return { stocks, totalCount, nextStartIndex: hasMore ? next : undefined };
       }),
     );

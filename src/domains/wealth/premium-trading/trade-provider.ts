@@ -5,6 +5,7 @@ import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
+import { proposed } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -151,7 +152,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         if (this.road.state.way === 'UPDATE_CONSENT' && !this.client.may.canUpdateConsent)
           return of('notHere' as const);
         this.client.beginProfiling();
-        this.road.set({ group: this.road.state.group ?? groups[0] });
+        this.road.set({ group: this.road.state.group ?? proposed(groups) });
         return this.checkTradeConsentStatusWESL();
       }),
       switchMap((next) => {

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { onlyOne } from '#base/told';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
@@ -39,7 +40,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
         // The start of all applications says why.
         if (nextFor(form, 'form') !== 'account') return 'stopped';
         const investors = openableFor(form);
-        this.walk.begin({ investors, investor: investors.length === 1 ? investors[0] : undefined });
+        this.walk.begin({ investors, investor: onlyOne(investors) });
         this.documents.begin({ maximumFiles, tncCheckboxFlag: false });
         return 'asked';
       },

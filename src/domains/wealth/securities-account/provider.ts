@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
+import { onlyOne, proposed } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -81,9 +82,6 @@ const soughtBy: Readonly<Record<string, readonly Market['key'][]>> = {
   CH_only: ['SH', 'SZ'],
 };
 
-/** Who is alone need not be chosen. */
-const soleOf = (investors: readonly Investor[]) => (investors.length === 1 ? investors[0] : undefined);
-
 const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || product.includes(NEITHER);
 
 /** The bank's records take no other characters. */
@@ -127,7 +125,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     return this.askForm((form) => {
       const manner = mannerIn(this.commonService);
       const investors = openableFor(form);
-      this.road.begin({ form, investors, investor: soleOf(investors) });
+      this.road.begin({ form, investors, investor: onlyOne(investors) });
       const next = nextFor(form, manner, flow !== undefined);
       if (next === 'account') {
         if (manner === 'form') return 'linkOutSTO';
@@ -194,7 +192,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       const owners = form.investors.filter(({ account }) => account);
       const investors = owners.filter(({ marketList }) => marketList.length > 0);
       this.road.begin({ form, investors, flow: this.takeFlow() });
-      this.take(soleOf(investors));
+      this.take(onlyOne(investors));
       if (owners.length === 0) return 'noAccount';
       if (investors.length > 0) return 'asked';
       // What he can't trade in yet may be no new market, but one that waits for the tax form.
@@ -726,7 +724,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const chosen = this.road.state.chosenPayers[market.key];
     return (
       this.payersFor(market).find(({ accountId }) => accountId === chosen) ??
-      this.preferredPayers(market.currencyCode)[0]
+      proposed(this.preferredPayers(market.currencyCode))
     );
   }
 }

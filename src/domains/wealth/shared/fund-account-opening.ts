@@ -1,5 +1,5 @@
 /** From which of his accounts a customer will pay for funds. He links them with the account that holds the funds. */
-import Big from 'big.js';
+import { foremost } from '#base/told';
 import { isFromAbroad } from './fund-purchase';
 import type { FundIndicator, FundRecord, LinkableAccount } from './fund-records';
 
@@ -26,7 +26,7 @@ export function linkedIn<Account extends LinkableAccount>(
   fundCurrency?: string,
 ): readonly Account[] {
   const linked = links.filter(({ isLinked }) => isLinked).map(({ chosen }) => chosen);
-  const [main] = linked;
+  const main = foremost(linked);
   if (!fundCurrency) return main?.isUmbrella ? [main] : linked;
   const rank = ({ currencyCode }: Account) => Number(currencyCode === fundCurrency);
   return linked.toSorted((one, other) => rank(other) - rank(one));
@@ -54,7 +54,7 @@ export function linksFor<Account extends LinkableAccount>(
   const currencies = new Set([localCurrency, ...accounts.map(({ currencyCode }) => currencyCode)]);
   return [...currencies].flatMap((currencyCode) => {
     const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
-    const chosen = proposed(ofCurrency, proposes);
+    const chosen = proposedBy(ofCurrency, proposes);
     const isFixed = linksAll || currencyCode === localCurrency;
     return chosen
       ? { currencyCode, accounts: ofCurrency, isFixed, isLinked: isFixed, chosen, proposed: chosen }
@@ -83,7 +83,7 @@ export function linksInDigitalWealth<Account extends LinkableAccount>(
   return (isForeign ? [others, own] : [own, others])
     .filter(({ length }) => length > 0)
     .flatMap((group, place) => {
-      const chosen = proposed(group, proposes);
+      const chosen = proposedBy(group, proposes);
       const isFixed = linksAll || place === 0;
       return chosen
         ? {
@@ -125,7 +125,7 @@ export function linksForFund<Account extends LinkableAccount>(
   const links = currencies.flatMap((currencyCode, place) => {
     const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
     const umbrella = isAbroad ? undefined : ofCurrency.find(({ isUmbrella }) => isUmbrella);
-    const chosen = umbrella ?? proposed(ofCurrency, 'richest');
+    const chosen = umbrella ?? proposedBy(ofCurrency, 'richest');
     if (!currencyCode || !chosen) return [];
     return {
       currencyCode,
@@ -139,14 +139,13 @@ export function linksForFund<Account extends LinkableAccount>(
   return links[0]?.isFixed ? links : [];
 }
 
-function proposed<Account extends LinkableAccount>(
+function proposedBy<Account extends LinkableAccount>(
   accounts: readonly Account[],
   proposes: Terms['proposes'],
 ): Account | undefined {
-  if (proposes === 'first') return accounts[0];
+  if (proposes === 'first') return foremost(accounts);
   const savings = accounts.filter(({ productCode }) => proposes === 'savings' && productCode === 'HYSA');
   // Of equals, the first stays in front.
-  return (savings.length ? savings : accounts).toSorted((one, other) =>
-    new Big(other.availableBalance ?? 0).cmp(one.availableBalance ?? 0),
-  )[0];
+  const worth = ({ availableBalance }: Account) => Number(availableBalance) || 0;
+  return (savings.length ? savings : accounts).toSorted((one, other) => worth(other) - worth(one))[0];
 }

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
+import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type Recommendations } from '#business/api/offers-api';
 import type { EntryOf } from '#bank/calls';
@@ -85,7 +86,7 @@ export class FundCampaign extends ApiBase {
         map((found) => {
           const offers: readonly Recommended[] = found ?? [];
           const currencies = new Set([currency, ...offers.flatMap((one) => one.currency ?? [])]);
-          return [...currencies].flatMap((one) => offerAmong(offers, one) ?? [])[0];
+          return foremost([...currencies].flatMap((one) => offerAmong(offers, one) ?? []));
         }),
       );
   }

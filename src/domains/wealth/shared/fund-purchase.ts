@@ -281,11 +281,13 @@ export function orderAccountFor(
   return lists.flat().find(isShown) ?? lists.find(({ length }) => length > 0)?.at(-1);
 }
 
-/** With the full fee. */
+/** With the full fee, where it is known. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&
   availableBalance !== undefined &&
-  new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.fees.once ?? '0', amount)));
+  new Big(availableBalance).gte(
+    new Big(amount).plus(fund.fees.once ? feeFor(fund, fund.fees.once, amount) : 0),
+  );
 
 /**
  * One in the fund's currency, if there is any, also where it holds too little: he chooses himself to pay from another.
@@ -484,7 +486,8 @@ export const taxesOf = ({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): r
 /** What one half takes with all its fees, in the fund's currency. */
 export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amount: Decimal): Decimal =>
   [feeOf(reviewed, half), ...taxesOf(reviewed, half)]
-    .reduce((all, fee) => all.plus(fee?.discountedFeeAmount ?? fee?.feeAmount ?? 0), new Big(amount))
+    .flatMap((fee) => fee?.discountedFeeAmount ?? fee?.feeAmount ?? [])
+    .reduce((all, fee) => all.plus(fee), new Big(amount))
     .toFixed() as Decimal;
 
 /** It is more than the account has. Of one in another currency, or without a balance, only the bank can tell. */

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
+import { foremost } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -454,7 +455,7 @@ export function boughtPortfolioIn({
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
   return {
     ...boughtIn({
-      ...list[0],
+      ...foremost(list),
       oneTimeOrderConfirmationFlag: false,
       rspOrderConfirmationFlag: false,
       ...status,

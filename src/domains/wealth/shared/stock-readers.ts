@@ -12,6 +12,7 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
+import { unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { having, type Having, isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -258,16 +259,19 @@ export function storyIn({ newsDetail = '', ...story }: GivenStory, storyId: stri
   return { ...headlineIn(story), storyId, markedParagraphs, paragraphs: markedParagraphs.map(textOf) };
 }
 
+/** Analysts whom the bank doesn't count are none. */
+const countIn = (analysts: Parameters<typeof numberIn>[0]): number => unlessTold(numberIn(analysts), 0);
+
 export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>): AnalystConsensus => {
   const [high, low, mean] = (['high', 'low', 'mean'] as const).map((name) =>
     readDecimal(given.target_price?.[name]),
   );
   return {
-    noOfAnalysts: numberIn(given.noOfAnalysts) ?? 0,
+    noOfAnalysts: countIn(given.noOfAnalysts),
     averageRating: readDecimal(given.average_rating_point),
     ratings: (given.ratings ?? []).map(({ name, data: [now, monthAgo, quarterAgo] = [] }) => ({
       name,
-      data: [numberIn(now) ?? 0, numberIn(monthAgo) ?? 0, numberIn(quarterAgo) ?? 0],
+      data: [countIn(now), countIn(monthAgo), countIn(quarterAgo)],
     })),
     ...(high && low && mean && { targetPrice: { high, low, mean } }),
     closingPrice: readDecimal(given.closing_price),

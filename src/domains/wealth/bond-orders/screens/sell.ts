@@ -242,7 +242,8 @@ export class BondSellInputScreen {
   }
 
   protected isTooMuch({ sellable }: BondHolding): boolean {
-    return new Big(this.sale.terms.amounts.quantity ?? 0).gt(sellable);
+    const { quantity } = this.sale.terms.amounts;
+    return quantity !== undefined && new Big(quantity).gt(sellable);
   }
 
   /** He wants what the bank has refused. */

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
+import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -241,7 +242,7 @@ export class MfOrderDetailsListComponent {
     const best = orderAccountFor(this.relationships, half, this.account?.accountId);
     const find = (id?: string) => accounts?.find(({ accountId }) => accountId === id);
     this.account =
-      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? accounts?.[0];
+      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? proposed(accounts);
     this.when = when;
     this.showDates({});
   }

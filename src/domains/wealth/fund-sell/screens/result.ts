@@ -19,6 +19,9 @@ import { tellSummary } from '../tags';
 import { loadTexts } from '../texts';
 import { priceOf, showUnits } from '../units';
 
+const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Big | undefined =>
+  fundDetail?.unitHeld && unitsToRedeem && new Big(fundDetail.unitHeld).minus(unitsToRedeem);
+
 /** What has been sold, and what is left of it. */
 @Component({
   selector: 'fund-sell-success',
@@ -68,10 +71,12 @@ import { priceOf, showUnits } from '../units';
                 [labelValue]="texts.Lbl_Credit"
                 [contentValue]="money(priced.totalCreditAmount)"
               />
-              <zorv-label-value
-                [labelValue]="texts.Txt_MFSellConfirm_AvailableUnits"
-                [contentValue]="showUnits(unitsLeft, utils.format)"
-              />
+              @if (unitsLeft) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_MFSellConfirm_AvailableUnits"
+                  [contentValue]="showUnits(unitsLeft, utils.format)"
+                />
+              }
               <zorv-label-value
                 [labelValue]="texts.Lbl_Price"
                 [contentValue]="priceOf(fund, texts.Txt_MFSellConfirm_AsOf, utils.format)"
@@ -120,9 +125,7 @@ export class FundSellSuccessComponent {
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;
-  protected readonly unitsLeft = new Big(this.sale.fundDetail?.unitHeld ?? 0).minus(
-    this.sale.unitsToRedeem ?? 0,
-  );
+  protected readonly unitsLeft = unitsLeft(this.sale);
   /** With what the sale has brought, if it is there already. */
   protected readonly balance = new Loading(() =>
     this.funds

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, finalize, map, switchMap, tap } from 'rxjs';
+import { onlyOne } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -144,9 +145,9 @@ export class ChooseRelationship {
   private goOnWithKnown(all: readonly FundInvestor[]): void {
     const { investorId, isOutdated } = this.state;
     this.state.investorId = undefined;
-    const isOnly = all.length === 1;
-    const known = isOnly ? all[0] : all.find(({ relationshipId }) => relationshipId === investorId);
-    if (known && !known.isUnchecked && !isOutdated) this.onProceedNext(known, isOnly);
+    const only = onlyOne(all);
+    const known = only ?? all.find(({ relationshipId }) => relationshipId === investorId);
+    if (known && !known.isUnchecked && !isOutdated) this.onProceedNext(known, only !== undefined);
   }
 
   private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {

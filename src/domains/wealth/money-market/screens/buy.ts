@@ -204,8 +204,8 @@ export class BuyMoneyMarket {
       this.order;
     if (!goal || !monthlyStartDate || !monthlyEndDate) return EMPTY;
     return this.growth.getInvestAchievementByPeriodsCalculation({
-      initialInvestmentAmount: Number(transactionAmount ?? 0),
-      monthlyInvestmentAmount: Number(regularSavingsPlanAmount ?? 0),
+      initialInvestmentAmount: Number(transactionAmount) || 0,
+      monthlyInvestmentAmount: Number(regularSavingsPlanAmount) || 0,
       startDate: monthlyStartDate,
       targetAmount: Number(goal),
     });

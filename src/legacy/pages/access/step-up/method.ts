@@ -1,6 +1,7 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
 import type { FormReply } from '#base/flow';
 import { perSession } from '#base/session';
+import { proposed } from '#base/told';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -31,7 +32,7 @@ export function choose(method = '', question = ''): void {
 export function questionFor(reply: MfaReply, method: string): Question | undefined {
   const questions = methodsIn(reply).find(({ mfaType }) => mfaType === method)?.question ?? [];
   const chosen = state().challenge?.chosen.get(method);
-  return questions.find(({ questionID }) => questionID === chosen) ?? questions[0];
+  return proposed(questions, ({ questionID }) => questionID === chosen);
 }
 
 const chosenMethod = () => fieldValue('securityCheckmfaType');

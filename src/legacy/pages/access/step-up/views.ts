@@ -1,4 +1,5 @@
 /** What each panel of the page that asks shows of the bank's reply. */
+import { foremost } from '#base/told';
 import '#legacy/runtime/digit-boxes/digit-boxes';
 import type { Rendered } from '#legacy/toolkit/templates';
 import { KT } from '#legacy/record/record';
@@ -41,7 +42,7 @@ const methodOf = (reply: MfaReply, type: string): Method | undefined =>
   methodsIn(reply).find(({ mfaType }) => mfaType === type);
 
 const questionOf = (reply: MfaReply, type: string): Question | undefined =>
-  methodOf(reply, type)?.question?.[0];
+  foremost(methodOf(reply, type)?.question);
 
 /** Whether the customer's DIGIPASS is on this phone. */
 export const isDigipassHere = ({ dP_activeReg, dP_deviceIDMatch }: MfaReply): boolean =>

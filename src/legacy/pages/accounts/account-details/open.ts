@@ -1,5 +1,6 @@
 /** Opens the details of an account, and keeps them as the bank has them. */
 import { isSame } from '#base/same';
+import { foremost } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -98,7 +99,7 @@ function take(details: AccountDetails): void {
 
 function profileAccount({ accountId, accountNumber }: Which): Account | undefined {
   if (accountId) return accountBy(accountId);
-  return accountNumber ? undefined : accountsIn(customerProfile())[0];
+  return accountNumber ? undefined : foremost(accountsIn(customerProfile()));
 }
 
 /** What the account has become. Only the last question counts. */

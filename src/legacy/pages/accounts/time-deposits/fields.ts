@@ -2,7 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
-import { numberIn } from '#base/told';
+import { numberIn, proposed } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
@@ -122,7 +122,7 @@ export const passwordField = {
 
 /** Fills the lists of those fields that the step has. */
 export function offerChoices({ accounts, lengths }: Offer): void {
-  const chosen = accounts[0]?.accountId;
+  const chosen = proposed(accounts)?.accountId;
   offerAccounts(ids.from, accounts, { chosen });
   offerAccounts(ids.into, accounts, { chosen });
 

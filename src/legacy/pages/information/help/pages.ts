@@ -1,5 +1,6 @@
 /** Questions that customers ask, with their answers, and what there is to know of the app. */
 import { local } from '#base/storage';
+import { proposed } from '#base/told';
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { KT } from '#legacy/record/record';
@@ -59,7 +60,7 @@ function helponload({ GroupList = [], QuestionsList = [] }: HelpContent['FAQ'] =
   offerOptions(topicField, {
     title: texts.topic,
     options: GroupList.map(({ GrpId, label }) => ({ value: GrpId, label })),
-    chosen: GroupList[0]?.GrpId,
+    chosen: proposed(GroupList)?.GrpId,
     take: (topic) => showQuestions(QuestionsList.filter(({ GrpId }) => GrpId === topic)),
   });
 }

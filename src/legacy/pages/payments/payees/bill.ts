@@ -1,4 +1,5 @@
 /** A company's bill, paid without adding the company: the phone reads it, or the customer chooses who has sent it. */
+import { proposed } from '#base/told';
 import { bridge } from '#bridge/bridge';
 import type { BillScan } from '#bridge/families/barcodes';
 import { KT } from '#legacy/record/record';
@@ -27,7 +28,7 @@ export function showBills(): void {
   const canScan = isThick();
   showSteps(page, renderBill({ source: !opening.payment?.accountId && field, merchants, canScan }));
   const accounts = payers();
-  offerPayers(source, accounts, { chosen: accounts[0]?.accountId });
+  offerPayers(source, accounts, { chosen: proposed(accounts)?.accountId });
 }
 
 export function addPayIPmanClick({ dataset }: HTMLElement): void {

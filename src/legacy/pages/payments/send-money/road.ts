@@ -1,7 +1,7 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, isSet } from '#base/told';
+import { foremost, having, isSet } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
@@ -63,7 +63,7 @@ export const activitiesIn = ({ activities }: Activities): readonly Activity[] =>
 
 /** A payment that is known already: what the bank says of it now counts, and the rest stays. */
 export function renewedBy({ activities }: Activities, known: Activity): Activity {
-  const told = activities?.[0];
+  const told = foremost(activities);
   if (!told) return known;
   const { amountToDisplay = known.amountToDisplay, ...now } = activityIn(told);
   const paymentInfo = { ...known.paymentInfo, ...told.paymentInfo };

@@ -1,6 +1,7 @@
 /** One offer, and what the customer can do with it. */
 import type { Request } from '#bank/calls';
 import { settings } from '#base/settings';
+import { unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
@@ -45,8 +46,8 @@ const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
 const leaving = { code: 'remove', card: 'remove' } as const;
 
 /** Where the bank doesn't say how it is redeemed, the card is enough. */
-const deedFor = ({ redeemedBy = 'card', isTaken }: Offer): Deed | undefined =>
-  isTaken ? lookUp(leaving, redeemedBy, undefined) : lookUp(taking, redeemedBy, undefined);
+const deedFor = ({ redeemedBy, isTaken }: Offer): Deed | undefined =>
+  lookUp(isTaken ? leaving : taking, unlessTold(redeemedBy, 'card'), undefined);
 
 const notes = { code: texts.onYourCard, card: texts.onYourCard, enrolment: texts.youAreEnrolled };
 

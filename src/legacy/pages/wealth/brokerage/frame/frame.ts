@@ -9,7 +9,7 @@ import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
 import { tab } from '#base/storage';
-import { having } from '#base/told';
+import { having, proposed } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -103,11 +103,11 @@ const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', markets: []
 const accounts = () => road.state.landing.accounts;
 
 export const account = (): SecuritiesAccount =>
-  accounts().find(({ acctUuid }) => acctUuid === tab.getItem('secUuid')) ?? accounts()[0] ?? noAccount;
+  proposed(accounts(), ({ acctUuid }) => acctUuid === tab.getItem('secUuid')) ?? noAccount;
 
 /** The chosen one, where it is among these. */
 export const marketIn = (markets: readonly Market[]) =>
-  markets.find(({ marketId }) => marketId === tab.getItem('marketID')) ?? markets[0] ?? noMarket;
+  proposed(markets, ({ marketId }) => marketId === tab.getItem('marketID')) ?? noMarket;
 
 export const allMarkets = (): readonly Market[] => road.state.landing.markets;
 
@@ -202,7 +202,7 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
     const { markets, orderStatuses } = road.state.landing;
     Object.assign(tab, {
       orderStatusValue: orderStatuses[0]?.value ?? '',
-      marketNewsDefault: markets[0]?.marketId ?? '',
+      marketNewsDefault: proposed(markets)?.marketId ?? '',
     });
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();

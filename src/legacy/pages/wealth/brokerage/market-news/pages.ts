@@ -1,5 +1,6 @@
 /** News by market and category. */
 import { tab } from '#base/storage';
+import { foremost } from '#base/told';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -28,7 +29,7 @@ export const open = (): void =>
     offerMarkets('ebrkNewsMarket', allMarkets(), showMarket);
     const { newsCategories } = road.state.landing;
     // Those that come with the accounts are the first market's.
-    if (!newsCategories || marketIn(allMarkets()) !== allMarkets()[0]) return showMarket();
+    if (!newsCategories || marketIn(allMarkets()) !== foremost(allMarkets())) return showMarket();
     offerCategories(newsCategories);
     showCategory();
   }, allMarkets);

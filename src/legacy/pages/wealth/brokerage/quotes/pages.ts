@@ -1,6 +1,6 @@
 /** What a share costs, how that has changed, and what is told of it. */
 import { fillIn } from '#base/text';
-import { having } from '#base/told';
+import { having, proposed } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -114,7 +114,7 @@ function loadCharts(): void {
   fill('qqChart', step, ({ chartList }) => {
     const periods = having('chartId', chartList);
     draw('qqChart', renderChart({ periods }));
-    const shown = state().chartId ?? periods[0]?.chartId;
+    const shown = state().chartId ?? proposed(periods)?.chartId;
     if (shown) loadChart(shown);
   });
 }

@@ -4,7 +4,7 @@ import { perSession } from '#base/session';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { tab } from '#base/storage';
-import { onlyOne } from '#base/told';
+import { onlyOne, proposed } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -262,7 +262,7 @@ function drawOrder(): void {
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
   });
-  takeType(types[0]);
+  takeType(proposed(types));
 }
 
 const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);
@@ -316,21 +316,17 @@ function drawFacts(): void {
   ];
   draw('tradeFacts', renderFacts({ facts }));
   const fewer = elementWithId('tradeMinusLotId', HTMLButtonElement);
-  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lot ?? 0);
+  if (fewer) fewer.disabled = !quantity || !quote.lot || new Big(quantity).lte(quote.lot);
   checkNext();
 }
 
 const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
 function changeLots(sign: 1 | -1): void {
-  const lot = new Big(trade().quote?.lot ?? 0);
-  fillAmount(
-    fields.quantity,
-    lot
-      .times(sign)
-      .plus(amountIn(fields.quantity) ?? 0)
-      .toFixed(),
-  );
+  const lot = trade().quote?.lot;
+  if (!lot) return;
+  const [change, entered] = [new Big(lot).times(sign), amountIn(fields.quantity)];
+  fillAmount(fields.quantity, (entered ? change.plus(entered) : change).toFixed());
 }
 
 function allowOddLots({ checked }: HTMLInputElement): void {
