@@ -177,3 +177,20 @@ it('leads from the settings of a card to its report, and back', async () => {
   await press('Back');
   await title('Card settings').waitFor();
 });
+
+it('asks for a call where a card in use can’t be reported here', async () => {
+  await start({ market: 'SG', customer: 'demo-services' });
+  await page.route('**/*cardListing*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(
+      /"plasticActivatedFlag":[^,}]*/g,
+      '"plasticActivatedFlag":false',
+    );
+    await route.fulfill({ response, body });
+  });
+  await open();
+  await takeWay('Report a lost or stolen card');
+  await read('Please call us about this card');
+  await read('call us now');
+  await look('cards that need a call');
+});

@@ -45,11 +45,13 @@ const lineOf = (card: CardEntry, ...notes: readonly (string | undefined)[]) => (
   imageIcon: 'c-card',
 });
 
-/** Of these pages only: a credit card that is on its way can't be reported. */
-const withPlasticRule = (card: CardEntry): CardEntry =>
-  card.details.subCardType === 'CREDIT' && !isCCReportLostReplaceAllowed(card.details)
-    ? { ...card, hindrance: card.hindrance ?? 'isOnItsWay' }
-    : card;
+/** Of these pages only: a credit card that is on its way can't be reported. One that is in use can be, by a call at least. */
+function withPlasticRule(card: CardEntry): CardEntry {
+  const { details } = card;
+  if (details.subCardType !== 'CREDIT' || isCCReportLostReplaceAllowed(details)) return card;
+  const isOnItsWay = details.localCardActivationIndicator === 'INACTIVE';
+  return { ...card, hindrance: card.hindrance ?? (isOnItsWay ? 'isOnItsWay' : 'isRestricted') };
+}
 
 /** The same cards as on the container's screens, and those that others have on the customer's accounts. */
 export class ReportlostFdm extends LumoraProviderBase {
