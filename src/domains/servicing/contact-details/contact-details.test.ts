@@ -169,7 +169,7 @@ it('lets a page be saved whose address is copied to where it does not fit', () =
   const ofLetters = { demographic_showSecondaryAddress: true, demographic_Addressline1SecMaxLength: 5 };
   const own = { ...rules, ...ofLetters, demographic_Addressline1MaxLength: 35 };
   const draft = new Draft({ profile: profileOf(reply, own), rules: own });
-  draft.update(redirected(draft.details, 'mailing'));
+  draft.update(redirected(draft.details, 'mailing', draft.held.profile));
   const pages = (['residential', 'mailing'] as const).map((kind) => ({ section: 'address', kind }) as const);
   expect(pages.map((page) => canBeSaved(page, draft))).toEqual([true, false]);
   expect(draft.canBeSent).toBe(false);

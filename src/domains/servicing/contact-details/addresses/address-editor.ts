@@ -17,10 +17,11 @@ import {
   fieldsFor,
   isBlank,
   isLeftOut,
+  type MailSwitch,
   picked,
   wordsFor,
 } from './fields';
-import { isShown, redirected, withoutAddress, type WrittenAddresses } from './letters';
+import { isShown, switched, withoutAddress, type WrittenAddresses } from './letters';
 import { linesOf } from './lines';
 
 /** The customer's addresses, by the market's table of blocks and fields. */
@@ -111,7 +112,7 @@ import { linesOf } from './lines';
               [a11yAria]="mail.off ? '' : title + ', ' + label"
               [toggleState]="addresses.mailTo === mail.on"
               [disableSwitch]="!mail.off && isBlank(address)"
-              (toggleOutPut)="redirect($event.switchState ? mail.on : mail.off)"
+              (toggleOutPut)="turnLetters(mail, $event.switchState)"
             />
           }
           @if (block.isOptional && !isBlank(address)) {
@@ -150,6 +151,8 @@ export class AddressEditor implements OnInit {
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) layout!: AddressLayout;
   @Input({ required: true }) addresses!: WrittenAddresses;
+  /** As the bank has them. */
+  @Input({ required: true }) held!: WrittenAddresses;
   @Input({ required: true }) lists!: AddressLists;
   /** Letters had an address, and have none now. */
   @Input() lacksLetterbox = false;
@@ -229,8 +232,8 @@ export class AddressEditor implements OnInit {
     this.addressesChange.emit(withoutAddress(this.addresses, kind));
   }
 
-  redirect(mailTo?: AddressKind): void {
-    this.addressesChange.emit(redirected(this.addresses, mailTo));
+  turnLetters(mail: MailSwitch, isOn: boolean): void {
+    this.addressesChange.emit(switched(this.addresses, mail, isOn, this.held));
   }
 
   private writeAll(kind: AddressKind, address: Address): void {

@@ -5,7 +5,7 @@ import type { DemographicRules } from '../rules';
 import { getkladrCode, type KladrLevel } from './classifier';
 import { isInOrder } from './fields';
 import { layoutOf } from './layout';
-import { withoutAddress } from './letters';
+import { switched, withoutAddress } from './letters';
 
 const building = '6200000200000010003';
 
@@ -91,3 +91,16 @@ it('has letters come home once the office that got them is given up', () => {
   expect(draft.changes).toMatchObject({ addressDetails: { work: {} }, mailTo: 'residential' });
   expect(draft.canBeSent).toBe(true);
 });
+
+it.each(['mailing', 'work', 'residential'] as const)(
+  'leaves letters that go to the %s address alone where the switch is turned back',
+  (mailTo) => {
+    const own = { addressline1: '1 Pier Road' };
+    const held = { ...profile, addressDetails: { residential: home, mailing: own, work: own }, mailTo };
+    const draft = new Draft({ profile: held, rules });
+    const isOn = mailTo === 'mailing';
+    for (const turn of [!isOn, isOn])
+      draft.update(switched(draft.details, { on: 'mailing', off: 'residential' }, turn, held));
+    expect(eachOf(draft.changes)).toEqual([]);
+  },
+);

@@ -39,6 +39,12 @@ export interface AddressField {
   readonly clears?: readonly (keyof Address)[];
 }
 
+/** Where letters go with it on, and with it off. */
+export interface MailSwitch {
+  readonly on: AddressKind;
+  readonly off?: AddressKind;
+}
+
 export interface AddressBlock {
   readonly kind: AddressKind;
   readonly title: keyof FormTexts & (`Hdr_${string}` | `${string}_Title`);
@@ -48,7 +54,7 @@ export interface AddressBlock {
   /** The customer may have no such address. */
   readonly isOptional?: boolean;
   /** Its switch says which address gets the bank's letters. */
-  readonly mailSwitch?: { readonly on: AddressKind; readonly off?: AddressKind };
+  readonly mailSwitch?: MailSwitch;
 }
 
 export interface AddressLayout {

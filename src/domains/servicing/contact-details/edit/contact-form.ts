@@ -67,6 +67,7 @@ import type { Sending } from './sending';
               [layout]="open.addresses"
               [lists]="lists"
               [addresses]="draft.details"
+              [held]="draft.held.profile"
               [lacksLetterbox]="!draft.details.mailTo && draft.atFault.includes('mailTo')"
               (addressesChange)="updateAddresses($event)"
             />

@@ -185,9 +185,9 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   save() {
     const written = this.walk.need('written');
     const { mailTo } = written.details;
-    // An address for letters has a page of its own. It begins as the home address that he has just finished.
+    // A new address for letters has a page of its own. It begins as the home address that he has just finished.
     if (mailTo !== this.walk.need('draft').details.mailTo)
-      written.update(redirected(written.details, mailTo));
+      written.update(redirected(written.details, mailTo, written.held.profile));
     const { primary } = written.changes.emailDetails;
     if (primary && primary !== this.walk.state.provenEmail) return 'prove';
     this.walk.set({ draft: written });

@@ -8,7 +8,7 @@ import {
   picked,
   wordsFor,
 } from '../addresses/fields';
-import { isShown, redirected, withoutAddress } from '../addresses/letters';
+import { isShown, switched, withoutAddress } from '../addresses/letters';
 import { linesOf } from '../addresses/lines';
 import { type Draft, eachOf } from '../draft';
 import { emailFault } from '../email';
@@ -212,7 +212,7 @@ export function letterSwitchOf(part: Part, draft: Draft, { texts }: Words) {
     mail && {
       label: texts[mail.off ? 'Lbl_DemoEdit_MailaddressIndicator' : 'Lbl_ForToggleSwitch'],
       isOn: draft.details.mailTo === mail.on,
-      turn: (isOn: boolean) => draft.update(redirected(draft.details, isOn ? mail.on : mail.off)),
+      turn: (isOn: boolean) => draft.update(switched(draft.details, mail, isOn, draft.held.profile)),
     }
   );
 }
