@@ -42,16 +42,17 @@ it('pays purchases with points, one of them in part', async () => {
   await press('Save');
   await look('chosen');
 
-  // Somebody else has paid one of them in the meantime.
-  const [first] = books()
-    .postings(card())
-    .filter(({ counterpart }) => counterpart === 'Greenway Pharmacy');
-  payByPoints(books(), card(), marketNamed('RU'), [{ reference: first!.reference, amount: new Big(200) }]);
   await press('Continue');
   await look('question');
   bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
   await press('Pay with points');
   await read("We haven't used your points.");
+
+  // Somebody else has paid one of them in the meantime.
+  const [first] = books()
+    .postings(card())
+    .filter(({ counterpart }) => counterpart === 'Greenway Pharmacy');
+  payByPoints(books(), card(), marketNamed('RU'), [{ reference: first!.reference, amount: new Big(200) }]);
   await button('Pay with points').dblclick();
   await read('Not paid');
   await look('partly paid');

@@ -9,7 +9,9 @@ import {
   of,
   type OperatorFunction,
   switchMap,
+  tap,
 } from 'rxjs';
+import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
@@ -56,3 +58,23 @@ export const orAsk = <Data extends object>(
       map((told) => ({ rs: { success: true, rsData: told } }) as const),
     );
   });
+
+/**
+ * For a change without an order's key: the browser may have sent it twice by itself, and then the bank refuses what it has
+ * just done. So its no counts only once `isDone` has found that nothing has come of it. Until then the outcome is unknown.
+ */
+export const unlessDone =
+  <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
+  (change) =>
+    change.pipe(
+      tap((reply) => rsData(reply)),
+      catchError((no: unknown) => {
+        if (!isRefusedChange(no)) throw no;
+        return isDone.pipe(
+          catchError(() => of(true)),
+          map((mayBeDone) => {
+            throw mayBeDone ? new CallFailure(200, '') : no;
+          }),
+        );
+      }),
+    );

@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import { numberIn, readBy } from '#core/calls/reply';
+import { numberIn, readBy, rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -122,10 +124,15 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   payBill() {
     const { billId, points } = this.road.need('bill');
+    const isPaid = this.merchants.getEnrolments().pipe(
+      map(rsData),
+      map(({ enrolled }) => !enrolled.some(({ bill }) => bill?.billId === billId)),
+    );
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>
         this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
           this.rewards.spendsPoints(),
+          unlessDone(isPaid),
           readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },

@@ -4,6 +4,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
@@ -73,9 +74,12 @@ export class BundlesApi extends ApiBase {
     readonly bundleId: string;
     readonly monthlyFee?: Decimal;
   }): Plan<unknown> {
+    const isSubscribed = this.isSubscribed(order.cardId);
     return this.steps
       .given(order)
-      .request((body) => this.call('rewardsBundles/subscribe', { body }), { whereToLook: 'accounts' });
+      .request((body) => this.call('rewardsBundles/subscribe', { body }).pipe(unlessDone(isSubscribed)), {
+        whereToLook: 'accounts',
+      });
   }
 
   switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle) {
@@ -88,7 +92,15 @@ export class BundlesApi extends ApiBase {
   }
 
   unsubscribe(cardId: string) {
-    return this.call('rewardsBundles/unsubscribe', { body: { cardId } });
+    const isEnded = this.isSubscribed(cardId).pipe(map((isSubscribed) => !isSubscribed));
+    return this.call('rewardsBundles/unsubscribe', { body: { cardId } }).pipe(unlessDone(isEnded));
+  }
+
+  private isSubscribed(cardId: string): Observable<boolean> {
+    return this.getBundles().pipe(
+      map(rsData),
+      map((cards) => cards.some((card) => card.cardId === cardId && card.subscription)),
+    );
   }
 
   /** What marketing has put into a container for the card's bundle. Fails where the bank can't tell. */

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, having, isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -156,10 +157,19 @@ export class DebitRewardsApiService {
   }
 
   addBonusPrograms(addition: Addition, text: string): Plan<unknown> {
+    const { cardId, bonusProgramCodes } = addition;
+    const areAdded = this.apiBonusPrograms(cardId).pipe(
+      map(({ activeBonusPrograms }) =>
+        activeBonusPrograms.some(({ bonusProgramCode }) => bonusProgramCodes.includes(bonusProgramCode)),
+      ),
+    );
     return this.steps
       .given(addition)
-      .request((body) => this.bank.call('debitRewards/addBonusPrograms', { body }), {
-        whereToLook: { text },
-      });
+      .request(
+        (body) => this.bank.call('debitRewards/addBonusPrograms', { body }).pipe(unlessDone(areAdded)),
+        {
+          whereToLook: { text },
+        },
+      );
   }
 }

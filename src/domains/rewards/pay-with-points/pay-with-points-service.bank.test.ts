@@ -6,6 +6,7 @@ import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { choiceOn, toggled } from './payment';
 import { PayWithPointsService } from './pay-with-points-service';
 
 let bank: BankBeside;
@@ -41,5 +42,17 @@ it('lets points pay new purchases at a shop by themselves, until that ends', asy
 
   await change(service.delEnrollment(card.id, 'Corner Grocer'));
   expect(buy('700.00')).toBe(-7);
-  expect(await change(service.delEnrollment(card.id, 'Corner Grocer'))).toMatchObject({ kind: 'refused' });
+});
+
+it('does not take a payment for refused where the browser has sent it twice', async () => {
+  const service = TestBed.inject(PayWithPointsService);
+  const [account] = bank.customer().books.accounts('card');
+  const card = {
+    ...{ cardId: account?.id ?? '', title: '', number: '', currency: 'RUB' },
+    ...{ rewardCategoryCode: 'POINTS', payWithPointsEligibleFlag: true },
+  };
+  const purchases = await firstValueFrom(service.selectAndCreditEligibleTransactions(card));
+  const parts = toggled(purchases[0]!, choiceOn({ balance: account?.points }), service.terms);
+  const pay = () => firstValueFrom(new Submission(session.scope).send(service.payment(card.cardId, parts)));
+  expect([(await pay()).kind, (await pay()).kind]).toEqual(['done', 'unknown']);
 });

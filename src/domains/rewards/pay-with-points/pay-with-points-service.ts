@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -125,6 +126,7 @@ export class PayWithPointsService {
       (body) =>
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
+          unlessDone(this.areGone(cardId, parts)),
           readBy(({ failedTxnList }) => ({
             failedTransactions: failedOf(
               parts.map(({ transaction }) => transaction),
@@ -134,6 +136,21 @@ export class PayWithPointsService {
         ),
       { whereToLook: 'accounts' },
     );
+  }
+
+  /** Some of them can't be paid any more: points may have done so. */
+  private areGone(cardId: string, parts: readonly PaidPart[]): Observable<boolean> {
+    return this.bank
+      .call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel: false } })
+      .pipe(
+        map(rsData),
+        map(({ transactions }) => {
+          const left = having('transactionReferenceId', transactions).map((one) =>
+            String(one.transactionReferenceId),
+          );
+          return !parts.every(({ transaction }) => left.includes(transaction.transactionReferenceId));
+        }),
+      );
   }
 
   getMerchants(cardId: string): Observable<readonly RecurringMerchant[]> {
@@ -157,11 +174,16 @@ export class PayWithPointsService {
   }
 
   delEnrollment(cardId: string, merchantName: string): Plan<unknown> {
+    const isEnded = this.getMerchants(cardId).pipe(
+      map((all) => !all.some((one) => one.merchantName === merchantName && one.pwpEnrolledAmount)),
+    );
     return this.steps
       .given({ cardId, merchantName })
-      .request((body) => this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }), {
-        whereToLook: 'settings',
-      });
+      .request(
+        (body) =>
+          this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }).pipe(unlessDone(isEnded)),
+        { whereToLook: 'settings' },
+      );
   }
 }
 

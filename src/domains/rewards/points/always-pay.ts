@@ -1,10 +1,12 @@
 /** Points that pay the smaller purchases of a card by themselves. */
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy } from '#core/calls/reply';
+import { numberIn, readBy, rsData } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;
@@ -25,7 +27,13 @@ export class AlwaysPayApi extends ApiBase {
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }) {
-    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } });
+    const isEnrolled = this.settings(cardId).pipe(
+      map(rsData),
+      map(({ enrollment }) => enrollment !== undefined),
+    );
+    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } }).pipe(
+      unlessDone(isEnrolled),
+    );
   }
 
   deEnrol(cardId: string) {

@@ -1,11 +1,13 @@
 /** Offers that the customer unlocks, and completes by spending in a shop. */
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import * as v from 'valibot';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, needed, readBy, rsData } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -55,7 +57,12 @@ export class SpendAndGetApi extends ApiBase {
 
   /** The bank may have taken the order, and not unlocked the offer. */
   unlock({ id, type }: SpendOffer) {
+    const isUnlocked = this.getOffers().pipe(
+      map(rsData),
+      map((offers) => offers.some((one) => one.id === id && one.type !== type)),
+    );
     return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
+      unlessDone(isUnlocked),
       readBy(({ saveOfferStatus }) => ({
         isUnlocked: saveOfferStatus?.type?.toLowerCase() === 'success',
       })),
