@@ -189,7 +189,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await passStepUp(page.getByText('Your order has been changed.'));
   await row(/Northwind Energy.*Sell 8/).waitFor();
   bank.trouble('ebrkTradeStatus', 'refusal');
-  for (const news of ['We cannot do this for you at present.', 'Your order has been cancelled.']) {
+  for (const news of ['We cannot do this for you at present.', /^Your order is being cancelled/]) {
     await tap(row(/Northwind Energy.*Sell 8/));
     await press('Cancel this order');
     await answer('Yes');
