@@ -4,6 +4,7 @@
  */
 import { perSession } from '#base/session';
 import { joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -84,7 +85,7 @@ export async function stockMeant(fieldId: string): Promise<Stock | undefined> {
   if (shown.length === 0 || shownFor !== questionIn(fieldId)) return stockIn({ stockCode: text });
   const isMeant = ({ stockName, stockCode }: Stock) =>
     [stockName, stockCode].some((name) => name.toLowerCase() === text.toLowerCase());
-  return shown.length === 1 ? shown[0] : shown.find(isMeant);
+  return onlyOne(shown) ?? onlyOne(shown.filter(isMeant));
 }
 
 /** Some markets say what each line is. */

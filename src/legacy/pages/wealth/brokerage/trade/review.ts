@@ -16,7 +16,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { costIn } from '../frame/cost';
-import { askFor, page, road, submit } from '../frame/frame';
+import { account, askFor, page, road, submit } from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
 import { texts as common } from '../texts';
@@ -76,6 +76,7 @@ function showReview(reply: Review): void {
   const { price, stopLossPrice, goodTill, quantity } = fields;
   const { total, fees } = costIn(reply, quote);
   const facts = [
+    { label: common.account, value: account().acctNumber },
     { label: common.action, value: actionOf(order) },
     { label: common.stock, value: joined(' ', quote.stockName, quote.stockCode && `(${quote.stockCode})`) },
     { label: common.market, value: reply.marketName ?? fields.marketName },
