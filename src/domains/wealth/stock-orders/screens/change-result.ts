@@ -4,7 +4,6 @@ import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { hasFailed } from '../../stock-trade/public';
 import { outcomeOf } from '../order-change';
 import { ordersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -26,7 +25,7 @@ import { loadTexts } from '../texts';
           />
           <div class="card">
             <div list-row>{{ order.stockName }}</div>
-            @if (!hasFailed(placed) && placed.totalTransactionAmount; as total) {
+            @if (isDone && placed.totalTransactionAmount; as total) {
               <zorv-label-value
                 [labelValue]="
                   lookUp(texts.Lbl_Totals, order.securityBrokerageTradeType, texts.Lbl_Totals.OTHER)
@@ -56,7 +55,6 @@ export class StockChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade700');
-  protected readonly hasFailed = hasFailed;
   protected readonly lookUp = lookUp;
   protected readonly outcomeOf = outcomeOf;
   protected readonly steps = steps;
