@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString, now } from '#base/dates';
-import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
+import { addDays, type Day, showDay, today } from '#base/days';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
@@ -21,6 +21,7 @@ import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf } from '../shared/stock-rules';
+import { weekdaysBetween } from '../shared/trading-days';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
@@ -95,9 +96,7 @@ const pause = 200;
 
 const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 
-const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
-const tradingDays = (): readonly Day[] =>
-  Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count)).filter(isTradingDay);
+const tradingDays = (): readonly Day[] => weekdaysBetween(today(), addDays(today(), mostDays));
 
 const noDraft = (): Draft => ({
   type: 'NORMAL_LIMIT_ORDER',

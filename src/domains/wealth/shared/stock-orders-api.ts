@@ -46,7 +46,7 @@ export class StockOrdersApi extends ApiBase {
   private readonly accounts = inject(StockAccountsApi);
   private readonly values = inject(LumoraService);
 
-  /** The days until which an order can wait on the market. Where the bank tells none, it can be for today. */
+  /** The days until which an order can wait on the market, as far as the bank tells them. */
   inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
       readBy(({ tradingDates = [] }) => tradingDates.flatMap((day) => readDay(day) ?? [])),

@@ -100,6 +100,8 @@ it('lets an order wait for as long as the market’s rule says, on days of trade
   expect(days('ENHANCED_LIMIT_ORDER')).toEqual(tradingDates.slice(0, 3));
   expect(days('AT_AUCTION_MARKET_ORDER')).toEqual(tradingDates.slice(0, 1));
   expect(validityDays(rule, 'MARKET_ORDER', { tradingDates: [] })).toEqual([today()]);
+  // Any seven days have five weekdays among them.
+  expect(validityDays(rule, 'ENHANCED_LIMIT_ORDER', { tradingDates: [] })).toHaveLength(6);
 });
 
 it('offers the types of the market’s rule, and limits a loss only for who sells', () => {

@@ -20,6 +20,7 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 import type { MarketRule } from '../shared/stock-rules';
+import { weekdaysBetween } from '../shared/trading-days';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -99,7 +100,10 @@ export function goodTilDays(rule: MarketRule | undefined, orderType: StockOrderT
   return rule.supportedOrderTypes.findLast((one) => one.orderType === orderType)?.goodTilDays ?? 0;
 }
 
-/** The days until which it can wait, as the bank has them. On the first, the session is under way, or comes next. */
+/**
+ * The days until which it can wait, as the bank has them, or weekdays where it names none. On the first, the session is
+ * under way, or comes next.
+ */
 export function validityDays(
   rule: MarketRule | undefined,
   orderType: StockOrderType,
@@ -107,7 +111,8 @@ export function validityDays(
 ): readonly Day[] {
   const [first = today(), ...later] = tradingDates;
   const last = addDays(first, goodTilDays(rule, orderType));
-  return [first, ...later.filter((day) => day <= last)];
+  const further = tradingDates.length > 0 ? later : weekdaysBetween(addDays(first, 1), last);
+  return [first, ...further.filter((day) => day <= last)];
 }
 
 /**
