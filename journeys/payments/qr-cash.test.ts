@@ -7,6 +7,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  holdUp,
   lookAtBothSizes,
   open,
   page,
@@ -60,9 +61,15 @@ it('gets cash from a machine, in notes that it has', async () => {
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
   const asked = sent('qrCash/preprocess');
+  const { isUnderWay, letThrough } = await holdUp('**/qrCash/withdraw*');
   await button('Withdraw HKD 1,000.00').dblclick();
   await giveCodeByMessage();
+  await isUnderWay;
+  // What he types now is not what the machine pays out.
+  await fill({ Amount: '500' });
+  letThrough();
   await heading('Please take your cash').waitFor();
+  await read(/withdrawn HKD\s1,000\.00/);
   await lookAtBothSizes('paid out');
   // The bank had agreed to this amount before the customer closed its question.
   expect(sent('qrCash/preprocess')).toBe(asked);

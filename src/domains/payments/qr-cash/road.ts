@@ -33,6 +33,8 @@ interface Cash {
   scanned?: { readonly content: string; readonly qrSnPResponse: Machine };
   selectedAccount?: PayingAccount;
   selectedAmount?: Decimal;
+  /** What he had chosen when he last confirmed it. */
+  sent?: { readonly account?: PayingAccount; readonly amount: Decimal };
   /** For the amount and account that were asked for last. */
   preprocessed?: Preprocessed;
   readonly withdrawal: Submission<Receipt>;

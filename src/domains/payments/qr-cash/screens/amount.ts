@@ -184,6 +184,7 @@ export class JetcoCWAmountEnt200Component {
     const { state, wish } = this;
     if (!wish || this.btnScanWithdrawDisable || this.isBusy) return;
     if (!state.scanned) return this.scan(texts, wish);
+    state.sent = { account: state.selectedAccount, amount: wish.transactionAmount };
     state.withdrawal.send(this.service.withdrawal(wish, state.scanned.content)).subscribe((outcome) => {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });

@@ -67,7 +67,7 @@ export class JetcoCWConfirm700Component {
 
   /** What the bank doesn't repeat is as the customer has confirmed it. */
   private paidOut(): Receipt | undefined {
-    const { withdrawal, selectedAccount: account, selectedAmount, scanned } = cashRoad.state;
+    const { withdrawal, sent: { account, amount } = {}, scanned } = cashRoad.state;
     return (
       withdrawal.reply && {
         ...scanned?.qrSnPResponse,
@@ -75,7 +75,7 @@ export class JetcoCWConfirm700Component {
         ...withdrawal.reply,
         // The notes are the market's, whatever money the account holds.
         sourceCurrencyCode: this.utils.getLocalCurrency(),
-        transactionAmount: selectedAmount,
+        transactionAmount: amount,
       }
     );
   }
