@@ -146,13 +146,18 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await press('Change');
   await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
   await fill({ Amount: '4000' });
+  // It stays the same payment, also where the flow has to begin anew.
+  bank.trouble('PNT_Flow', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
   await press('Continue');
   await title('Check and confirm').waitFor();
   await press('Transfer');
   await read(/We send it on/);
   // The form that he had filled in elsewhere asked for less.
   expect(changed()).toEqual(['id', 'amount', 'limit', 'fields', 'fee']);
-  expect(complaints).toEqual([]);
+  expect(complaints).toEqual([expect.stringContaining('net::ERR')]);
 });
 
 it('scans a bill that has several bar codes', async () => {

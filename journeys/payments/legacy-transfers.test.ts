@@ -264,7 +264,14 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await chooseInLegacyMenu('Pay or transfer');
   await choose('From', /Everyday/);
   await choose('To', /US Dollar/);
-  await review({ Amount: '1500' });
+  // Nothing has to be entered again after a lost answer.
+  bank.trouble('PNT_Flow', 'lost');
+  await fill({ Amount: '1500' });
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
   await press('Back');
   const ask = (transID: string, more = {}) =>
     bank.trouble('PNT_Flow', new Refusal('ASKS', 'Is this right?', { details: { transID, ...more } }));

@@ -138,6 +138,11 @@ it('asks for the number at once where customers keep no phones', async () => {
   await press('25.00');
   await acceptTerms();
   await look('number only');
+  // Nothing has to be entered again after a lost answer.
+  bank.trouble('mtuSetUp', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await press('OK');
   await press('Continue');
   await fill({ 'Your password, to confirm': 'harbour1' });
   await press('Pay now');
@@ -147,5 +152,5 @@ it('asks for the number at once where customers keep no phones', async () => {
   await read('The credit is on its way to the phone.');
   expect(latest()).toBe('Top-up 5550163 -25.00');
   expect(await button('Save this phone').count()).toBe(0);
-  expect(complaints).toEqual([]);
+  expect(complaints).toEqual([expect.stringContaining('net::ERR')]);
 });

@@ -130,6 +130,19 @@ it('opens a flow by itself wherever an event would be its first', async () => {
   ]);
 });
 
+it('begins anew as it began, after a lost answer', async () => {
+  const { flow } = road.state;
+  bank.replies({ fek: '1' }, new Error('lost'), { fek: '2' }, {});
+  await flow.ask({ ...first, isOpening: true });
+  for (let call = 0; call < 2; call++) await flow.ask(payment);
+  expect(bank.sent.map((fields) => [fields['proof'], fields['_flowExecutionKey']])).toEqual([
+    ['code', undefined],
+    [undefined, '1'],
+    ['code', undefined],
+    [undefined, '2'],
+  ]);
+});
+
 it('has a tap wait for a quiet step, and sends it once', async () => {
   const { flow } = road.state;
   const quiet = createWaiter<Partial<FormReply>>();

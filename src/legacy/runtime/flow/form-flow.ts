@@ -43,6 +43,8 @@ export interface Step<Reply = FormReply> extends Omit<
   readonly expects?: string | readonly string[];
   /** The customer goes on with something else meanwhile: the page is neither held nor freed. */
   readonly isQuiet?: boolean;
+  /** After a lost answer the flow begins anew by this step: each question behind it says all that the bank has to know. */
+  readonly isOpening?: boolean;
   /** The `screenName` by which the bank hears that the customer has left the step-up, if it has one of its own. */
   readonly screenOnCancel?: string;
   /** Shows why no reply came. Without it a popup does. Where the step is quiet, nothing else happens. */
@@ -130,7 +132,7 @@ export class FormFlow<Page extends FormPage> {
   private key: FlowKey = {};
   /** The bank waits for a step under the latest key. */
   private isBegun = false;
-  private readonly opening?: Opening;
+  private opening?: AnyStep;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;
 
@@ -186,7 +188,10 @@ export class FormFlow<Page extends FormPage> {
   private async inTurn(step: AnyStep, before?: Promise<unknown>): Promise<FlowOutcome> {
     if (before) await (step.isQuiet ? before : holdPageFor(before, this.scope));
     if (this.whereToLook !== undefined) return unknown;
-    if (this.opening && step.event && !this.isBegun) {
+    // What a change confirms has gone with the flow: the customer has to have it reviewed anew.
+    const isLost = this.opening?.isOpening && step.whereToLook !== undefined;
+    if (step.isOpening) this.opening = step;
+    else if (this.opening && step.event && !this.isBegun && !isLost) {
       const { isQuiet, errCallback } = step;
       this.key = {};
       const opened = await this.send({ ...this.opening, viewmode: 'popup', isQuiet, errCallback });

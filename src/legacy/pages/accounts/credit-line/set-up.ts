@@ -19,7 +19,7 @@ import { texts } from './texts';
 export function open(account?: Account): void {
   road.end();
   const step = bankStep('orlavineSetup/ktro_orlavine_setup', '', {});
-  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  void begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     const setUp = withAccounts(reply, { accounts: cashAccounts });
     road.state.setUp = setUp;
     browserFunc.setHashValue('orlavineSetup');

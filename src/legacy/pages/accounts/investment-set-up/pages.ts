@@ -45,7 +45,7 @@ const road = new Road<Visit>([page], (scope) => ({ flow: new FormFlow('investmen
 export function open(account?: Account): void {
   road.end();
   const start = bankStep(screen, '', {});
-  const asking = road.state.flow.ask({ ...start, viewmode: 'page' });
+  const asking = road.state.flow.ask({ ...start, viewmode: 'page', isOpening: true });
   void begin(needing(withOwn(asking), 'accounts', 'investments'), ({ accounts, investments }) => {
     browserFunc.setHashValue('investmentsSetup');
     showSteps(page, renderSetUp({ fields: fields() }));

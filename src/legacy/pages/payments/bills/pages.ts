@@ -18,7 +18,7 @@ import { landing, road, screen } from './road';
 
 export function open(): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
+  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page', isOpening: true });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('OBP-Landing');
     showLanding(withAccounts(reply, { accounts: payers }));

@@ -16,7 +16,7 @@ import { road } from './road';
 export function open(): Promise<void> {
   road.end();
   const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     browserFunc.setHashValue('draweeMgmt');
     showDrawees(reply);
   });

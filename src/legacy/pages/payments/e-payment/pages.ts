@@ -18,7 +18,7 @@ import { page, road, screen } from './road';
 
 function start(show: () => void): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
+  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page', isOpening: true });
   return begin(starting, (reply) => {
     // Visitors have to know the numbers.
     road.state.setUp = isSignedOn()

@@ -11,7 +11,7 @@ export function open(opening: Opening = {}): Promise<void> {
   const { payment } = opening;
   const waiting = payment && { fromPntFlow: 'Y', uuid: payment.accountId };
   const step = bankStep(name, 'viewPayees', { refreshDashboard: 'true', ...waiting });
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     browserFunc.setHashValue('managePayee');
     road.state.list = reply;
     if (opening.isAdding) addPayee();

@@ -15,7 +15,7 @@ import { savePicture, showSlip } from './slip';
 
 export function open(): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
+  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page', isOpening: true });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('payslip');
     showSetUp(isSignedOn() ? withAccounts(reply, { cardList: payableCards }) : reply);

@@ -36,7 +36,7 @@ const adHoc = 'adHoc';
 export function open(): void {
   road.end();
   const step = bankStep('mtuSetUp/ktro_common_noForm', '', {});
-  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  void begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     browserFunc.setHashValue('MobileTopUp');
     showSetUp(withAccounts(reply, { accounts: payers }));
   });

@@ -40,7 +40,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
   const step = levelThreeReferenceNo
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
-  return begin(state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  return begin(state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     // Whoever changes a payment has to see which one.
     if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
@@ -61,7 +61,8 @@ export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<vo
     obpMerchantNum: merchant.merchantNum,
     inputDataManual: true,
   });
-  return begin(state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' }), (reply) => {
+  const opening = { ...step, viewmode: 'page', pagetransition: 'slide', isOpening: true } as const;
+  return begin(state.flow.ask(opening), (reply) => {
     browserFunc.setHashValue('initPNTPage');
     showSetUp(withAccounts(reply, { accounts: payers }), { accountId: obpCardUuid });
     payCompany(merchant, reply);
