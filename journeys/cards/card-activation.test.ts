@@ -277,6 +277,12 @@ it('calls no card active while the bank wants to know more, whether its reply br
   });
   await tapRow('Travel Card');
   await title('Expiry date').waitFor();
+  await proveDate();
+  await answerFirst(/cardActivation\.action/, (route) =>
+    route.fulfill({ json: { status: 'success', errorCode: '0000', transID: 'crdaPin' } }),
+  );
+  await press('Activate');
+  await field('New PIN').waitFor();
 });
 
 it("doesn't say that a card is active when no answer came", async () => {

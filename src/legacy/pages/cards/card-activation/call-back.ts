@@ -47,3 +47,7 @@ export const send = (step: RowStep<'crda', Told>): void => ask(step, crdaCallBac
 /** The bank has activated the cards, unless it wants to know more first. */
 export const activated = (told: Told): void =>
   stepAfter(told) ? crdaCallBack(told) : showConfirmation(told);
+
+/** The same of the days on which a card pays out cash abroad. */
+export const settledAbroad = (told: Told): void =>
+  stepAfter(told) ? crdaCallBack(told) : showOverseasConfirm(nextIn(told).card);

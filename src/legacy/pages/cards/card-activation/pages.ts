@@ -1,4 +1,5 @@
 /** The pages of the card activation, loaded when somebody first wants to activate a card. */
+import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -10,7 +11,7 @@ import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
-import { activated, send } from './call-back';
+import { activated, send, settledAbroad } from './call-back';
 import './card-activation.css';
 import {
   crdaSecurityfieldImgClick,
@@ -25,7 +26,6 @@ import {
   addCardToWallet,
   createUserIdBtnClick,
   GoToEnrolledUserListClick,
-  showConfirmation,
 } from './completion';
 import { dateFormating, typedDate } from './expiry-date';
 import {
@@ -33,7 +33,6 @@ import {
   ask,
   back,
   cancel,
-  cardIn,
   clearSteps,
   forgetTyped,
   nextIn,
@@ -43,7 +42,7 @@ import {
   type Told,
   typedIn,
 } from './flow';
-import { CancelScheOrReschAccess, scheduleAccess, showOverseasConfirm } from './overseas/schedule';
+import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
 import { texts } from './texts';
 import { applePayTnCClick } from './wallet';
@@ -111,7 +110,7 @@ bind(document, {
   'change .costcoCardMultiActivation': costcoCardMultiActivation,
   'tap #crda-costco-confirm': () => send(bankStep(screen, 'partnerCards', { cardNo: meant(chosenCards()) })),
   'tap #crda-actdct-confirm': () =>
-    submit(bankStep(screen, 'confirmActivation', {}), texts.whereToLook, showConfirmation),
+    submit(bankStep(screen, 'confirmActivation', {}), texts.whereToLook, activated),
 
   'tap #crdaDone, #crdaSignonLater, #crdaSignonNow': leaveRoad,
   'tap #goToUserListBtn': GoToEnrolledUserListClick,
@@ -149,5 +148,5 @@ function activate(...cards: readonly string[]): void {
   submit(step, texts.whereToLook, activated);
 }
 
-const submitAbroad = (step: RowStep<'crda', Pick<Told, 'card'>>): void =>
-  submit(step, texts.whereToLookAbroad, ({ card }) => showOverseasConfirm(card && cardIn(card)));
+const submitAbroad = (step: RowStep<'crda', FormReply & Pick<Told, 'card'>>): void =>
+  submit(step, texts.whereToLookAbroad, settledAbroad);
