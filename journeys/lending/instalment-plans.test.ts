@@ -86,6 +86,15 @@ it('asks for a code where the market wants no password again', async () => {
   await readTerms();
   await accept().check();
   expect(await field('Your password, to confirm').count()).toBe(0);
+  // A yes to another question books nothing.
+  const offers = [{ months: 12, rate: '0', instalment: '70', total: '840' }];
+  await answerFirst(/eppService\.action/, (route) =>
+    route.fulfill({ json: { status: 'success', errorCode: '0000', offers } }),
+  );
+  await press('Confirm');
+  await read('12 instalments of SGD 70.00');
+  await readTerms();
+  await accept().check();
   await tap(button('Confirm'));
   await passStepUp(title('Instalment plans'));
   await read('You now pay this purchase in instalments.');

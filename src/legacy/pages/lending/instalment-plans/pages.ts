@@ -88,5 +88,5 @@ bind(document, {
   'change #transSelection [name=eppPurchase]': choosePurchase,
   'tap #eppContinueBtnConfigure': () => _eppContinue(purchaseData()),
   'tap #eppShowPdf': offerTerms,
-  'tap #tenorverifyConfirm': confirm,
+  'tap #tenorverifyConfirm': () => confirm(_eppFlowResponseCallBack),
 });

@@ -88,7 +88,8 @@ async function showPDfViewCommon(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.equalPaymentPlanPDFscreen);
 }
 
-export function confirm(): void {
+/** Where the bank wants to know more first, it says so with a yes as well: that is for `goOn`. */
+export function confirm(goOn: (reply: Told) => void): void {
   const tenor = document.querySelector<HTMLInputElement>('#tenorVerify [name=eppTenor]:checked')?.value;
   const typed = fieldValue(password.id);
   const submission = {
@@ -98,6 +99,7 @@ export function confirm(): void {
   };
   void follow(road.state.flow.submit(submission), (reply) => {
     emptyFields(document.getElementById('tenorVerify'));
+    if (reply.offers ?? reply.cards ?? reply.eppEligibleTransList) return goOn(reply);
     showPlans(plansIn(reply), true);
     // What is booked can't be gone back to.
     road.state.eppPrevPageArray = road.state.eppPrevPageArray.slice(-1);
