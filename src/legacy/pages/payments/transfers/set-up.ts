@@ -292,7 +292,7 @@ async function describe(): Promise<void> {
     const isPlanned = isPlannedFor(target);
     const described = describedIn(reply.fieldType ?? [{ fieldKey: amount }]);
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
-    const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
+    const currencies = choice?.values?.map(({ key }) => key) ?? [usualCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.
     if (!currencies.includes(typedIn)) for (const key of [...sums, currency]) known.delete(key);
     // An amount that the bank proposes is in the currency that it proposes.
@@ -331,7 +331,7 @@ function show(fields: readonly DescribedField[]): void {
   // It was for the payment before.
   road.state.laterDay = undefined;
   road.state.fieldType = offeredHere(fields).map(worded);
-  showDescribedFields(place, road.state.fieldType, sourceCurrency());
+  showDescribedFields(place, road.state.fieldType, usualCurrency());
   const { amoutplaceHolder } = KT.getNPSContent() ?? {};
   const field = fieldWithId(amount);
   if (field && amoutplaceHolder && isSentAbroad(fields)) field.placeholder = amoutplaceHolder;
@@ -363,6 +363,10 @@ const sourceCurrency = () => {
   return currencyIn(account ?? {});
 };
 
+/** Of amounts for which the bank asks no currency. What stands on a bill is in the market's. */
+const usualCurrency = (): string =>
+  road.state.target?.barcodeValue ? KT.getMoneyFormat().currency : sourceCurrency();
+
 /**
  * All amounts are in the currency that was chosen last. What the account holds limits it in its own, and today only: the
  * money for a later day may still have to come.
@@ -371,11 +375,11 @@ function limitAmount(): void {
   const field = fieldWithId(amount);
   const described = road.state.fieldType.find(({ fieldKey }) => fieldKey === amount);
   if (!field || !described) return;
-  const [own, chosen] = [sourceCurrency(), textIn(currency)];
-  road.state.currency = chosen || own;
+  const [own, chosen] = [sourceCurrency(), textIn(currency) || usualCurrency()];
+  road.state.currency = chosen;
   for (const sign of document.querySelectorAll(`#${place} .field-sign`))
     sign.replaceChildren(road.state.currency);
-  const isUnlimited = (chosen && chosen !== own) || paymentDay() !== today();
+  const isUnlimited = chosen !== own || paymentDay() !== today();
   field.dataset['max'] = isUnlimited ? '' : (largestAmount(described) ?? '');
   // What was too much before may not be any more.
   commonValidatorRemove(amount);

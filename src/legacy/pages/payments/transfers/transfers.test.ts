@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { KT } from '#legacy/record/record';
+import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
 import { loadRecord } from '#legacy/testing/record';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -98,6 +99,10 @@ it.each([
 it('keeps all amounts of a form in its currency', async () => {
   await enter([{ fieldKey: 'AMOUNT', fieldValue: '1,234.50' }, { fieldKey: 'TAXAMOUNT' }]);
   expect(document.querySelector<HTMLInputElement>('#AMOUNT')?.value).toBe('1\u00a0234,50');
-  const signs = [...document.querySelectorAll('.field-sign')].map(({ textContent }) => textContent);
-  expect(signs).toEqual(['USD', 'USD']);
+  const signs = () => [...document.querySelectorAll('.field-sign')].map(({ textContent }) => textContent);
+  expect(signs()).toEqual(['USD', 'USD']);
+  // What stands on a bill is in the market's money, whichever account pays.
+  const { take } = await import('./set-up');
+  take({ barcodeValue: '2044' }, 'City Power', describedIn([{ fieldKey: 'AMOUNT', fieldValue: '10.00' }]));
+  expect(signs()).toEqual(['RUB']);
 });
