@@ -98,12 +98,16 @@ export async function processScanInput(): Promise<void> {
   const barcodeValue = await scanBill('EPAY', road.scope);
   if (!barcodeValue) return;
   const step = bankStep(screen, 'scan', { barcodeValue });
-  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ TO_ACCOUNT = '', AMOUNT }) => {
+  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ TO_ACCOUNT, AMOUNT }) => {
     const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];
     const field = fieldWithId(card);
-    commonValidatorRemove(card);
-    if (field) setPicked(field, TO_ACCOUNT, accountOptions(own)[0]?.label ?? TO_ACCOUNT);
-    propose(AMOUNT);
+    if (field && TO_ACCOUNT) {
+      commonValidatorRemove(card);
+      setPicked(field, TO_ACCOUNT, accountOptions(own)[0]?.label ?? TO_ACCOUNT);
+    }
+    // A bill may say the one or the other.
+    if (AMOUNT) propose(AMOUNT);
+    else if (TO_ACCOUNT) proposeBalance(TO_ACCOUNT);
   });
 }
 
