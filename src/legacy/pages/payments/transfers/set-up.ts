@@ -17,7 +17,7 @@ import {
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
-import { currencyIn, isCard } from '#legacy/runtime/profile/profile';
+import { type Account, accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { accountOptions, offerPayers, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
@@ -58,9 +58,18 @@ export interface Beginning {
   readonly payeeInstanceID?: string;
 }
 
-export function showSetUp(setUp: SetUp, beginning: Beginning = {}): void {
+/** What is planned from an account stays so, also where that one can't begin a payment now. */
+function payersIn({ accounts = [], planned: { srcuuid = '' } = {} }: SetUp): readonly Account[] {
+  const payer = accountBy(srcuuid);
+  const isOffered = accounts.some(({ accountId }) => accountId === srcuuid);
+  return !payer || isOffered ? accounts : [...accounts, { ...payer, accountId: srcuuid }];
+}
+
+export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
+  const accounts = payersIn(told);
+  const setUp = { ...told, accounts };
   road.state.setUp = setUp;
-  const { accounts = [], headerTitle: title = texts.payOrTransfer, planned } = setUp;
+  const { headerTitle: title = texts.payOrTransfer, planned } = setUp;
   const accountId = planned?.srcuuid ?? beginning.accountId;
   const targetId = planned?.destuuid ?? planned?.payeeInstanceID ?? beginning.payeeInstanceID;
   const fields = [

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
+import { updateCProfile } from '#legacy/runtime/profile/profile';
 import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
 import { loadRecord } from '#legacy/testing/record';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -105,4 +106,13 @@ it('keeps all amounts of a form in its currency', async () => {
   const { take } = await import('./set-up');
   take({ barcodeValue: '2044' }, 'City Power', describedIn([{ fieldKey: 'AMOUNT', fieldValue: '10.00' }]));
   expect(signs()).toEqual(['RUB']);
+});
+
+it('leaves a planned payment with its account, also where another is the only one that can pay now', async () => {
+  await enter();
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [account('Savings', 'USD')] }];
+  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'test');
+  const { showSetUp } = await import('./set-up');
+  showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Savings' } });
+  expect(document.querySelector<HTMLInputElement>('#srcuuid')?.value).toBe('Savings');
 });
