@@ -229,10 +229,13 @@ it('calls no account open before the bank has said yes', async () => {
   await open();
   await page.route('**/casa_applicationinquiry*', async (route) => {
     const response = await route.fetch();
-    const body = (await response.text()).replace('"APPROVED"', '"NEEDS_OFFICER_APPROVAL"');
-    await route.fulfill({ response, body });
+    const told = (await response.text()).replace('"APPROVED"', '"NEEDS_OFFICER_APPROVAL"');
+    await route.fulfill({ response, body: told.replace('"appret":true', '"appret":false') });
   });
+  // Nor does it say that no document is missing, though it has them all.
   await takeWay('Choose a user ID, with all papers shown');
+  await title('Almost done').waitFor();
+  await press('Continue');
   await press('Send without a user ID');
   await press('Send');
   await title('We have your application').waitFor();

@@ -44,6 +44,8 @@ export interface Application extends Ids {
 /** An application that somebody comes back to. Links also say whether it is for a card, too. */
 export interface Begun extends Ids {
   readonly productType?: string;
+  /** He comes from the pages for his documents, and has shown them all. */
+  readonly appret?: boolean;
 }
 
 /** What the pages for identity documents begin with. */
@@ -76,10 +78,16 @@ export class OpeningApplications extends ApiBase {
     }).pipe(readBy((told) => applicationIn({ ...ids, ...product, ...told })));
   }
 
-  inquire({ applicationId, controlFlowId, productType }: Begun) {
+  /** Whoever has shown his documents has agreed before, and is not asked for them again. */
+  inquire({ applicationId, controlFlowId, productType, appret }: Begun) {
     const ids = { applicationId, controlFlowId };
     return this.call('bundleAccountOpening/casa_applicationinquiry', { body: ids }).pipe(
-      readBy((told) => applicationIn({ ...ids, productType, ...told })),
+      readBy(({ handOver, ...told }) =>
+        applicationIn({
+          ...{ ...ids, productType, hasAgreed: appret, ...told },
+          handOver: appret ? { ...handOver, appret } : handOver,
+        }),
+      ),
     );
   }
 
@@ -163,7 +171,7 @@ function applicationIn({
   return {
     applicationId: needed(applicationId),
     controlFlowId: needed(controlFlowId),
-    productType: productType === 'PCCD' ? 'bundle' : 'casa',
+    productType: productType === 'PCCD' || productType === 'bundle' ? 'bundle' : 'casa',
     segCode,
     answers: (answers ?? {}) as Application['answers'],
     hasAgreed: hasAgreed === true,

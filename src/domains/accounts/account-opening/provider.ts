@@ -52,14 +52,16 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   // The start
 
   /** Who has begun before, or comes from the pages for his documents, brings his application. */
-  applicationInitialization({ params: { applicationId, controlFlowId, productType } }: Entry) {
+  applicationInitialization({ params: { applicationId, controlFlowId, productType, appret } }: Entry) {
     if (session.state === 'customer') return of('signedOn' as const);
     this.road.begin();
     this.registration.begin();
     this.newPassword.forget();
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
     const linked = typeof productType === 'string' ? productType : undefined;
-    this.road.set({ begun: { applicationId, controlFlowId, productType: linked } });
+    this.road.set({
+      begun: { applicationId, controlFlowId, productType: linked, appret: appret === true || undefined },
+    });
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
     return this.lookAgain();
   }
@@ -147,6 +149,8 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
       segCode,
       productType: productType === 'bundle' ? 'PCCD' : '',
       NTBFlow: 'true',
+      requiredDocuments: '[]',
+      documentDetails: '[]',
       ...handOver,
     };
   };

@@ -130,7 +130,7 @@ export class IAmSmartUploadFdm extends PictureProvider {
   /** To where he chooses his user name and his password. */
   createUserId() {
     const { tradeAppnumber: applicationId, controlFlowID: controlFlowId, productType } = this.application;
-    return this.opening.open({ applicationId, controlFlowId, productType });
+    return this.opening.open({ applicationId, controlFlowId, productType, appret: true });
   }
 
   paperTag = () => this.tagOf(this.pageName);

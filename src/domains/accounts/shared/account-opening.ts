@@ -10,6 +10,8 @@ export interface OpenApplication {
   readonly controlFlowId: string;
   /** "PCCD": with a credit card. */
   readonly productType: string;
+  /** He has just shown all papers that the bank wants. */
+  readonly appret?: true;
 }
 
 /** The questions of an application for an account. A visitor begins them, or goes on with what he has begun. */
