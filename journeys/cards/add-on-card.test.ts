@@ -105,6 +105,8 @@ it('gives a son a card of his own', async () => {
   expect(await button('Next').isDisabled()).toBe(true);
   await lookAtBothSizes('documents');
   await tapRow(/^Proof of identity/);
+  // The browser sends it a second time, which the bank refuses.
+  bank.trouble('acquireAddOnSupplementary/documentAdd', 'cut');
   await upload('Identity card, front');
   await read('photo.png');
   await lookAtBothSizes('one side');

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { having, needed, readBy, rsData } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
@@ -56,21 +56,44 @@ export class AddOnCards extends ApiBase {
 
   /** The bank answers with what it still needs. */
   addDocument(
-    { applicationId, controlFlowId }: AddOnApplication,
+    application: AddOnApplication,
     documentType: DocumentType,
     { documentName, documentBase64String }: Pick<ChosenDocument, 'documentName' | 'documentBase64String'>,
   ) {
-    return this.call('acquireAddOnSupplementary/documentAdd', {
+    const { applicationId, controlFlowId } = application;
+    const request = this.call('acquireAddOnSupplementary/documentAdd', {
       uri: [applicationId],
       body: { controlFlowId, documentType, documentName, documentBase64String },
-    }).pipe(readBy(applicationIn));
+    });
+    return this.unlessTaken(application, request.pipe(readBy(applicationIn)));
   }
 
-  removeDocument({ applicationId, controlFlowId }: AddOnApplication, documentId: string) {
-    return this.call('acquireAddOnSupplementary/documentDelete', {
+  removeDocument(application: AddOnApplication, documentId: string) {
+    const { applicationId, controlFlowId } = application;
+    const request = this.call('acquireAddOnSupplementary/documentDelete', {
       uri: [applicationId],
       body: { controlFlowId, documentId },
-    }).pipe(readBy(applicationIn));
+    });
+    return this.unlessTaken(application, request.pipe(readBy(applicationIn)));
+  }
+
+  /** A no may be to the repetition of what the bank has taken: then its list of documents is another one. */
+  private unlessTaken(
+    before: AddOnApplication,
+    change: Observable<ServiceReply<AddOnApplication> | null>,
+  ): Observable<ServiceReply<AddOnApplication> | null> {
+    return change.pipe(
+      tap((reply) => rsData(reply)),
+      catchError((no: unknown) =>
+        this.pendingApplications().pipe(
+          map((pending) => {
+            const now = [...pending.values()].find((one) => one.applicationId === before.applicationId);
+            if (!now || documentsOf(now) === documentsOf(before)) throw no;
+            return { rs: { success: true, rsData: now } } as const;
+          }),
+        ),
+      ),
+    );
   }
 
   finalSubmit(
@@ -132,6 +155,11 @@ const applicationIn = ({
     }),
   ),
 });
+
+const documentsOf = ({ requiredDocuments }: AddOnApplication): string =>
+  requiredDocuments
+    .flatMap(({ uploadedDocuments }) => uploadedDocuments.map(({ documentId }) => documentId))
+    .join();
 
 /** What follows the media type. */
 const dataOf = (address: string): string => address.slice(address.indexOf(',') + 1);
