@@ -89,8 +89,8 @@ export class DashboardOffersFdm extends LumoraProviderBase {
       return { key: 'account', args: { segCode, pcode, cpid, wvid } } as const;
     }
     if (payload.productCode === 'CARD') {
-      const { campaignId, waveId } = payload;
-      return { key: 'card', args: { campaignId, waveId } } as const;
+      const { pcode: productCode, campaignId, waveId } = payload;
+      return { key: 'card', args: { productCode, campaignId, waveId } } as const;
     }
     if (payload.productCode === 'INSURANCE') {
       const { campaignId, waveId } = payload;

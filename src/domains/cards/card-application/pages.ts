@@ -52,6 +52,7 @@ const onwards = {
 const apply = call(xsell.applicationAdd, {
   ...onwards,
   choices: open('lvq-pg-xsell-choices'),
+  waiting: open('lvq-pg-xsell-waiting'),
   noCard: open('lvq-pg-xsell-none'),
   noLine: open('lvq-pg-xsell-line-none'),
 });

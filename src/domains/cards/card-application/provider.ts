@@ -70,7 +70,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
       ok: ({ application, pending }) => {
         if (application) return this.take(application);
         this.walk.set({ pending });
-        return 'choices';
+        return pending?.isSent ? 'waiting' : 'choices';
       },
       failed: (why) => {
         if (why.customCode !== 'NOT_ELIGIBLE') return this.refuse(why);
@@ -193,8 +193,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
 
   enterIncome({ payload: typed }: Tap<string>): void {
-    const amount = this.appUtils.readTyped(typed);
-    this.walk.set({ income: { typed, amount: isPositive(amount) ? amount : undefined } });
+    this.walk.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
   }
 
   wantsLimit = () => this.walk.live(({ target }) => target === 'CreditLine');

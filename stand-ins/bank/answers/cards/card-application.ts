@@ -128,6 +128,10 @@ function draftIn(kind: Kind, { customer, uri: [id, key] }: ServiceCall, isKeyed 
   return application;
 }
 
+/** Some earn nothing. */
+const incomeOf = (sent: unknown, currency: string): Big =>
+  Number(sent) === 0 ? new Big(0) : amountOf(sent, currency);
+
 /** By his latest tax assessment. */
 const knownIncome = (call: ServiceCall): Big =>
   rounded(new Big(toldOf(call).noticesOfAssessment[0]?.employmentIncome ?? 0).div(12), call.market.currency);
@@ -161,7 +165,7 @@ function update(kind: Kind, call: ServiceCall) {
   draftOf(application).applicant = {
     employmentStatus,
     employerName,
-    monthlyIncome: money(amountOf(amounts.monthlyIncome, currency), call),
+    monthlyIncome: money(incomeOf(amounts.monthlyIncome, currency), call),
     creditLimit: creditLimit && money(creditLimit, call),
   };
   return describe(call, application);
@@ -259,11 +263,11 @@ function submit(kind: Kind, call: ServiceCall): Decision {
     throw new Refusal('INCOMPLETE', 'Something is missing.');
   tellConfirmed(applicant);
   const { currency } = call.market;
-  const income = amountOf(applicant.monthlyIncome, currency);
+  const income = incomeOf(applicant.monthlyIncome, currency);
   const limit = applicant.creditLimit
     ? amountOf(applicant.creditLimit, currency)
     : mostLimit(call, income).times(shareForCard).round(0, Big.roundDown);
-  if (limit.gt(roomFor(call, income))) {
+  if (limit.eq(0) || limit.gt(roomFor(call, income))) {
     application.status = 'DECLINED';
     return { applicationStatus: 'DECLINED' };
   }
