@@ -412,6 +412,8 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ applicationId, ...application }) => {
         this.appStore.addCustStore('nboRefreshRequired', true);
+        // What he has told for another account, and not sent, is no declaration for this one.
+        this.wealth.begin();
         this.road.set({
           application: { ...application, applicationId: needed(applicationId) },
           cannabisQuestion: undefined,
