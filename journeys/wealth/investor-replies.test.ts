@@ -11,6 +11,7 @@ import {
   open,
   openScreen,
   page,
+  pick,
   press,
   read,
   row,
@@ -56,6 +57,23 @@ it('has shares also where the sums are those of his funds', async () => {
   await turnTo('Securities');
   await row(/^Northwind Energy/).waitFor();
   await look('shares without a sum');
+  expect(complaints).toEqual([]);
+});
+
+it('sells what he holds with his partner also where the bank does not say in which account it lies', async () => {
+  await start({ customer: 'demo-wealth', market: 'HK', signedOn: true });
+  await tell('wealthDashboard/currentHoldings', () => ({
+    holdingsDetails: [{ fundCode: 'GLEQ', productCurrencyCode: 'USD', marketValue: 5803.2 }],
+  }));
+  await openScreen(home.replace('Overview', 'Mutual%20Fund'));
+  await row(/^GLEQ/).waitFor();
+  await pick(/^Investments of/, /…/);
+  await row(/^Investments of.*…/).waitFor();
+  await tapRow(/^GLEQ/);
+  await press('Sell');
+  await title('Sell a fund').waitFor();
+  await row(/^Fund Global Equity Fund •••• 3729/).waitFor();
+  await look('a sale for both');
   expect(complaints).toEqual([]);
 });
 

@@ -38,6 +38,11 @@ it('takes no amount that the bank leaves out for zero', () => {
     undefined,
   ]);
   expect(securities).toBeUndefined();
+  const nothing = overviewIn({}, 'HKD');
+  expect([nothing.investmentAmount, nothing.moneyMarketFund.investmentAmount]).toEqual([
+    undefined,
+    undefined,
+  ]);
   const [goal] = goalsIn({ contentListDetails: [{ targetId: 1 }] });
   expect([goal?.totalFundedAmount, goal?.targetAmount]).toEqual([undefined, undefined]);
 });

@@ -25,12 +25,12 @@ const worthIn = (told: Pick<Overview, keyof Worth>): Worth => ({
   unrealizedGainLossAmount: readDecimal(told.unrealizedGainLossAmount),
 });
 
-/** The bank leaves out the kinds of funds of which these people have none. */
-const fundsIn = (told?: Pick<Overview, keyof Worth>): Worth =>
-  told ? worthIn(told) : { investmentAmount: zero, unrealizedGainLossAmount: zero };
-
 /** What the bank doesn't add up, the app does, where it knows all of it. */
 export function overviewIn(overview: Overview, currencyCode: string): InvestmentOverview {
+  const isDivided = Boolean(overview.moneyMarketFund ?? overview.mutualFund ?? overview.securities);
+  // The bank leaves out the kinds of funds of which these people have none. Where it tells of no kind, nobody knows.
+  const other = isDivided ? { investmentAmount: zero, unrealizedGainLossAmount: zero } : {};
+  const fundsIn = (told?: Pick<Overview, keyof Worth>): Worth => (told ? worthIn(told) : other);
   const funds = {
     moneyMarketFund: fundsIn(overview.moneyMarketFund),
     mutualFund: fundsIn(overview.mutualFund),
@@ -45,7 +45,8 @@ export function overviewIn(overview: Overview, currencyCode: string): Investment
   return {
     ...funds,
     securities,
-    isOfFunds: !securities && readDecimal(overview.investmentAmount) === undefined,
+    isOfFunds: isDivided && !securities && readDecimal(overview.investmentAmount) === undefined,
+    isBlank: !isDivided && readDecimal(overview.investmentAmount) === undefined,
     currencyCode,
     investmentAmount: totalOf('investmentAmount'),
     unrealizedGainLossAmount: totalOf('unrealizedGainLossAmount'),
@@ -62,17 +63,19 @@ export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
 
 type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
 
+/** @param fundAccountId holds the funds of which the bank doesn't say where they lie. */
 export const holdingsIn = (
   { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
   assetType: AssetType,
   currencyCode: string,
+  fundAccountId = '',
 ): Holdings => ({
   currencyCode,
   holdingsDetails: having('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
-    accountId: fund.accountId ?? '',
+    accountId: fund.accountId ?? fundAccountId,
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
     // Among all funds, only the bank knows.

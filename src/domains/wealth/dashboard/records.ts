@@ -18,6 +18,8 @@ export interface InvestmentOverview extends Worth {
   /** Missing where the bank says nothing of them. Then the total may be that of the funds. */
   readonly securities?: Worth;
   readonly isOfFunds: boolean;
+  /** The bank tells nothing at all, as of people who have no funds. */
+  readonly isBlank: boolean;
 }
 
 export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';

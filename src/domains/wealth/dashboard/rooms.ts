@@ -253,13 +253,17 @@ export class RoomWays {
     this.wayBack.leadOn(query ? `${address}?${query}` : address);
   }
 
-  /** The tab has asked for what they hold already. */
+  /** The tab has asked for what they hold already. Of bonds, the bank may say nothing there. */
   private accountFor(kind?: keyof typeof accountWith): Observable<string | undefined> {
     const { relationshipId, tab } = this.visit;
     if (!kind || !relationshipId) return of(undefined);
+    const theirs = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
+      ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
+    );
     return this.service.holdings(relationshipId, tabs[tab].assetType).pipe(
       map(accountWith[kind]),
       catchError(() => of(undefined)),
+      map((accountId) => accountId ?? theirs?.cloakedAccountNo),
     );
   }
 

@@ -43,6 +43,8 @@ export class DashboardVisit {
   @Lasts('session') knowsRelationships = false;
   /** These people have an account for funds, unless the bank has said otherwise. */
   @Lasts('session') hasFundAccount = true;
+  /** All with whom he invests, as the bank has named them last. */
+  @Lasts('session') private relationships?: readonly FundRelationship[] = undefined;
 
   get isPersonalised(): boolean {
     return this.common.getFeatureRuleByKey('personalisedContentEnabled') === true;
@@ -70,6 +72,12 @@ export class DashboardVisit {
     return this.common.getFeatureRuleByKey('multiRelationshipsAllowed') === true;
   }
 
+  /** Their funds lie there where the bank doesn't say it of each: nobody is to sell what he holds with others. */
+  get fundAccountId(): string {
+    const theirs = this.relationships?.find(({ relationshipId }) => relationshipId === this.relationshipId);
+    return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? '';
+  }
+
   /** The one that he has chosen, where he may choose; else the first. */
   relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
     const relationship = proposed(
@@ -77,6 +85,7 @@ export class DashboardVisit {
       ({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId,
     );
     this.relationshipId = relationship?.relationshipId ?? '';
+    this.relationships = all;
     const { mfAccount = [], rspAccount = [] } = relationship ?? {};
     const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;
     this.hasFundAccount = accounts.length > 0;

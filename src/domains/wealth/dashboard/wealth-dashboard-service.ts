@@ -23,6 +23,7 @@ import type {
   InvestmentOverview,
   MoneyGoalList,
 } from './records';
+import { DashboardVisit } from './visit';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -43,6 +44,7 @@ export class WealthDashboardService extends ApiBase {
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
   private readonly utils = inject(AppUtils);
+  private readonly visit = inject(DashboardVisit);
 
   /** While the customer looks around on his home, an answer serves all its tabs. */
   @Lasts('session') private kept?: Map<string, Observable<unknown>> = undefined;
@@ -98,7 +100,9 @@ export class WealthDashboardService extends ApiBase {
       this.call('wealthDashboard/currentHoldings', {
         query: { ...relationshipQuery(relationshipId), assetType },
       }).pipe(
-        readBy((holdings) => holdingsIn(holdings, assetType, this.utils.getLocalCurrency())),
+        readBy((holdings) =>
+          holdingsIn(holdings, assetType, this.utils.getLocalCurrency(), this.visit.fundAccountId),
+        ),
         map(rsData),
         switchMap((holdings) => this.sorted(holdings, relationshipId)),
       ),

@@ -422,7 +422,7 @@ export class WealthDashboard {
     const isSilent = !overview.securities;
     if (isSilent && tab === 'Securities') return this.hasShareAccount;
     const { investmentAmount } = this.worthOn(tab, overview);
-    if (investmentAmount === undefined || Number(investmentAmount) > 0) return true;
+    if (investmentAmount === undefined ? !overview.isBlank : Number(investmentAmount) > 0) return true;
     return isSilent && tab === 'Overview' && this.hasShareAccount;
   }
 
