@@ -103,12 +103,17 @@ it('sees the orders of one kind of fund', async () => {
 
 it('finds an order whose answer was lost where it stands, for himself or with his partner', async () => {
   await start({ customer: 'demo-wealth' });
+  const { books } = bank.customer('demo-wealth');
+  const relationship = books.relationships.find(({ isJoint }) => isJoint);
+  Object.assign(books.accounts('savings')[0]!, { relationship, currency: 'USD' });
   const fund = { fundCode: 'BALN', isinCode: '', riskRating: '3' };
   await openScreen(`mutual-fund/mac-200?selectedFund=${encodeURIComponent(JSON.stringify(fund))}`);
   await page.getByRole('radio', { name: /^Jordan Ashby and/ }).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '600' });
   await press('Continue');
+  // The two pay from what is theirs, and get their money there.
+  await row(/^From Savings/).waitFor();
   await page.getByRole('checkbox', { name: /^I have read/ }).check();
   await page.getByRole('checkbox', { name: /^I understand/ }).check();
   bank.trouble('mutualFund/orderConfirm', 'lost');
@@ -126,6 +131,7 @@ it('finds an order whose answer was lost where it stands, for himself or with hi
   await fill({ 'Units to sell': '2' });
   await press('Continue');
   await title('Check your sale').waitFor();
+  await row(/^Account that gets the money Savings/).waitFor();
   bank.trouble('mutualFund/sellConfirm', 'lost');
   await press('Sell now');
   await giveCodeByMessage();

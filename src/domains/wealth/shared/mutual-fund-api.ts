@@ -12,6 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
 import { FundCampaign } from './fund-campaign';
 import {
   boughtIn,
@@ -51,6 +52,7 @@ import type {
 } from './fund-records';
 import { type FundRules, offerFor } from './fund-purchase';
 import { LostFundOrder } from './lost-fund-order';
+import { ownFirst } from './relationships';
 import content from './texts/mutualfund.en.json';
 
 /** An order for an amount at once, or for one each month. */
@@ -342,8 +344,8 @@ export class MutualFundApiService extends ApiBase {
   }
 
   /**
-   * Which accounts can pay for what a fund account buys, or get what it sells: those in the fund's currency come first.
-   * Without an order type, for a sale.
+   * Which accounts can pay for what a fund account buys, or get what it sells: those in the fund's currency come first,
+   * and of these the ones of the fund account's owners. Without an order type, for a sale.
    */
   getSettlementAccoutsList(
     accountId: string,
@@ -355,11 +357,15 @@ export class MutualFundApiService extends ApiBase {
       uri: [accountId],
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
-      readBy(({ settlementAccount }) => ({
-        settlementAccount: settlementAccountsIn(needed(settlementAccount), this.profile).toSorted(
-          (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
-        ),
-      })),
+      readBy(({ settlementAccount }) => {
+        const accounts = settlementAccountsIn(needed(settlementAccount), this.profile);
+        const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
+        return {
+          settlementAccount: ownFirst(accounts, this.profile, owners).toSorted(
+            (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
+          ),
+        };
+      }),
     );
   }
 

@@ -22,6 +22,7 @@ export function ownFirst<Account extends { readonly accountId: string }>(
   profile: CustomerProfile | undefined,
   relationshipId: string | undefined,
 ): readonly Account[] {
+  if (!relationshipId) return accounts;
   const rank = ({ accountId }: Account) =>
     Number(accountBy(profile, accountId)?.cloakedRelNo !== relationshipId);
   return accounts.toSorted((one, other) => rank(one) - rank(other));
