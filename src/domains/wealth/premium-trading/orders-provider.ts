@@ -13,6 +13,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { saysOrderEnded } from '../shared/placed-order';
 import { StockOrdersApi } from '../shared/stock-orders-api';
+import { codeBeside } from '../shared/stock-lines';
 import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -305,7 +306,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     this.walk.live(({ order, details }): readonly Line[] | undefined => {
       if (!order) return undefined;
       return [
-        { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
+        { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
         {
           title: this.words.Lbl_Status,
           value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
@@ -460,7 +461,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const [order, reviewed] = [this.walk.need('order'), this.walk.need('reviewed')];
     const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
     return [
-      { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
+      { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
       { title: this.words.Lbl_NewQuantity, value: showAmount(unitCount, this.appUtils.format, 0) },
       ...(price ? [{ title: this.words.Lbl_NewPrice, value: this.showPrice(order, price) }] : []),
       { title: this.words.Lbl_Total, value: this.money(currencyCode, amount) },

@@ -41,3 +41,7 @@ export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
     payload: stock,
   };
 };
+
+/** Below the name. Where the bank has told none, the code stands in its place, and not once more. */
+export const codeBeside = ({ stockCode, stockName }: NamedStock): string | undefined =>
+  stockName === stockCode ? undefined : stockCode;

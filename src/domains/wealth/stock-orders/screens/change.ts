@@ -10,6 +10,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
+import { codeBeside } from '../../shared/stock-lines';
 import type { StockOrderRecord } from '../../shared/stock-records';
 import { type StockDraft, StockOrderForms, termsOf } from '../../stock-trade/public';
 import {
@@ -43,7 +44,7 @@ import { loadTexts, type Texts } from '../texts';
             <div class="card">
               <div list-row>
                 {{ order.stockName }}
-                <small>{{ order.stockCode }}</small>
+                <small>{{ codeBeside(order) }}</small>
               </div>
               <stock-last-price [stock]="order" />
             </div>
@@ -114,6 +115,7 @@ export class ModifyOrderInputComponent {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade200');
   protected readonly canReview = canReview;
+  protected readonly codeBeside = codeBeside;
   protected readonly draftOf = draftOf;
   protected readonly faultsOf = faultsOf;
   protected readonly termsOf = termsOf;

@@ -7,6 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
+import { codeBeside } from '../../shared/stock-lines';
 import type { StockOrderRecord } from '../../shared/stock-records';
 import { canCancel, canModify } from '../../stock-trade/public';
 import { typedOf } from '../order-change';
@@ -32,7 +33,7 @@ type Words = Texts['TradeStatus250'];
           <div class="card">
             <div list-row>
               {{ order.stockName }}
-              <small>{{ order.stockCode }}</small>
+              <small>{{ codeBeside(order) }}</small>
             </div>
             <stock-last-price [stock]="order" />
           </div>
@@ -82,6 +83,7 @@ export class TradeStatusDetailComponent {
   protected readonly texts$ = loadTexts('TradeStatus250');
   protected readonly canCancel = canCancel;
   protected readonly canModify = canModify;
+  protected readonly codeBeside = codeBeside;
   protected readonly factsOf = factsOf;
   protected readonly lookUp = lookUp;
   protected readonly visit = ordersRoad.state;
