@@ -111,7 +111,8 @@ it('goes by the flags on which half is taken, and by the references where there 
   expect(
     halves(boughtPortfolioIn({ mutualFundPortfolioOrderStatus: { rspOrderConfirmationFlag: 'true' } })),
   ).toEqual([false, true]);
-  expect(halves(boughtPortfolioIn({ mutualFundPortfolioOrderList: [references] }))).toEqual([false, false]);
+  // Not every fund has a reference.
+  expect(halves(boughtPortfolioIn({ mutualFundPortfolioOrderList: [{}, references] }))).toEqual([true, true]);
 });
 
 it('takes a yes for a no where no account has enough money', () => {

@@ -3,7 +3,6 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
-import { foremost } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -453,11 +452,12 @@ export function boughtPortfolioIn({
   mutualFundPortfolioOrderList: list = [],
   mutualFundPortfolioOrderStatus: status,
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
+  const first = (name: 'oneTimeOrderReferenceId' | 'rspOrderReferenceId') =>
+    list.flatMap(({ [name]: reference }) => reference || [])[0];
   return {
     ...boughtIn({
-      ...foremost(list),
-      oneTimeOrderConfirmationFlag: false,
-      rspOrderConfirmationFlag: false,
+      oneTimeOrderReferenceId: first('oneTimeOrderReferenceId'),
+      rspOrderReferenceId: first('rspOrderReferenceId'),
       ...status,
     }),
     mutualFundPortfolioOrderList: list,
