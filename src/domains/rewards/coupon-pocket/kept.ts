@@ -1,9 +1,12 @@
 /** What the bank says of a coupon or a voucher, in which part of the pocket it is, and what becomes of it. */
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import * as v from 'valibot';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import { type Day, daysBetween, readDay } from '#base/days';
+import { rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -86,8 +89,17 @@ export class PocketChanges extends ApiBase {
   private readonly steps = inject(Steps);
 
   change(operation: 'delOffer' | 'useOffer', id: string, whereToLook: string): Plan {
-    return this.steps.given({ id }).request((body) => this.call(`rewardsPocket/${operation}`, { body }), {
-      whereToLook: { text: whereToLook },
-    });
+    const isDone = this.call('rewardsMarketing/rewardsPromotions', {
+      body: { containerId: 'YOURVOUCHERS' },
+    }).pipe(
+      map(rsData),
+      map((vouchers) => keptIn(vouchers).find((one) => one.id === id)),
+      map((one) => !one || (operation === 'useOffer' && one.isUsed === 'Y')),
+    );
+    return this.steps
+      .given({ id })
+      .request((body) => this.call(`rewardsPocket/${operation}`, { body }).pipe(unlessDone(isDone)), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }
