@@ -1,5 +1,4 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { onlyOne } from '#base/told';
 import { type Having, having } from '#core/calls/reply';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
@@ -44,7 +43,7 @@ function questionIn(
         page: '260',
         questionCategory,
         isMultiple: true,
-        ...(isVZQ ? workIn(onlyOne(given)) : jobsIn(answers)),
+        ...(isVZQ ? workIn(given) : jobsIn(answers)),
       };
     case 'INVESTMENT_EXPERIENCE': {
       const products = earlier.find(({ page }) => page === '300');
@@ -79,7 +78,7 @@ const jobsIn = (answers: readonly Answer[]) => ({
 });
 
 /** The first answer asks the question, and has in it what can be chosen. */
-function workIn(whole?: ReceivedAnswer) {
+function workIn([whole]: readonly ReceivedAnswer[]) {
   const parts = having('answerId', whole?.subAnswers);
   return {
     answerDetails: parts
