@@ -25,7 +25,9 @@ export class RiskProfileKRQService {
     return this.bank.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
         having('relationshipId', riskProfileList).map(
-          ({ relationshipId, riskRating = '', riskExpiryDate }) => {
+          ({ relationshipId: id, riskRating = '', riskExpiryDate }) => {
+            // It can be a number here, and a text where he comes from.
+            const relationshipId = String(id);
             const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
             return {
               ...{ relationshipId, isJoint, accountNames },

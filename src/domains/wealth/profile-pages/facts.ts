@@ -34,6 +34,9 @@ const amountsIn = ({ amounts: money = {} }: Given, names: readonly string[]): An
 export function factsIn(given: Given, isUpdate: boolean): Facts {
   const { residences, education, educationText, mainIncome, otherIncome, volume } = given;
   const known = given.products.filter(({ isKnown }) => isKnown);
+  // Of whom the bank says so, and not of whom it says nothing.
+  const knowsNone =
+    isUpdate && known.length === 0 && given.products.every(({ isKnown }) => isKnown === false);
   const facts: Readonly<Record<string, Answers>> = {
     // Who has told of none of them lives in none of them.
     residence: told({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
@@ -45,7 +48,7 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
       )),
     income: told({ mainIncome, otherIncome, ...amountsIn(given, amounts.income) }),
     products: told({
-      products: known.length > 0 || !isUpdate ? known.map(({ productCategory }) => productCategory) : [none],
+      products: knowsNone ? [none] : known.map(({ productCategory }) => productCategory),
       ...Object.fromEntries(
         known.flatMap(({ productCategory: code, ...product }) => [
           [`source_${code}`, product.sourceOfKnowledge] as const,

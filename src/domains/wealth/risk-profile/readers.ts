@@ -54,7 +54,9 @@ export const filterJointRelationships = (
         (!statusCode || statusCode === 'ACT') &&
         (!ownershipCode || ['SOLE_OWNER', 'JOINT'].includes(ownershipCode)),
     )
-    .map(({ relationshipId, ownershipCode }) => {
+    .map(({ relationshipId: id, ownershipCode }) => {
+      // It can be a number here, and a text where he comes from.
+      const relationshipId = String(id);
       const { accountNames, isJoint } = relationshipBy(profile, relationshipId);
       return { relationshipId, accountNames, isJoint: ownershipCode ? ownershipCode === 'JOINT' : isJoint };
     });

@@ -15,6 +15,7 @@ export interface ProfiledRelationship {
   readonly riskProfile?: HeldProfile;
 }
 
+/** An id that is a number here may be a text where the accounts are told. */
 export const profiledIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): readonly ProfiledRelationship[] =>
@@ -22,7 +23,7 @@ export const profiledIn = ({
     ({ relationshipId, riskRating = '', riskExpiryDate }) => {
       const rating = String(riskRating).trim();
       return {
-        relationshipId,
+        relationshipId: String(relationshipId),
         ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: readDay(riskExpiryDate) } }),
       };
     },

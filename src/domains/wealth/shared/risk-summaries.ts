@@ -40,7 +40,9 @@ export class RiskSummaries extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
-        having('relationshipId', riskProfileList).map(({ relationshipId, riskRating = '' }) => {
+        having('relationshipId', riskProfileList).map(({ relationshipId: id, riskRating = '' }) => {
+          // It can be a number here, and a text where he comes from.
+          const relationshipId = String(id);
           const { isKnown, isJoint, accountNames } = relationshipBy(profile, relationshipId);
           return {
             ...{ relationshipId, accountNames },

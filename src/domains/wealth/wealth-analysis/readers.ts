@@ -60,7 +60,7 @@ export const unprofiledIn = ({
   relationshipList,
 }: Reply<'wealthAnalysis/totalInvestmentGainLoss'>): Investors =>
   having('relationshipId', relationshipList).map(({ relationshipId }) => ({
-    relationshipId,
+    relationshipId: String(relationshipId),
     riskProfile: null,
   }));
 
@@ -79,7 +79,7 @@ export function returnsIn(
   const areNamed = (gains.relationshipList ?? returns.relationshipList) !== undefined;
   const accounts = areNamed ? [] : accountsIn(profile, categories.investments);
   return investors.flatMap(({ relationshipId, riskProfile }) => {
-    const isHis = (one: { readonly relationshipId: string }) => one.relationshipId === relationshipId;
+    const isHis = (one: { readonly relationshipId: string }) => String(one.relationshipId) === relationshipId;
     const gained = having('relationshipId', gains.relationshipList).find(isHis);
     const returned = having('relationshipId', returns.relationshipList).find(isHis);
     const mayInvest = accounts.some(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
