@@ -91,7 +91,8 @@ it('pays a credit balance back to the destination that shows', async () => {
   await tap(lastRow('Reason for refund'));
   await tap(lastRow('I paid the wrong amount'));
   expect(unexpected()).toEqual([]);
-  bank.trouble(submit, 'lost');
+  // The bank refuses the repetition of what it has booked.
+  bank.trouble(submit, 'cut');
   await press('Proceed');
   await press('Confirm');
   await read('Look at your accounts first', dialog().last());

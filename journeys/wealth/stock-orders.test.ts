@@ -178,7 +178,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await lookAtBothSizes('an order to cancel');
   bank.trouble(remove, 'refusal');
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));
-  await title('Nothing was changed').waitFor();
+  await title("This can't be done now").waitFor();
   await press('Close');
   await press('Cancel the order');
   await tap(dialog().getByRole('button', { name: 'Cancel the order' }));

@@ -1,9 +1,10 @@
 /**
  * What the bank's yes has to bring before it is one. These services also say yes where they have done nothing, or don't
- * know; for all others the yes is enough. The app goes by it in the one place where it calls the bank.
+ * know; for all others the yes is enough. And which no is none. The app goes by it in the one place where it calls the
+ * bank.
  */
 import { isSet } from '#base/told';
-import type { Reply, ServiceName } from './calls';
+import type { RefusalOf, Reply, ServiceName } from './calls';
 
 type Proofs = { readonly [Name in ServiceName]?: (data: Reply<Name>) => unknown };
 
@@ -46,6 +47,42 @@ const refusedWithout: Proofs = {
   'nwallet/multiCurrencyAccountEnrollmentV2': ({ enrollmentStatusFlag }) => isSet(enrollmentStatusFlag),
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ({ accountDetails }) => accountDetails?.accountId,
 };
+
+/**
+ * By these codes it also refuses the repetition of what it has just done, and browsers send a request again by
+ * themselves: nobody knows what has become of it. Not here is what another service can tell (`unlessDone`), nor a code
+ * for which the app has words that are true either way.
+ */
+const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
+  'FCOApplicationValidation/FCOIncomeUploadSubmit': ['NOT_UPLOADED'],
+  'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
+  'cards/cancelTransaction': ['NOT_UNDER_REVIEW'],
+  'cashRefund/submit': ['NOT_OVERPAID'],
+  'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
+  'documentUpload/submit': ['NOT_UPLOADED', 'NOT_ASKED'],
+  'ebonds/rejectDSorder': ['ALREADY_DECIDED'],
+  'iadsConsentDashboard/consentRevoke': ['NO_CONSENT'],
+  'irpknepi/piStatusUpdate': ['NOT_ELIGIBLE', 'NOT_PROFESSIONAL'],
+  'networkEvent/update': ['CHANGED_SINCE'],
+  'nwallet/multiCurrencyAccountDeEnrollment': ['NOT_ENROLLED'],
+  'nwallet/multiCurrencyAccountDeEnrollmentV2': ['NOT_ENROLLED'],
+  'nwallet/multiCurrencyAccountEnrollmentWithCurrency': ['ADDED_ALREADY'],
+  'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ['ADDED_ALREADY'],
+  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ['NO_CONSENT'],
+  'openBanking/collect': ['NO_CONSENT'],
+  'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
+  'rewardsPocket/useOffer': ['NOT_USABLE'],
+  'rmAppointment/book': ['BOOKED_ALREADY'],
+  'rmAppointment/cancel': ['NO_APPOINTMENT'],
+  'servicing/submitBrokerageForm': ['LOOKED_AT'],
+  'viewAndDeleteTrustedMerchant/deleteMerchant': ['NOT_TRUSTED'],
+};
+
+/** Whether the service may have done before what it refuses now. */
+export function mayHaveDone(name: ServiceName, code: string): boolean {
+  const codes: readonly string[] = refusesRepeat[name] ?? [];
+  return codes.includes(code);
+}
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

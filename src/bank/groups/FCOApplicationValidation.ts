@@ -25,6 +25,6 @@ export const FCOApplicationValidation = {
       documentIdType: text,
       documentReferenceNumbers: [text],
     },
-    refuses: ['NO_OPEN_APPLICATION'],
+    refuses: ['NO_OPEN_APPLICATION', 'NOT_UPLOADED'],
   },
 } as const satisfies ServiceRows;

@@ -41,5 +41,6 @@ export const bnplServicing = {
   /** Takes the code that has come with the penny. */
   'bnplServicing/verifyTransactionToken': {
     body: { transactionAuthenticationToken: text, controlFlowId: text },
+    refuses: ['NO_OPEN_CONNECTION'],
   },
 } as const satisfies ServiceRows;

@@ -9,5 +9,8 @@ export const customerConsents = {
     reply: { RetrieveConsentOfferDetailsResponse: { consent: [{ accountId: id, consentId: id }] } },
   },
   /** The bank may use the card's purchases from now on. */
-  'customerConsents/acceptConsentOffer': { body: { accountId: text, consentId: text } },
+  'customerConsents/acceptConsentOffer': {
+    body: { accountId: text, consentId: text },
+    refuses: ['NO_SUCH_CONSENT'],
+  },
 } as const satisfies ServiceRows;

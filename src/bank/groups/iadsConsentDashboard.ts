@@ -44,6 +44,7 @@ export const iadsConsentDashboard = {
     body: { bankCode: text, flowIdentifier },
     /** Without the day it has not ended. */
     reply: { revokedDate: text },
+    refuses: ['NO_CONSENT'],
   },
 
   /** Leads the customer to another bank, where he agrees. */

@@ -89,5 +89,6 @@ export const irpknepi = {
     body: { professionalInvestorFlag: flag, docIds: maybe([text]) },
     /** One for each document. */
     reply: { documentReferenceIds: [text] },
+    refuses: ['NOT_ELIGIBLE', 'NOT_PROFESSIONAL'],
   },
 } as const satisfies ServiceRows;

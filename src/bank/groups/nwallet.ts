@@ -46,7 +46,7 @@ const ending = {
   /** True: the card still has its wallet. Beside these data the reply's `errorData` may say why. */
   reply: { enrollmentStatusFlag: flag },
   /** Perhaps it can be ended later. */
-  refuses: ['serverUnavailable'],
+  refuses: ['serverUnavailable', 'NOT_ENROLLED'],
 } as const;
 
 /** The customer gets an account in the currency unless he has one. */
@@ -55,6 +55,7 @@ const addition = {
   /** One on which the card draws already. */
   body: { currencyCode: text, accountId: text },
   reply: { accountDetails: { newAccountOpenedFlag: flag, accountId: text } },
+  refuses: ['ADDED_ALREADY'],
 } as const;
 
 const pair = { baseCurrencyCode: text, alternateCurrencyCode: text };

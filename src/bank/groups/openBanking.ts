@@ -23,9 +23,15 @@ export const openBanking = {
   },
 
   /** Ends all consents that a company has. */
-  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': { body: { consumerClientId: text } },
+  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': {
+    body: { consumerClientId: text },
+    refuses: ['NO_CONSENT'],
+  },
   /** Ends one of them. */
-  'openBanking/revokeOutgoingAuthorizedPartners': { body: { consumerClientId: text, consentId: text } },
+  'openBanking/revokeOutgoingAuthorizedPartners': {
+    body: { consumerClientId: text, consentId: text },
+    refuses: ['NO_CONSENT'],
+  },
 
   /** What the customer has with others. An insurer has policies, all others have products. */
   'openBanking/financialView': {
@@ -61,5 +67,5 @@ export const openBanking = {
   },
 
   /** The bank fetches what the customer has agreed to, by the code of his consent. */
-  'openBanking/collect': { body: { code: text } },
+  'openBanking/collect': { body: { code: text }, refuses: ['NO_CONSENT'] },
 } as const satisfies ServiceRows;

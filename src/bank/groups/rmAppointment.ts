@@ -45,7 +45,7 @@ export const rmAppointment = {
   'rmAppointment/book': {
     body: { rmSoeId, startTime: text, topics: [text], meetOnline: flag },
     reply: booked,
-    refuses: ['SLOT_TAKEN'],
+    refuses: ['SLOT_TAKEN', 'BOOKED_ALREADY'],
   },
 
   /** The meetings to come, the next first. */

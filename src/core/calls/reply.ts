@@ -1,7 +1,8 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
-import { verdictOf } from '#bank/success';
+import { mayHaveDone, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
+import { textAt } from '#base/member-at';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
@@ -29,7 +30,10 @@ interface Refused {
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
 
-/** What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error. */
+/**
+ * What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error, and nothing by a
+ * no that it may have given to the repetition of what it has done.
+ */
 export const heard =
   <Name extends ServiceName>(name: Name) =>
   (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
@@ -38,7 +42,8 @@ export const heard =
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
     const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
-    if (rs.success && verdict === 'unknown') return null;
+    const isOpen = rs.success ? verdict === 'unknown' : mayHaveDone(name, textAt(told.errorData, 'code'));
+    if (isOpen) return null;
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
     return { rs: { ...told, ...meant } } as ReplyOf<Name>;
   };

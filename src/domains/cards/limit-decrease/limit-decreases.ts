@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, tap, throwError } from 'rxjs';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure } from '#core/calls/failure';
 import { entriesIn, type Having, having, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -37,29 +37,19 @@ export class LimitDecreases extends ApiBase {
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
+    const isHigher = (one: LowerableCard) =>
+      one.cardId === cardId && new Big(one.creditLimit).gt(creditLimit);
+    const isLowered = this.lowerableCards().pipe(
+      map(rsData),
+      map((cards) => !cards.some(isHigher)),
+    );
     return this.steps.given({ cardId, creditLimit }).request(
       (body) =>
         this.call('managecreditlimit/decrease', { body }).pipe(
-          tap((reply) => rsData(reply)),
-          catchError((no: unknown) => this.unlessLowered(body, no)),
+          unlessDone(isLowered),
           readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
         ),
       { whereToLook: 'accounts' },
-    );
-  }
-
-  /** A no may be to the repetition of what the bank has done. The card's limit says so, if it still can be lowered. */
-  private unlessLowered(
-    { cardId, creditLimit }: Pick<LowerableCard, 'cardId' | 'creditLimit'>,
-    no: unknown,
-  ): Observable<never> {
-    return this.lowerableCards().pipe(
-      map(rsData),
-      catchError(() => throwError(() => no)),
-      map((cards) => {
-        const now = cards.find((one) => one.cardId === cardId)?.creditLimit;
-        throw now && new Big(now).gt(creditLimit) ? no : new CallFailure(200, '');
-      }),
     );
   }
 }

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of, tap } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { CallFailure } from '#core/calls/failure';
 import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -105,12 +105,15 @@ export class TemporaryLimits extends ApiBase {
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
+    const isTaken = this.raisableCards().pipe(
+      map(rsData),
+      map(({ cards }) => cards.some((one) => one.cardId === application.cardId && !isOpen(one))),
+    );
     return this.steps.given(application).request(
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
-          tap((reply) => rsData(reply)),
-          catchError((no: unknown) => this.unlessTaken(body, no)),
+          unlessDone(isTaken),
           readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }): Decision => ({
             applicationStatus: statusIn(applicationStatus),
             loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
@@ -118,18 +121,6 @@ export class TemporaryLimits extends ApiBase {
           })),
         ),
       { whereToLook: { text: whereToLook } },
-    );
-  }
-
-  /** A no may be to the repetition of what the bank has taken: the card then says so, and the outcome is open. */
-  private unlessTaken({ cardId }: Application, no: unknown): Observable<never> {
-    return this.raisableCards().pipe(
-      map(rsData),
-      catchError(() => of(undefined)),
-      map((offer) => {
-        const card = offer?.cards.find((one) => one.cardId === cardId);
-        throw card && !isOpen(card) ? new CallFailure(200, '') : no;
-      }),
     );
   }
 

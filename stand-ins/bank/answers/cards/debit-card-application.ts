@@ -26,7 +26,10 @@ function offer(call: FormCall) {
 function order(call: FormCall) {
   const offered = offers(call.session.visit);
   const { account } = offered;
-  if (!account) throw new Refusal('NO_OPEN_ORDER', 'This card has been ordered already. Please start again.');
+  if (!account)
+    throw new Refusal('NO_OPEN_ORDER', 'This card has been ordered already. Please start again.', {
+      status: 410,
+    });
   const { books } = call.customer;
   const lost = books.lostDebitCard(account);
   const card = books.issueDebitCard({ account });

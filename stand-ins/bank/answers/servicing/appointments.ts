@@ -110,9 +110,12 @@ export const appointments: Answers = {
     'rmAppointment/book': (call) => {
       const manager = requireManager(call);
       const { startTime, ...wishes } = v.parse(booking, call.body);
+      const { customer, customers } = call;
+      const isOwn = (one: Entry) => one.customer === customer && one.appointmentStartTime === startTime;
+      if ([...diaries(customers).values()].some(isOwn))
+        throw new Refusal('BOOKED_ALREADY', 'You have this time already.');
       if (!freeOn(call, startTime.slice(0, 10)).includes(startTime))
         throw new Refusal('SLOT_TAKEN', 'This time is taken.');
-      const { customer, customers } = call;
       const appointmentId = customer.books.newId();
       diaries(customers).set(appointmentId, {
         appointmentId,

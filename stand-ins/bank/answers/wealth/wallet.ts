@@ -84,7 +84,9 @@ function addCurrency(call: ServiceCall) {
   const held = [card.account, ...walletOf(card)];
   oneOf(held, call.body['accountId']);
   const currency = String(call.body['currencyCode']);
-  if (!Object.hasOwn(rates, currency) || held.some((one) => one.currency === currency))
+  if (held.some((one) => one.currency === currency))
+    throw new Refusal('ADDED_ALREADY', 'Your wallet has this currency.');
+  if (!Object.hasOwn(rates, currency))
     throw new Refusal('BAD_CURRENCY', 'This currency cannot be added to your wallet.');
   const known = foreignAccounts(books, card).find((one) => one.currency === currency && !one.silence);
   if (!known) checkEligible(call.customer);
