@@ -168,6 +168,11 @@ export async function submit<Reply>(
   else void follow(sending, goOn, refuse);
 }
 
+/** Where the bank's no ends its flow, it has forgotten what it has reviewed: the customer goes on from this step. */
+export function leadToReview(stepId: string, refusal: Refusal): void {
+  if (!refusal.fek) goToStep(stepId, 'reverse');
+}
+
 /** Draws steps over the one that shows. Back from the first of them, which is named, leads there again. */
 export function showOver(stepId: string, rendered: Rendered): void {
   const from = shownStep(document.getElementById(page))?.id;

@@ -16,6 +16,7 @@ import {
   account,
   accountField,
   askFor,
+  leadToReview,
   offer,
   offerChoice,
   openLanding,
@@ -192,7 +193,12 @@ const confirmChange = (): void =>
   void submit(
     bankStep(change, 'confirmChange', {}),
     ({ orderStatus }) => showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
-    { refuse: refuseChange },
+    {
+      refuse(refusal) {
+        leadToReview('ebrk-tradeModifyFieldTarget', refusal);
+        refuseChange(refusal);
+      },
+    },
   );
 
 bind(document, {

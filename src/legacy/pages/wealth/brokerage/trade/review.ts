@@ -5,18 +5,19 @@ import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { askBeforeLeaving } from '#legacy/runtime/navigation/title-menu';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
+import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { costIn } from '../frame/cost';
-import { account, askFor, page, road, submit } from '../frame/frame';
+import { account, askFor, leadToReview, page, road, submit } from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
 import { texts as common } from '../texts';
@@ -37,6 +38,7 @@ interface Order {
 }
 
 type Review = StepReply<typeof verifying, 'answerKne'>;
+type Placed = StepReply<'ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade'>;
 type Question = Pick<StepReply<typeof verifying, 'verifyTrade'>, 'question' | 'paragraphs'>;
 
 const state = road.keep((): { order?: Order; keData?: string } => ({}));
@@ -97,7 +99,11 @@ function placeOrder(): void {
   const { order } = state();
   if (!order) return;
   const step = bankStep('ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade', {});
-  void submit(step, ({ orderReference, orderStatus, price, amount, currency }) => {
+  const refuse = (refusal: Refusal) => {
+    leadToReview('eb-tradeSetup', refusal);
+    showRefusal(refusal);
+  };
+  const tell = ({ orderReference, orderStatus, price, amount, currency }: Placed) => {
     const { quote, fields } = order;
     const facts = [
       { label: common.action, value: actionOf(order) },
@@ -117,7 +123,8 @@ function placeOrder(): void {
       action: texts.seeOrders,
     });
     void KT.util.asAdaCommonRefreshCall();
-  });
+  };
+  void submit(step, tell, { refuse });
 }
 
 askBeforeLeaving('eb-tradeVerfity', (goOn) =>
