@@ -110,7 +110,8 @@ it('keeps all amounts of a form in its currency', async () => {
 
 it('leaves a planned payment with its account, also where another is the only one that can pay now', async () => {
   await enter();
-  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [{ ...account('Savings', 'USD'), balInfo: [] }] }];
+  const savings = { accountId: 'Savings', accountName: 'Savings', productType: 'SAVINGS' };
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [savings] }];
   updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'test');
   const { showSetUp } = await import('./set-up');
   showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Savings' } });
