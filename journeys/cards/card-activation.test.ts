@@ -277,12 +277,6 @@ it('calls no card active while the bank wants to know more, whether its reply br
   });
   await tapRow('Travel Card');
   await title('Expiry date').waitFor();
-  await proveDate();
-  await answerFirst(/cardActivation\.action/, (route) =>
-    route.fulfill({ json: { status: 'success', errorCode: '0000', transID: 'crdaPin' } }),
-  );
-  await press('Activate');
-  await field('New PIN').waitFor();
 });
 
 it("doesn't say that a card is active when no answer came", async () => {
@@ -301,4 +295,22 @@ it("doesn't say that a card is active when no answer came", async () => {
   await press('Ok');
   await heading('Your accounts').waitFor();
   expect(cardsOf('demo-services').map(({ status }) => status)).not.toContain('inactive');
+});
+
+it('calls no card active either where the bank has a question after the last look', async () => {
+  await start({ customer: 'demo-services' });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Activate a card, use it abroad');
+  await press('Use a card abroad');
+  await turnTo('Activation');
+  const leadTo = (transID: string) =>
+    answerFirst(/cardActivation\.action/, (route) =>
+      route.fulfill({ json: { status: 'success', errorCode: '0000', transID } }),
+    );
+  await leadTo('crdaVerify');
+  await tapRow('Travel Card');
+  await button('Activate').waitFor();
+  await leadTo('crdaPin');
+  await press('Activate');
+  await field('New PIN').waitFor();
 });

@@ -86,15 +86,6 @@ it('asks for a code where the market wants no password again', async () => {
   await readTerms();
   await accept().check();
   expect(await field('Your password, to confirm').count()).toBe(0);
-  // A yes to another question books nothing.
-  const offers = [{ months: 12, rate: '0', instalment: '70', total: '840' }];
-  await answerFirst(/eppService\.action/, (route) =>
-    route.fulfill({ json: { status: 'success', errorCode: '0000', offers } }),
-  );
-  await press('Confirm');
-  await read('12 instalments of SGD 70.00');
-  await readTerms();
-  await accept().check();
   await tap(button('Confirm'));
   await passStepUp(title('Instalment plans'));
   await read('You now pay this purchase in instalments.');
@@ -115,4 +106,23 @@ it("converts a purchase from the card's details, and never twice when the answer
   await answer();
   await title('Transaction').waitFor();
   await button('Pay in instalments').waitFor({ state: 'detached' });
+});
+
+it('books nothing while the bank answers with other plans', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await chooseInLegacyMenu('Instalment plans');
+  await press('Pay in instalments');
+  await tapRow(/^Platinum Card/);
+  await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
+  await press('Continue');
+  await readTerms();
+  await accept().check();
+  await fill({ 'Your password, to confirm': bank.customer().password });
+  const offers = [{ months: 9, rate: '12', instalment: '500', total: '4500' }];
+  await answerFirst(/eppService\.action/, (route) =>
+    route.fulfill({ json: { status: 'success', errorCode: '0000', offers } }),
+  );
+  await press('Confirm');
+  await read(/^9 instalments of/);
 });
