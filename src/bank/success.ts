@@ -71,7 +71,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ['NO_CONSENT'],
   'openBanking/collect': ['NO_CONSENT'],
   'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
-  'rewardsPocket/useOffer': ['NOT_USABLE'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
   'servicing/submitBrokerageForm': ['LOOKED_AT'],
