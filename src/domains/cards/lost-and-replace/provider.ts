@@ -131,8 +131,14 @@ export class ReportlostFdm extends LumoraProviderBase {
         : undefined,
     );
 
+  /** A card may have got lost on its way, too. */
   needsCall = () =>
-    this.visit.live(({ cards }) => cards?.some(({ hindrance }) => hindrance === 'isRestricted') ?? false);
+    this.visit.live(({ purpose, cards = [] }) =>
+      cards.some(
+        ({ hindrance }) =>
+          hindrance === 'isRestricted' || (purpose === 'report' && hindrance === 'isOnItsWay'),
+      ),
+    );
   callLine = () => callUs(this.unableText.Txt_Call);
 
   // The report
