@@ -194,7 +194,8 @@ it('says what the bank has not taken, and where to look when no word comes', asy
   await fill({ 'Home number': '' });
   await press('Save');
   await press('Check your changes');
-  bank.trouble(update, 'lost');
+  // Nor does a yes alone say which parts are changed.
+  bank.trouble(update, 'bare');
   await proveItself();
   await heading("We don't know whether this went through").waitFor();
   await answer();

@@ -16,6 +16,7 @@ it.each([
     { enrollmentReferenceNumber: '', enrollmentReferenceId: 'P1' },
     'yes',
   ],
+  ['profileUpdate/updateProfile', { profileUpdateStatus: [] }, 'unknown'],
 ] as const)('judges the yes of %s with %o', (name, data, verdict) => {
   expect(verdictOf(name, data)).toBe(verdict);
 });

@@ -36,6 +36,9 @@ const unknownWithout: Proofs = {
   'payments/crdCardPaymentsEnrollment': (told) =>
     told.enrollmentReferenceNumber || told.enrollmentReferenceId,
   'payments/externalDomesticAdhocTransfer': ({ transactionReferenceId }) => transactionReferenceId,
+  // Each part is changed, or not, by itself.
+  'profileUpdate/updateProfile': (told) =>
+    (told.CustomerProfileUpdateResponse ?? told).profileUpdateStatus?.length,
   'rewardsRedeem/RewardsPointsTransferAdd': anyData,
   'rewardsSpendAndGet/unlock': ({ saveOfferStatus }) => saveOfferStatus?.type,
 };
