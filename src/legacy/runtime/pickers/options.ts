@@ -6,7 +6,7 @@ import { clearText, fieldWithId } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
-import type { Account } from '../profile/profile';
+import { type Account, availableBalance } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
 import { onPick, setPicked } from './pickers';
@@ -110,9 +110,8 @@ export const offerPayers = (
 ): void => offerAccounts(fieldId, accounts, { ...given, options: accounts.map(payerOption) });
 
 function payerOption(account: Account): Option {
-  const { accountId: value = '', balInfo = [] } = account;
-  const { balanceValue, balanceCurrency } =
-    balInfo.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE') ?? {};
+  const { accountId: value = '' } = account;
+  const { balanceValue, balanceCurrency } = availableBalance(account) ?? {};
   const option = { value, label: accountLabel(account) };
   if (balanceValue === undefined) return option;
   const amount = showMoney(balanceValue, balanceCurrency);

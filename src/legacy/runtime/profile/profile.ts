@@ -82,9 +82,17 @@ export const isPayingAccount = ({ productType = '', productAccountStatusCode }: 
 
 export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
 
+const isAvailable = ({ balanceId }: Balance): boolean => balanceId === 'AVAILABLE_BALANCE';
+
 /** What an account holds, or a card owes: not what can be spent. */
 export const mainBalance = ({ balInfo = [] }: Account): Balance | undefined =>
-  balInfo.find(({ balanceId }) => balanceId !== 'AVAILABLE_BALANCE');
+  balInfo.find((one) => !isAvailable(one));
+
+export const availableBalance = ({ balInfo = [] }: Account): Balance | undefined => balInfo.find(isAvailable);
+
+/** The customer owes what is on it: a balance below zero is in his favour. */
+export const isDebt = ({ productType = '' }: Account): boolean =>
+  ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'].includes(productType);
 
 export const currencyIn = ({ balInfo = [] }: Account): string =>
   balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
@@ -111,10 +119,12 @@ export const payers = (): readonly Account[] => [...payingAccounts(), ...activeC
 /** To which he can move money. */
 export const ownTargets = (): readonly Account[] => [...payingAccounts(), ...payableCards()];
 
-/** With its balances under the name by which all pages know them. */
+/** With its balances under the name by which all pages know them, the main one first wherever the bank has it. */
 export function withBalances<Told extends Account>(told: Told): Told {
-  const balInfo = told.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance }));
-  return balInfo ? { ...told, balInfo } : told;
+  const balances = told.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance }));
+  if (!balances) return told;
+  const balInfo = [...balances.filter((one) => !isAvailable(one)), ...balances.filter(isAvailable)];
+  return { ...told, balInfo };
 }
 
 /** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */

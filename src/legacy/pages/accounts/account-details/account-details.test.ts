@@ -8,6 +8,7 @@ import { profileChanged, updateCProfile } from '#legacy/runtime/profile/profile'
 import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
 import { type AccountDetails, postingsIn } from './details';
+import { balanceOf, factsOf } from './facts';
 import { displaySearchOpt } from './search/criteria';
 
 beforeEach(() => loadRecord({ isSearchByStatement: true }));
@@ -69,6 +70,20 @@ it.each([
   const minPymtDetails = keys.map((key) => ({ key, value: null }));
   const rows = minimumPaymentRows({ minPaymentDue: '1', paymentDueDate: '2026-12-30', minPymtDetails });
   expect(rows.flat()).toEqual(cells.map((cell) => ({ id: `min_pay_grid_${cell}`, value: '' })));
+});
+
+it.each([
+  ['both, in any order', ['AVAILABLE_BALANCE', 'CURRENT_BALANCE'], /^18\s430,20$/],
+  ['only what can still be borrowed', ['AVAILABLE_BALANCE'], /^–$/],
+])('says what is owed on a card where the bank tells %s', (_, told, owed) => {
+  const amounts: Readonly<Record<string, string>> = {
+    AVAILABLE_BALANCE: '281569.80',
+    CURRENT_BALANCE: '18430.20',
+  };
+  const balInfo = told.map((balanceId) => ({ balanceId, balanceValue: amounts[balanceId] }));
+  const details = detailsOf({ account: { productType: 'CREDIT_CARD', balInfo } });
+  expect(balanceOf(details).balance).toMatch(owed);
+  expect(factsOf(details)[0]?.value).toMatch(/^281\s569,80$/);
 });
 
 const name = () => document.querySelector('h1')?.textContent;

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { currencyIn } from '#legacy/runtime/profile/profile';
+import { availableBalance, currencyIn, isDebt, mainBalance } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import type { AccountDetails } from './details';
 import { texts } from './texts';
@@ -21,7 +21,10 @@ export const amountIn = (details: AccountDetails, amount: string | undefined): s
 const bareAmountIn = (details: AccountDetails, amount: BankAmount): string =>
   showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currencyOf(details)));
 
-const available: Show = (details) => bareAmountIn(details, details.account.balInfo?.[1]?.balanceValue);
+const available: Show = (details) => {
+  const { balanceValue } = availableBalance(details.account) ?? details.account.balInfo?.[1] ?? {};
+  return bareAmountIn(details, balanceValue);
+};
 const limit: Show = (details) => bareAmountIn(details, details.account.CreditLineAmount);
 const day = (date: Day | undefined) => date && transactionDay(date);
 
@@ -65,17 +68,14 @@ export const holdingsOf = (details: AccountDetails) =>
     worth: bareAmountIn(details, worth),
   }));
 
-const owed: readonly string[] = ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'];
-
 /** The balance, and what it is to the customer. Who has paid back more than he owed has it in his favour. */
 export function balanceOf({ account }: AccountDetails) {
-  const [{ balanceValue, ...balance } = {}, ...others] = account.balInfo ?? [];
-  if (!owed.includes(account.productType ?? '')) return { meaning: texts.balance, ...accountView(account) };
+  if (!isDebt(account)) return { meaning: texts.balance, ...accountView(account) };
+  const { balanceValue, ...balance } = mainBalance(account) ?? {};
   const owing = readDecimal(balanceValue);
-  const isInFavour = owing?.startsWith('-');
-  const balInfo = [{ ...balance, balanceValue: owing?.replace('-', '') }, ...others];
+  const balInfo = owing && [{ ...balance, balanceValue: owing.replace('-', '') }];
   return {
-    meaning: isInFavour ? texts.inYourFavour : texts.youOwe,
-    ...accountView({ ...account, balInfo }),
+    meaning: owing?.startsWith('-') ? texts.inYourFavour : texts.youOwe,
+    ...accountView(balInfo ? { ...account, balInfo } : account),
   };
 }
