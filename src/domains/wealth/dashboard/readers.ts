@@ -63,19 +63,19 @@ export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
 
 type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
 
-/** @param fundAccountId holds the funds of which the bank doesn't say where they lie. */
+/** @param usualAccountId holds all of which the bank doesn't say where it lies. */
 export const holdingsIn = (
   { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
   assetType: AssetType,
   currencyCode: string,
-  fundAccountId = '',
+  usualAccountId = '',
 ): Holdings => ({
   currencyCode,
   holdingsDetails: having('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
-    accountId: fund.accountId ?? fundAccountId,
+    accountId: fund.accountId ?? usualAccountId,
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
     // Among all funds, only the bank knows.
@@ -99,7 +99,7 @@ export const holdingsIn = (
     securityCode,
     securityName: bond.securityName ?? securityCode,
     isCertificate: isSet(bond.isCertificate) === true,
-    accountId: bond.accountId ?? '',
+    accountId: bond.accountId ?? usualAccountId,
     productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
     marketValue: readDecimal(bond.marketValue),
   })),

@@ -257,13 +257,10 @@ export class RoomWays {
   private accountFor(kind?: keyof typeof accountWith): Observable<string | undefined> {
     const { relationshipId, tab } = this.visit;
     if (!kind || !relationshipId) return of(undefined);
-    const theirs = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
-      ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
-    );
     return this.service.holdings(relationshipId, tabs[tab].assetType).pipe(
       map(accountWith[kind]),
       catchError(() => of(undefined)),
-      map((accountId) => accountId ?? theirs?.cloakedAccountNo),
+      map((accountId) => accountId ?? this.visit.accountOf(relationshipId)),
     );
   }
 

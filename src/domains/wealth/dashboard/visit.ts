@@ -3,6 +3,7 @@ import { proposed } from '#base/told';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { FundRelationship } from '../shared/fund-records';
 import type { AssetType } from './records';
 
@@ -72,10 +73,13 @@ export class DashboardVisit {
     return this.common.getFeatureRuleByKey('multiRelationshipsAllowed') === true;
   }
 
-  /** Their funds lie there where the bank doesn't say it of each: nobody is to sell what he holds with others. */
-  get fundAccountId(): string {
-    const theirs = this.relationships?.find(({ relationshipId }) => relationshipId === this.relationshipId);
-    return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? '';
+  /** What these people hold lies there where the bank doesn't say it: nobody is to sell his own in place of it. */
+  accountOf(relationshipId: string): string {
+    const theirs = this.relationships?.find((one) => one.relationshipId === relationshipId);
+    const known = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
+      ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
+    );
+    return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? known?.cloakedAccountNo ?? '';
   }
 
   /** The one that he has chosen, where he may choose; else the first. */

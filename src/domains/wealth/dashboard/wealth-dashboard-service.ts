@@ -101,7 +101,12 @@ export class WealthDashboardService extends ApiBase {
         query: { ...relationshipQuery(relationshipId), assetType },
       }).pipe(
         readBy((holdings) =>
-          holdingsIn(holdings, assetType, this.utils.getLocalCurrency(), this.visit.fundAccountId),
+          holdingsIn(
+            holdings,
+            assetType,
+            this.utils.getLocalCurrency(),
+            this.visit.accountOf(relationshipId),
+          ),
         ),
         map(rsData),
         switchMap((holdings) => this.sorted(holdings, relationshipId)),

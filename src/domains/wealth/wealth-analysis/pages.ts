@@ -59,10 +59,8 @@ const managerContact = [
   ),
 ];
 
-const updateProfile = tagged(
-  tap(clicks.updateProfile),
-  call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
-);
+const updateProfile = (whose: typeof wealth.shownRelationship | typeof wealth.comparedRelationship) =>
+  tagged(tap(clicks.updateProfile), call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', whose) }));
 
 export const analysis = page({
   title: mainText.Hdr_Page,
@@ -151,7 +149,9 @@ export const portfolio = page({
         call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
         { icon: 'c-chart', when: wealth.hasModel },
       ),
-      way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile, { icon: 'c-portfolio' }),
+      way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile(wealth.shownRelationship), {
+        icon: 'c-portfolio',
+      }),
       way(
         portfolioText.Btn_Highlights,
         call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
@@ -195,7 +195,7 @@ export const noModel = page({
   entry: onlyIf(wealth.hasModels, open('LVQ_NTI_MODEL_PORTFOLIO_100')),
   blocks: [
     paragraph(wealth.whyNone),
-    way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile, {
+    way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile(wealth.comparedRelationship), {
       icon: 'c-portfolio',
       when: wealth.canUpdateProfile,
     }),

@@ -306,6 +306,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     cloakedRelNo: this.visit.relationshipId,
     ...profileQuery(this.road.state.portfolio?.chosen ?? {}, 'requestFromWealthAnalysis500'),
   });
+  /** Only of whom he has come with: else he says himself whose profile it is to be. */
+  comparedRelationship = () => (this.road.state.isCompared ? this.shownRelationship() : {});
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
   openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
