@@ -1,4 +1,4 @@
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import type { StepReply } from '#bank/calls';
 import { KT } from '../../record/record';
 import { asCallFailure, told } from '../calls/failure';
@@ -25,7 +25,8 @@ async function fetchSummary(): Promise<Summary> {
       { screenName: 'ktro_accountSummary' },
       { timeLimit: Number(KT.getRequestTimeLimit1()) || undefined },
     );
-    return reply;
+    // It may come without a word on its success: the accounts are the answer.
+    return reply.accountClusters && !isRefused(reply) ? { ...reply, status: 'success' } : reply;
   } catch (error) {
     const { statusText } = asCallFailure(error);
     if (statusText === 'timeout') {

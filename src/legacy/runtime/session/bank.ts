@@ -7,10 +7,10 @@ import { isBroken, isRefused } from '../flow/reply';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
 
-/** Keeps the bank's session alive. Answers whether there still is one. */
+/** Keeps the bank's session alive. Answers whether there still is one, which only the bank's no denies. */
 export async function keepAlive(): Promise<boolean> {
   const { reply } = await bankCall('session/keepAlive', { screenName: 'ktro_keepAlive' });
-  return reply.status === 'success';
+  return !isRefused(reply);
 }
 
 /** Milliseconds for each of two tries: the customer waits. */
