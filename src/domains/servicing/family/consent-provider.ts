@@ -19,6 +19,15 @@ interface Upgrade {
   readonly isDone?: true;
 }
 
+/** The bank needn't say whether parental control is on. */
+function wordsFor(
+  isOn: boolean | undefined,
+  texts: Readonly<Record<'Txt_On' | 'Txt_Off' | 'Txt_Unknown', string>>,
+): string {
+  if (isOn === undefined) return texts.Txt_Unknown;
+  return isOn ? texts.Txt_On : texts.Txt_Off;
+}
+
 /** Who settles what a child's card can do: the parent's switch, and what the child sees of it until he is 18. */
 export class ParentalConsentFdm extends LumoraProviderBase {
   private readonly api = inject(FamilyApi);
@@ -57,8 +66,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
     this.control.live(({ child }) => {
       if (!child) return undefined;
       const { parentChildToggleFlag: isOn } = child;
-      const words = isOn ? this.controlText.Txt_On : this.controlText.Txt_Off;
-      return { switchValue: isOn === true, descValue: isOn === undefined ? undefined : words };
+      return { switchValue: isOn === true, descValue: wordsFor(isOn, this.controlText) };
     });
 
   childName = () => this.control.live(({ child }) => child?.childFullName ?? '');
@@ -96,7 +104,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
     this.profiles.getCustomerProfile().pipe(
       map((profile) => {
         if (!isChild(profile)) return this.statusText.Txt_Own;
-        return profile.parentChildToggleFlag ? this.statusText.Txt_On : this.statusText.Txt_Off;
+        return wordsFor(profile.parentChildToggleFlag, this.statusText);
       }),
     );
 
