@@ -1,6 +1,6 @@
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import type { Statement } from '#business/cards/records';
 import { type Paper, statementView } from '#domains/accounts/statements/public';
 import type { Tap } from '#lumora/providers/calls';
@@ -67,10 +67,13 @@ export class StatementDetailFdm extends LumoraProviderBase {
 
   canConvert = () => this.visit.live(({ statement }) => statement?.canConvert === true);
 
+  /** Unless nothing is left to pay. */
   canPay = () =>
-    this.visit.live(
-      ({ statement }) => statement?.canPay === true && Number(statement.summary?.outstandingBalance) > 0,
-    );
+    this.visit.live(({ statement }) => {
+      if (!statement?.canPay || !statement.summary) return false;
+      const { outstandingBalance } = statement.summary;
+      return outstandingBalance === undefined || isPositive(outstandingBalance);
+    });
 
   getBillTransactionParams = () => {
     const { cardId, summary } = this.visit.need('statement');

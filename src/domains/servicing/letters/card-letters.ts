@@ -51,13 +51,14 @@ export class CardLetters extends ApiBase {
     );
   }
 
-  /** For whoever has passed the step-up "lettersProceed". */
-  getCardLetterDetails(cardNo: string, letterType: LetterType) {
+  /** For whoever has passed the step-up "lettersProceed". Of the card, the bank needn't repeat anything. */
+  getCardLetterDetails(chosen: LetterCard, letterType: LetterType) {
+    const { cardNo } = chosen;
     return this.call('letters/getCardClearanceDetail', { uri: [cardNo], query: { letterType } }).pipe(
       readBy(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
         controlFlowId: needed(controlFlowId),
         customerName,
-        card: cardIn({ ...card, cardNo }),
+        card: cardIn({ ...chosen, ...card, cardNo }),
         asOf,
         owed: (owed ?? []).map(({ currencyCode = '', creditAmount }) => ({
           currencyCode,

@@ -108,11 +108,11 @@ export class LettersFdm extends LumoraProviderBase {
   /** A closed step-up leads nowhere. */
   proceed() {
     const { type } = this.road.state;
-    const { cardNo } = this.road.need('card');
+    const card = this.road.need('card');
     return this.stepUp('lettersProceed').pipe(
       filter(Boolean),
       switchMap(() =>
-        this.load(this.letters.getCardLetterDetails(cardNo, type), {
+        this.load(this.letters.getCardLetterDetails(card, type), {
           ok: (detail) => {
             this.draft.begin({ detail });
             return 'success' as const;
