@@ -16,7 +16,11 @@ import { summaryOf } from './summary';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts[heading]" [iconLabel]="texts.Lbl_A11Y_Success_Icon" />
+          <result-message [title]="texts[heading]" [iconLabel]="texts.Lbl_A11Y_Success_Icon">
+            @if (heading === 'Hdr_DemoConf_PartlyUpdated') {
+              <call-us [text]="texts.Txt_DemoConf_PartlyUpdated" [number]="texts.zorvDialPadNumber" />
+            }
+          </result-message>
           @if (rowsOf(texts); as rows) {
             <details class="card" open #summary (toggle)="isExpanded = summary.open">
               <summary list-row>
