@@ -5,6 +5,7 @@ import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
 import { marketNamed } from '#stand-ins/bank/markets';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   dialog,
@@ -165,7 +166,16 @@ it('lists the Giro instructions of Singapore', async () => {
   await open();
   bank.trouble('eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList', 'fault');
   await takeWay('Giro instructions');
+  await title("We can't show your Giro instructions now").waitFor();
+  const one = { creditorName: 'City Power', enrollmentStatus: 'AUTHORISED' };
+  await answerFirst('**/retrieveDirectDebitFulfillmentArrangementAuthorizationList*', (route) =>
+    route.fulfill({ json: { rs: { success: true, rsData: { authorizationList: [one] } } } }),
+  );
   await press('Try again');
+  await read('City Power');
+  await press('Back');
+  await homeSheet().waitFor();
+  await takeWay('Giro instructions');
   await read(/Lantern Bay Sailing Club/);
   await lookAtBothSizes('giro');
   await press('Back');

@@ -20,7 +20,7 @@ export interface DirectDebit {
   readonly creditorReference: string;
   /** The account that pays, masked. */
   readonly displayAccountNumber: string;
-  /** "CHECKED" and "ACTIVE": money is collected, "SUSPENDED", "CANCELLED" and "OVER": no longer. */
+  /** "CHECKED" and "ACTIVE": money is collected, "SUSPENDED", "CANCELLED" and "OVER": no longer. Others may come, too. */
   readonly enrollmentStatus: string;
 }
 
@@ -51,10 +51,11 @@ export class PaymentsApi extends ApiBase {
         error instanceof CallFailure && error.customCode === noRecord ? of([]) : throwError(() => error),
       ),
       map((found) => ({
-        authorizationList: having('enrollmentStatus', found).map((told) => ({
+        authorizationList: found.map((told) => ({
           creditorName: '',
           creditorReference: '',
           displayAccountNumber: '',
+          enrollmentStatus: '',
           ...told,
         })),
       })),
