@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { contactsIn, holdsNumber, isSame, proxiesIn } from './proxies';
-import { detailsIn } from './readers';
-import { halfOf, withNote } from './transfers';
+import { detailsIn, payeeIn } from './readers';
+import { halfOf, withNews, withNote } from './transfers';
 
 it.each([
   ['9155 0148', '852', 'MobileNo 91550148 852'],
@@ -43,6 +43,15 @@ it('knows a payee again however his number is written, and takes no address for 
   const email = { regType: 'emailAddress', regNo: 'a-b@example.com', countryCode: '' } as const;
   expect(isSame(mobile, { ...mobile, regNo: '+852 9155-0148', countryCode: '' })).toBe(true);
   expect(isSame(email, { ...email, regNo: 'ab@example.com' })).toBe(false);
+});
+
+it('pays the number that was asked for, and heeds what the bank says of it at another bank', () => {
+  const asked = { regType: 'MobileNo', regNo: '51550102', countryCode: '852' };
+  const payee = payeeIn({ regNo: '•••• 0102', accountName: 'Jonas L.' }, asked);
+  expect(payee).toMatchObject({ ...asked, accountName: 'Jonas L.' });
+  const found = payeeIn({ accountName: 'Mira S.', isSuspicious: true }, asked);
+  expect(withNews(payee, found, true)).toMatchObject({ accountName: 'Mira S.', isSuspicious: true });
+  expect(withNews(found, payeeIn({}, asked), true)).toEqual(found);
 });
 
 it('lays banknotes on an amount, and parts it into two envelopes to the cent', () => {

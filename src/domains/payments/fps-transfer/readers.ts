@@ -46,6 +46,6 @@ function payeesIn({
   ];
 }
 
-/** Whoever was asked for, with what the bank says of him. */
+/** Whoever was asked for, with what the bank says of him. It may show his number only in part. */
 export const payeeIn = (told: Reply<'payments/fpsProxyDetails'>, asked: Proxy): Payee =>
-  needed(payeesIn({ ...asked, ...told, regType: asked.regType })[0]);
+  needed(payeesIn({ ...told, ...asked })[0]);

@@ -10,7 +10,7 @@ import { transactionPendingReview } from '../shared/pending-review';
 import { resultText, reviewText } from './page-texts';
 import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
 import { confirmationPage, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
-import { billRefRegexCheck, type Purpose, type Receipt } from './transfers';
+import { billRefRegexCheck, type Purpose, type Receipt, withNews } from './transfers';
 
 /** What the customer says with a payment by FPS, and what becomes of it. */
 export class FpsTransferFdm extends FpsPaymentFdm {
@@ -93,15 +93,24 @@ export class FpsTransferFdm extends FpsPaymentFdm {
 
   /** Where money is exchanged, the rate was given for this very bank and currency. */
   next() {
-    const { payee, isAdhoc, currency } = this.road.need('destination');
+    const destination = this.road.need('destination');
+    const { payee, isAdhoc, currency } = destination;
     const { quote, amount } = this.road.state;
     const received = quote.shown?.destinationAmount ?? amount;
     const next: 'risky' | 'review' =
       isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
+    this.form.set({ isReported: false });
     if (quote.shown) return of(next);
     const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
     return this.withLoader(this.fps.findPayee(payee, place)).pipe(
-      map(() => next),
+      map((found) => {
+        const { accountName, isSuspicious } = withNews(payee, found, isAdhoc);
+        this.road.set({ destination: { ...destination, accountName } });
+        // Of what the list has said, he was warned when he chose him.
+        const isReported = isSuspicious === true && !payee.isSuspicious;
+        this.form.set({ isReported });
+        return isReported ? ('risky' as const) : next;
+      }),
       catchError((why: unknown) => {
         if (!(why instanceof CallFailure)) throw why;
         return of(why.customCode === 'INVALID_CURRENCY' ? ('InvalidCurrency' as const) : this.refusal(why));
@@ -110,7 +119,8 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   }
 
   suspiciousText = () => this.warningOf(this.amountWords.Txt_Suspicious);
-  riskText = () => this.warningOf(this.amountWords.Txt_Fraud);
+  riskText = () =>
+    this.warningOf(this.amountWords[this.form.state.isReported ? 'Txt_Suspicious' : 'Txt_Fraud']);
 
   pay() {
     return this.submit()?.pipe(

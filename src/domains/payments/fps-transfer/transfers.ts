@@ -39,6 +39,16 @@ export interface Payee extends Proxy {
   readonly billRefMinLength?: number;
 }
 
+/**
+ * With what the bank says of him once it knows where he is to get the money: a warning, and perhaps another's name.
+ * Whom the customer has saved he knows by the name that he has chosen.
+ */
+export const withNews = (payee: Payee, found: Payee, isAdhoc: boolean): Payee => ({
+  ...payee,
+  accountName: isAdhoc && found.accountName !== found.regNo ? found.accountName : payee.accountName,
+  isSuspicious: payee.isSuspicious || found.isSuspicious,
+});
+
 export interface SourceAccount {
   readonly accountId: string;
   readonly accountName: string;

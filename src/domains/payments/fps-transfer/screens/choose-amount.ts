@@ -19,7 +19,7 @@ import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts, type Texts } from '../texts';
 import { FpsTransferService } from '../fps-transfer-service';
-import { isAbove, type Wish, withNote } from '../transfers';
+import { isAbove, type Wish, withNews, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
 const banknotes: Readonly<Record<string, readonly number[]>> = {
@@ -193,7 +193,7 @@ export class FpsAmountEntry200Component {
   readonly ofSource = ofSource;
   readonly ofPayee = ofPayee;
   readonly state = fpsTransferRoad.state;
-  readonly payee = this.state.payee;
+  payee = this.state.payee;
   readonly currencies = (this.state.details?.currencies ?? []).map((value) => ({ value, label: value }));
   readonly quote = new LiveQuote<Wish, Quote>(fpsTransferRoad.scope, (wish) =>
     this.fps.fxrateFpsDetails(wish),
@@ -301,7 +301,10 @@ export class FpsAmountEntry200Component {
       .findPayee(payee, { bankCode: state.bank?.apiDesc, destinationCurrency: state.destCurrency })
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: () => this.warnOrGoOn(),
+        next: (found) => {
+          this.payee = state.payee = withNews(payee, found, state.isAdhoc);
+          this.warnOrGoOn();
+        },
         error: (failure: CallFailure) => (this.failure = failure),
       });
   }
