@@ -2,6 +2,7 @@ import { type Day, showDay } from '#base/days';
 import { currencyDecimals, showAmount, showMoved } from '#base/money';
 import { KT } from '../../record/record';
 import { addTemplates } from '../../toolkit/templates';
+import { showMoney } from '../fields/amounts';
 import './transaction-list.css';
 import renderList from './transaction-list.hbs';
 import renderRow from './transaction-row.hbs';
@@ -51,7 +52,8 @@ addTemplates({
 
 export { renderList };
 
-export function transactionView(transaction: Transaction, inside?: Inside) {
+/** @param own the currency of the account that lists it. Money in any other bears its name. */
+export function transactionView(transaction: Transaction, inside?: Inside, own?: string) {
   const { refNo, tranDesc, counterpart = '', trnPostDate, tranAmt, tranType = '' } = transaction;
   const isIncoming = !tranAmt.startsWith('-');
   return {
@@ -59,7 +61,7 @@ export function transactionView(transaction: Transaction, inside?: Inside) {
     title: tranDesc,
     note: tranDesc.includes(counterpart) ? undefined : counterpart,
     day: transactionDay(trnPostDate),
-    amount: transactionAmount(transaction),
+    amount: transactionAmount(transaction, own),
     isIncoming,
     sign: signs[tranType] ?? (isIncoming ? incoming : outgoing),
     ...inside,
@@ -69,5 +71,10 @@ export function transactionView(transaction: Transaction, inside?: Inside) {
 export const transactionDay = (day: Day | undefined): string =>
   showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 
-export const transactionAmount = ({ tranAmt, tranCurrency }: Transaction): string =>
-  showMoved(showAmount(tranAmt, KT.getMoneyFormat(), currencyDecimals(tranCurrency)), tranAmt);
+export function transactionAmount({ tranAmt, tranCurrency }: Transaction, own = tranCurrency): string {
+  const amount =
+    tranCurrency === own
+      ? showAmount(tranAmt, KT.getMoneyFormat(), currencyDecimals(tranCurrency))
+      : showMoney(tranAmt, tranCurrency);
+  return showMoved(amount, tranAmt);
+}

@@ -5,6 +5,7 @@ import '#legacy/toolkit/toolkit';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { profileChanged, updateCProfile } from '#legacy/runtime/profile/profile';
+import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
 import { type AccountDetails, postingsIn } from './details';
@@ -84,6 +85,14 @@ it.each([
   const details = detailsOf({ account: { productType: 'CREDIT_CARD', balInfo } });
   expect(balanceOf(details).balance).toMatch(owed);
   expect(factsOf(details)[0]?.value).toMatch(/^281\s569,80$/);
+});
+
+it.each([
+  ['USD', /^RUB\s\+9\s000,00$/],
+  ['RUB', /^\+9\s000,00$/],
+])('names the currency of money that comes from elsewhere into an account in %s', (own, amount) => {
+  const planned = { refNo: '', tranDesc: '', tranAmt: '9000', tranCurrency: 'RUB' };
+  expect(transactionView(planned, undefined, own).amount).toMatch(amount);
 });
 
 const name = () => document.querySelector('h1')?.textContent;

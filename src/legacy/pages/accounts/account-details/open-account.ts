@@ -5,6 +5,7 @@ import { KT } from '#legacy/record/record';
 import { type FlowOutcome, FormFlow, type RowStep, type Step } from '#legacy/runtime/flow/form-flow';
 import { takeOut } from '#legacy/runtime/flow/road';
 import { home, ledger } from '#legacy/runtime/navigation/home';
+import { currencyIn } from '#legacy/runtime/profile/profile';
 import { type Inside, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { listen } from '#legacy/toolkit/elements';
 import type { AccountDetails, Posting } from './details';
@@ -46,9 +47,13 @@ const kept = perSession(() => ({ open: begin({}) }));
 
 export const openAccount = (): OpenAccount => kept().open;
 
+/** In which its balances are. Nothing while only the bank knows. */
+export const ownCurrency = (): string | undefined =>
+  currencyIn(openAccount().details?.account ?? {}) || undefined;
+
 /** How a transaction of it is listed. Its buttons name the row. */
 export const viewOf = (transaction: Posting, inside?: Inside) => ({
-  ...transactionView(transaction, inside),
+  ...transactionView(transaction, inside, ownCurrency()),
   refNo: transaction.rowId,
 });
 

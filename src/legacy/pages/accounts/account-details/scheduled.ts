@@ -11,7 +11,7 @@ import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { type Posting, postingsIn } from './details';
-import { askOfAccount, openAccount, reasonFor } from './open-account';
+import { askOfAccount, openAccount, ownCurrency, reasonFor } from './open-account';
 import render from './scheduled.hbs';
 import { texts } from './texts';
 
@@ -51,7 +51,7 @@ const place = () => document.getElementById(scheduledList);
 
 function renderScheduleTransData(scheduled: readonly Posting[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
-  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }));
+  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }, ownCurrency()));
   const list = place();
   if (!list) return;
   showMarkup(list, render({ rows }));

@@ -1,5 +1,6 @@
 /** One transaction of the open account, with the ways to the next and to the one before. */
 import { ledger } from '#legacy/runtime/navigation/home';
+import { transactionAmount } from '#legacy/runtime/profile/transaction-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -25,7 +26,9 @@ function loadTransactionDetailsPage(rowId: string | undefined): void {
   const view = document.getElementById('transactionDetails');
   if (!transaction || !view) return;
   openAccount().transaction = rowId;
-  showMarkup(view, render({ ...transaction, ...viewOf(transaction, insideOf(transaction)) }));
+  // The currency stands beside it.
+  const amount = transactionAmount(transaction);
+  showMarkup(view, render({ ...transaction, ...viewOf(transaction, insideOf(transaction)), amount }));
   const place = placeOfShown();
   const isLast = place === transactions().length - 1 && openAccount().details?.paginationFlag !== 'Y';
   offer('previousTransaction', place > 0);

@@ -1,7 +1,7 @@
 /** Payments that are still to come. Each can be looked at, changed and deleted. */
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
-import { readDecimal, showMoved } from '#base/money';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -12,7 +12,7 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { accountBy, isCard } from '#legacy/runtime/profile/profile';
+import { accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
@@ -77,11 +77,8 @@ function vsCallBack({ transactions }: List): void {
 
 function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
   // Those of several accounts are in several currencies.
-  const rows = road.state.transactions.map((one) =>
-    road.state.uuidfield
-      ? transactionView(one)
-      : { ...transactionView(one), amount: showMoved(showMoney(one.tranAmt, one.tranCurrency), one.tranAmt) },
-  );
+  const own = currencyIn(accountBy(road.state.uuidfield ?? '') ?? {});
+  const rows = road.state.transactions.map((one) => transactionView(one, undefined, own));
   showSteps(page, renderList({ news, rows }), direction);
 }
 
