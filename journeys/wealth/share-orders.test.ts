@@ -147,6 +147,12 @@ it('asks before it buys what can lose everything', async () => {
   await title('Trade Now').waitFor();
   await press('Next');
   await page.getByLabel('Yes').check();
+  // The bank may have more than one question.
+  const json = { status: 'success', errorCode: '0000', question: 'Do you know what it costs?' };
+  await page.route(/EBRK\/tradeVerify/, (route) => route.fulfill({ json }), { times: 1 });
+  await press('Continue');
+  await read('Do you know what it costs?');
+  await page.getByLabel('Yes').check();
   await press('Continue');
   await title('Check your order').waitFor();
   expect(account().relationship.knowledge).toContain('derivative');

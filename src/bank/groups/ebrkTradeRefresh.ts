@@ -91,8 +91,8 @@ export const shareOrders = {
   'ebrkTradeVerify/ktro_ebrk_tradeverify': {
     /** Reviews an order. Nothing is placed yet. */
     verifyTrade: { fields: order, reply: { ...review, ...knowledge } },
-    /** His answer, where the review has asked whether he knows such shares. "Y": he does. */
-    answerKne: { fields: { ...order, keData: text }, reply: review },
+    /** His answer, where the review has asked whether he knows such shares. "Y": he does. There may be more to ask. */
+    answerKne: { fields: { ...order, keData: text }, reply: { ...review, ...knowledge } },
   },
   /** Places the order that was reviewed. */
   'ebrkTradeVerify/ktro_ebrk_tradeconfirm': {

@@ -170,7 +170,10 @@ function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
   );
 }
 
-/** Whoever buys doesn't need it. Not every bank names the shares there: then their place says which one it is. */
+/**
+ * Whoever buys doesn't need it. Without a list the customer has none. Not every bank names the shares there: then their
+ * place says which one it is.
+ */
 const askForSellable = ({ stockCode }: Quote, heldAt = 0, goOn: (sellableQty?: string) => void): void =>
   askFor(
     bankStep('ebrkstockList/ktro_ebrk_tradesetupsellableqty', 'getPortfolioHoldings', {
@@ -180,7 +183,7 @@ const askForSellable = ({ stockCode }: Quote, heldAt = 0, goOn: (sellableQty?: s
     }),
     ({ portfolioDetailsList: held }) => {
       const own = held?.find((one) => one.stockCode === stockCode) ?? held?.[heldAt];
-      goOn(held?.length === 0 ? '0' : readDecimal(own?.sellableQty));
+      goOn(held?.length ? readDecimal(own?.sellableQty) : '0');
     },
     () => goOn(),
   );

@@ -39,18 +39,19 @@ interface Order {
 
 type Review = StepReply<typeof verifying, 'answerKne'>;
 type Placed = StepReply<'ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade'>;
-type Question = Pick<StepReply<typeof verifying, 'verifyTrade'>, 'question' | 'paragraphs'>;
 
 const state = road.keep((): { order?: Order; keData?: string } => ({}));
 
 export function verifyTrade(order: Order): void {
   Object.assign(state(), { order, keData: undefined });
-  askFor(bankStep(verifying, 'verifyTrade', order.fields), (reply) =>
-    reply.question ? ask(reply) : showReview(reply),
-  );
+  askFor(bankStep(verifying, 'verifyTrade', order.fields), goOn);
 }
 
-function ask({ question, paragraphs }: Question): void {
+/** While the bank has something to ask, it has reviewed nothing. */
+const goOn = (reply: Review): void => (reply.question ? ask(reply) : showReview(reply));
+
+function ask({ question, paragraphs }: Review): void {
+  state().keData = undefined;
   showSteps(page, renderKnowledge({ question, paragraphs }));
   const answers = [
     { value: 'Y', label: commonTexts.yes },
@@ -65,7 +66,7 @@ function ask({ question, paragraphs }: Question): void {
 function tradeVerifyServerCallKne(): void {
   const { order, keData } = state();
   if (!order || keData !== 'Y') return goToStep('eb-tradeSetup', 'reverse');
-  askFor(bankStep(verifying, 'answerKne', { ...order.fields, keData }), showReview);
+  askFor(bankStep(verifying, 'answerKne', { ...order.fields, keData }), goOn);
 }
 
 const actionOf = ({ fields }: Order) => (fields.action === 'SELL' ? common.sell : common.buy);
