@@ -9,7 +9,6 @@ import {
   of,
   type OperatorFunction,
   switchMap,
-  tap,
 } from 'rxjs';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -62,19 +61,30 @@ export const orAsk = <Data extends object>(
 /**
  * For a change without an order's key: the browser may have sent it twice by itself, and then the bank refuses what it has
  * just done. So its no counts only once `isDone` has found that nothing has come of it. Until then the outcome is unknown.
+ *
+ * @param isNo whether the bank's yes says by its data that nothing was done.
  */
 export const unlessDone =
-  <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
-  (change) =>
-    change.pipe(
-      tap((reply) => rsData(reply)),
+  <Data>(
+    isDone: Observable<boolean>,
+    isNo: (data: Data) => boolean = () => false,
+  ): MonoTypeOperatorFunction<Asked<Data>> =>
+  (change) => {
+    const believed = <Heard>(no: () => Heard) =>
+      isDone.pipe(
+        catchError(() => of(true)),
+        map((mayBeDone) => {
+          if (mayBeDone) throw new CallFailure(200, '');
+          return no();
+        }),
+      );
+    return change.pipe(
+      switchMap((reply) => (isNo(rsData(reply)) ? believed(() => reply) : of(reply))),
       catchError((no: unknown) => {
         if (!isRefusedChange(no)) throw no;
-        return isDone.pipe(
-          catchError(() => of(true)),
-          map((mayBeDone) => {
-            throw mayBeDone ? new CallFailure(200, '') : no;
-          }),
-        );
+        return believed((): never => {
+          throw no;
+        });
       }),
     );
+  };

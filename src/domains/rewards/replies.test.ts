@@ -1,11 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
+import { session } from '#base/session';
+import { Submission } from '#core/step-up/submission';
 import { BundlesApi } from './card-bundles/bundles';
+import type { PaidPart } from './pay-with-points/payment';
+import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
 import { WelcomeGifts } from './welcome-gift/gifts';
 import { RedemptionHistoryService } from './shared/redemptions';
@@ -56,4 +61,23 @@ it('finds the card that a link names by another of its ids', async () => {
   const cards = TestBed.inject(RewardCards);
   const found = async (id?: string) => (await firstValueFrom(cards.getCard(id)))?.cardId;
   expect([await found(), await found('less, in links')]).toEqual(['most', 'less']);
+});
+
+it.each([
+  ['as it was', [{ transactionReferenceId: '1', transactionAmount: '90.00' }], 'done'],
+  ['smaller', [{ transactionReferenceId: '1', transactionAmount: '40.00' }], 'unknown'],
+  ['gone', [], 'unknown'],
+])('believes that points have paid nothing only where the purchase is %s', async (_, transactions, kind) => {
+  startApp({
+    services: {
+      'rewardsRedeem/payWithPoints': { failedTxnList: [{ transactionReferenceId: '1' }] },
+      'rewardsRedeem/eligibleTransactions': { transactions },
+    },
+  });
+  const [transactionAmount, amount] = ['90', '50'] as Decimal[];
+  const transaction = { transactionReferenceId: '1', transactionDescription: 'Shop', transactionAmount };
+  const plan = TestBed.inject(PayWithPointsService).payment('1', [
+    { transaction: { ...transaction, currencyCode: 'RUB' }, amount, points: 5, isWhole: false } as PaidPart,
+  ]);
+  expect(await firstValueFrom(new Submission(session.scope).send(plan))).toMatchObject({ kind });
 });

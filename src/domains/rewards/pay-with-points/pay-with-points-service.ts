@@ -126,7 +126,10 @@ export class PayWithPointsService {
       (body) =>
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
-          unlessDone(this.areGone(cardId, parts)),
+          unlessDone(
+            this.areGone(cardId, parts),
+            ({ failedTxnList = [] }) => failedTxnList.length >= parts.length,
+          ),
           readBy(({ failedTxnList }) => ({
             failedTransactions: failedOf(
               parts.map(({ transaction }) => transaction),
@@ -138,17 +141,21 @@ export class PayWithPointsService {
     );
   }
 
-  /** Some of them can't be paid any more: points may have done so. */
+  /** Some of them can't be paid any more, or less of them: points may have done so. */
   private areGone(cardId: string, parts: readonly PaidPart[]): Observable<boolean> {
     return this.bank
       .call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel: false } })
       .pipe(
         map(rsData),
         map(({ transactions }) => {
-          const left = having('transactionReferenceId', transactions).map((one) =>
-            String(one.transactionReferenceId),
+          const left = having('transactionReferenceId', transactions);
+          return !parts.every(({ transaction }) =>
+            left.some(
+              (one) =>
+                String(one.transactionReferenceId) === transaction.transactionReferenceId &&
+                numberIn(one.transactionAmount) === Number(transaction.transactionAmount),
+            ),
           );
-          return !parts.every(({ transaction }) => left.includes(transaction.transactionReferenceId));
         }),
       );
   }

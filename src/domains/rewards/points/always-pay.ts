@@ -27,17 +27,21 @@ export class AlwaysPayApi extends ApiBase {
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }) {
-    const isEnrolled = this.settings(cardId).pipe(
-      map(rsData),
-      map(({ enrollment }) => enrollment !== undefined),
-    );
     return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } }).pipe(
-      unlessDone(isEnrolled),
+      unlessDone(this.isEnrolled(cardId)),
     );
   }
 
   deEnrol(cardId: string) {
-    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } });
+    const isEnded = this.isEnrolled(cardId).pipe(map((isEnrolled) => !isEnrolled));
+    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } }).pipe(unlessDone(isEnded));
+  }
+
+  private isEnrolled(cardId: string) {
+    return this.settings(cardId).pipe(
+      map(rsData),
+      map(({ enrollment }) => enrollment !== undefined),
+    );
   }
 }
 

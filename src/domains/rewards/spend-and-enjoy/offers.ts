@@ -57,15 +57,15 @@ export class SpendAndGetApi extends ApiBase {
 
   /** The bank may have taken the order, and not unlocked the offer. */
   unlock({ id, type }: SpendOffer) {
-    const isUnlocked = this.getOffers().pipe(
+    const isOpen = this.getOffers().pipe(
       map(rsData),
       map((offers) => offers.some((one) => one.id === id && one.type !== type)),
     );
+    const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
+      saveOfferStatus?.type?.toLowerCase() === 'success';
     return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
-      unlessDone(isUnlocked),
-      readBy(({ saveOfferStatus }) => ({
-        isUnlocked: saveOfferStatus?.type?.toLowerCase() === 'success',
-      })),
+      unlessDone(isOpen, (reply) => !isUnlocked(reply)),
+      readBy((reply) => ({ isUnlocked: isUnlocked(reply) })),
     );
   }
 
