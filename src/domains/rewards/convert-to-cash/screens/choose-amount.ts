@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { forkJoin, map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -34,7 +34,12 @@ type Content = Texts['convertToCash600Contents'];
         <main class="page-body">
           @if (found.value; as found) {
             @if (found.card; as card) {
-              <card-balance [card]="card" />
+              <card-balance
+                [card]="card"
+                [cards]="found.cards"
+                [isFixed]="state.redemption.isBusy"
+                (cardChange)="turnTo($event)"
+              />
             }
             @if (!found.terms) {
               <notice-box [text]="found.card ? texts.Txt_NotThisCard : texts.Txt_None" />
@@ -94,7 +99,7 @@ export class ConvertToCash {
   private readonly cards = inject(RewardCards);
   private readonly service = inject(ConvertToCashService);
   private readonly animation = inject(AnimationService);
-  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('convertToCash600Contents');
@@ -107,7 +112,9 @@ export class ConvertToCash {
   protected problem = '';
 
   protected readonly found = new Loading(() =>
-    this.cards.getCardAnew(this.cardId).pipe(map((card) => this.getCardDetails(card))),
+    forkJoin([this.cards.getCardAnew(this.cardId), this.cards.getCards()]).pipe(
+      map(([card, cards]) => ({ ...this.getCardDetails(card), cards: cards ?? [] })),
+    ),
   );
 
   protected get code(): string | undefined {
@@ -127,6 +134,12 @@ export class ConvertToCash {
 
   protected get pointsBalance(): number {
     return (this.state.card?.balance ?? 0) - this.pointsToConvert;
+  }
+
+  protected turnTo({ cardId }: RewardCard): void {
+    this.cardId = cardId;
+    this.problem = '';
+    this.found.again();
   }
 
   protected onButtonClick(texts: Content): void {

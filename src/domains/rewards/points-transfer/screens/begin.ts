@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { forkJoin, map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
           </ol>
           @if (found.value; as found) {
             @if (found.card; as card) {
-              <card-balance [card]="card" />
+              <card-balance [card]="card" [cards]="found.cards" (cardChange)="turnTo($event)" />
             } @else {
               <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
@@ -51,12 +51,20 @@ import { loadTexts } from '../texts';
 export class BeginTransfer {
   private readonly animation = inject(AnimationService);
   private readonly cards = inject(RewardCards);
-  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('pointsTransfer050Content');
   protected readonly found = new Loading(() =>
-    this.cards.getCardAnew(this.cardId).pipe(map((card) => ({ card }))),
+    forkJoin([this.cards.getCardAnew(this.cardId), this.cards.getCards()]).pipe(
+      map(([card, cards]) => ({ card, cards: cards ?? [] })),
+    ),
   );
+
+  protected turnTo(card: RewardCard): void {
+    this.cards.choose(card);
+    this.cardId = card.cardId;
+    this.found.again();
+  }
 
   protected continueTo100(card: RewardCard): void {
     // What he has said of another card's points doesn't fit these.
