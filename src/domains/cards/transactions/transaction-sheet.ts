@@ -23,6 +23,7 @@ import { AppStore } from '#core/stores/app-store';
 import { EppBookingService, InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import {
   ConfirmSheet,
+  isAsGoodAsMoney,
   type PaidPart,
   payWithPoints,
   PayWithPointsService,
@@ -415,11 +416,15 @@ export class TransactionSheet {
         this.account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
         const available = this.account?.availablePointBalance_number;
         const { terms } = this.payWithPoints;
-        const payment = paymentBy(available, transaction, terms);
-        const transactionDateFormatted = showDay(transaction.transactionDate);
-        this.points = payment && [{ ...payment, transaction: { ...transaction, transactionDateFormatted } }];
+        const purchase = {
+          ...transaction,
+          transactionDateFormatted: showDay(transaction.transactionDate),
+          isPaidInCents: isAsGoodAsMoney(this.account?.rewardCategoryCode),
+        };
+        const payment = paymentBy(available, purchase, terms);
+        this.points = payment && [{ ...payment, transaction: purchase }];
         const hasTooFew = !payment && available !== undefined;
-        this.lacking = (hasTooFew && paymentBy(Infinity, transaction, terms)?.points) || 0;
+        this.lacking = (hasTooFew && paymentBy(Infinity, purchase, terms)?.points) || 0;
       }),
     );
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY, this.findPlan(card, transaction));

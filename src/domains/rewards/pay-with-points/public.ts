@@ -1,3 +1,4 @@
+export { isAsGoodAsMoney } from '../shared/currencies';
 export { earnedWords } from '../shared/earned-words';
 export { ConfirmSheet } from './confirm-sheet';
 export { PayWithPointsService } from './pay-with-points-service';
