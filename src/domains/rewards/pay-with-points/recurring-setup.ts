@@ -107,6 +107,8 @@ export class RecurringSetup implements OnChanges {
   /** The sheet shows while there is one. */
   @Input() merchant?: RecurringMerchant;
   @Input() cardId = '';
+  /** Of what is bought with it. */
+  @Input() currency?: string;
   @Input() rewardCategoryCode?: string;
   @Output() readonly closed = new EventEmitter<CallOutcome<unknown>>();
 
@@ -136,7 +138,7 @@ export class RecurringSetup implements OnChanges {
   }
 
   protected money(amount: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    return this.utils.formatCurrencyHelper(this.currency || this.utils.getLocalCurrency(), amount);
   }
 
   protected save({ merchantName }: RecurringMerchant, texts: Texts<'PayWithPoints_300'>): void {

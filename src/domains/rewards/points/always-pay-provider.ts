@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { addMonths, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
+import { knownBy } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -131,7 +132,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
   }
 
   private money(amount: Decimal | undefined): string {
-    const { currencyCode = this.appUtils.getLocalCurrency() } = this.road.need('settled');
-    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const { currencyCode = knownBy(this.profile, this.card.cardId).currency } = this.road.need('settled');
+    return this.appUtils.formatCurrencyHelper(currencyCode || this.appUtils.getLocalCurrency(), amount);
   }
 }

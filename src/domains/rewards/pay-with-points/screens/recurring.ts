@@ -55,7 +55,7 @@ interface Merchants {
                         {{
                           isAnyAmount(most)
                             ? texts.Txt_AnyAmount
-                            : fillInName(texts.Txt_UpTo, { amount: money(most) })
+                            : fillInName(texts.Txt_UpTo, { amount: money(most, card) })
                         }}
                         @if (merchant.endDate) {
                           <small>{{ fillIn(texts.Txt_Until, { date: showDay(merchant.endDate) }) }}</small>
@@ -82,6 +82,7 @@ interface Merchants {
         <recurring-setup
           [merchant]="chosen"
           [cardId]="known.value?.card?.cardId ?? ''"
+          [currency]="known.value?.card?.currency"
           [rewardCategoryCode]="known.value?.card?.rewardCategoryCode"
           (closed)="resetButtomSheet($event)"
         />
@@ -161,8 +162,8 @@ export class RecurringPoints {
     this.settle(outcome);
   }
 
-  protected money(amount: string): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+  protected money(amount: string, { currency }: RewardCard): string {
+    return this.utils.formatCurrencyHelper(currency || this.utils.getLocalCurrency(), amount);
   }
 
   private tell({ title }: RewardCard, what: string): void {
