@@ -31,6 +31,8 @@ export const moneyBack: Answers = {
         mastercardRebate: {
           Txt_How:
             'Pay in a shop or online with your Debit Mastercard, and 1% of the price comes back to your account at once.',
+          Txt_HowElse:
+            'Shops with instant cashback give theirs instead. Transfers, bills and cash bring nothing.',
         },
       },
     },
