@@ -64,6 +64,7 @@ it('sells what he holds with his partner also where the bank does not say in whi
   await start({ customer: 'demo-wealth', market: 'HK', signedOn: true });
   await tell('wealthDashboard/currentHoldings', () => ({
     holdingsDetails: [{ fundCode: 'GLEQ', productCurrencyCode: 'USD', marketValue: 5803.2 }],
+    bondDetails: [{ securityCode: 'CITY31' }],
   }));
   await openScreen(home.replace('Overview', 'Mutual%20Fund'));
   await row(/^GLEQ/).waitFor();
@@ -74,6 +75,12 @@ it('sells what he holds with his partner also where the bank does not say in whi
   await title('Sell a fund').waitFor();
   await row(/^Fund Global Equity Fund •••• 3729/).waitFor();
   await look('a sale for both');
+  await press('Back');
+  await turnTo('Securities');
+  await tapRow(/^CITY31/);
+  await press('Sell');
+  await title('Sell a bond').waitFor();
+  await row(/^Bond City Transit.* •••• 3729/).waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -191,6 +191,16 @@ it('finds the same on pages', async () => {
   await tapRow('How the model has done');
   await read('Year by year');
   await lookAtBothSizes('model page');
+
+  // It is his own that no model suits now, and not that of the investments at which he has looked.
+  bank.customer('demo-wealth').books.relationships[0].riskProfile = {
+    rating: 1,
+    expiresOn: addDays(today(), 300),
+  };
+  await takeWay('Model portfolio');
+  await tapRow('Update your risk profile');
+  await giveCodeByMessage();
+  await read(/^Which investments is it for/);
   expect(unexpected(/customersPortfolio/)).toEqual([]);
 });
 

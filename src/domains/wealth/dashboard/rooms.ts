@@ -21,6 +21,7 @@ const accountWith = {
   moneyMarket: ({ holdingsDetails }: Holdings) =>
     holdingsDetails.find((fund) => fund.isMoneyMarket)?.accountId,
   bonds: ({ bondDetails }: Holdings) => bondDetails.find((bond) => !bond.isCertificate)?.accountId,
+  shares: () => undefined,
 } as const;
 
 /** Something that investors can do. Its words stand in the texts, under the same id. */
@@ -99,7 +100,12 @@ export const rooms = {
     },
   },
   shares: {
-    tradeShares: { icon: 'transfer', link: 'TRADENOW', proof: 'wdTradeSecurities' },
+    tradeShares: {
+      icon: 'transfer',
+      link: 'TRADENOW',
+      beginsWith: 'shares',
+      proof: 'wdTradeSecurities',
+    },
     findEtf: { icon: 'search', link: 'ETFSCREENER' },
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
@@ -253,7 +259,7 @@ export class RoomWays {
     this.wayBack.leadOn(query ? `${address}?${query}` : address);
   }
 
-  /** The tab has asked for what they hold already. Of bonds, the bank may say nothing there. */
+  /** The tab has asked for what they hold already. Of bonds, the bank may say nothing there, and of shares it does not. */
   private accountFor(kind?: keyof typeof accountWith): Observable<string | undefined> {
     const { relationshipId, tab } = this.visit;
     if (!kind || !relationshipId) return of(undefined);

@@ -46,6 +46,8 @@ interface StockSearch {
   openList?: string;
   /** Of the bank's offer that has brought him here. His next order takes it up. */
   offerId?: string;
+  /** Of the people whose investments he has looked at. His orders begin with it. */
+  accountId?: string;
 }
 
 export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.find, ['/ebrokerage/']);
@@ -154,7 +156,7 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
       stockMarket,
       side,
       entrySide: side,
-      entryAccountId,
+      entryAccountId: entryAccountId ?? searchRoad.state.accountId,
       offerId: offerId ?? searchRoad.state.offerId,
     });
   }
@@ -173,5 +175,7 @@ export const comesFromOthers: CanActivateFn = ({ queryParamMap }) => {
   takeProviderPage(queryParamMap);
   const offerId = queryParamMap.get('offerId');
   if (offerId) searchRoad.state.offerId = offerId;
+  const accountId = queryParamMap.get('accountId');
+  if (accountId) searchRoad.state.accountId = accountId;
   return true;
 };
