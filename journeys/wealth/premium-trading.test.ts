@@ -8,6 +8,7 @@ import {
   button,
   dialog,
   fill,
+  holdUp,
   look,
   lookAtBothSizes,
   open,
@@ -62,8 +63,16 @@ it('places an order once he has agreed, and changes it', async () => {
   await fill({ 'Price per share': '1', 'Number of shares': '1500' });
   await pick('Account group', /^Jordan Ashby \d/);
   await lookAtBothSizes('order');
+  // What he changes while the bank looks at it is another order.
+  const { isUnderWay, letThrough } = await holdUp(/tqnOrderPreprocess/);
+  await press('Review order');
+  await isUnderWay;
+  await button('Sell').press('Enter');
+  letThrough();
+  await press('Buy');
   await press('Review order');
   await title('Is everything right?').waitFor();
+  await read('Buy');
   await read(/^Cash: /);
   await lookAtBothSizes('review');
   await button('Place order').dblclick();

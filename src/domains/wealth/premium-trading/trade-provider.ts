@@ -534,6 +534,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const wish = { stock, side, type, quantity, goodTill, ...(price && { price }) };
     return this.load(this.trades.review(this.road.need('group').accountId, wish), {
       ok: (reviewed) => {
+        // He may have typed on, or turned a purchase into a sale, while the bank was asked.
+        const { state } = this.road;
+        if (state.side !== side || state.quantity !== quantity || state.price !== typed) return undefined;
         this.road.set({
           reviewed: {
             ...reviewed,
