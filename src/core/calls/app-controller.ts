@@ -129,13 +129,18 @@ export class AppController {
     });
   }
 
-  /** The one call that belongs to no session. That the bank knows none is as good as its yes. */
+  /** Belongs to no session. That the bank knows none is as good as its yes. */
   signOff(): Observable<FormReply | null> {
     return send(this.formStep<FormReply>('signon', 'signOff', {})).pipe(
       catchError((failure: CallFailure) =>
         failure.status === 401 ? of({ status: 'success' }) : throwError(() => failure),
       ),
     );
+  }
+
+  /** Whom the bank knows, for whoever signs him off. It belongs to no session, either. */
+  whoIsThere(): Observable<(FormReply & StepReply<'signon/begin', ''>) | null> {
+    return send(this.formStep<FormReply & StepReply<'signon/begin', ''>>('signon', 'begin', {}));
   }
 
   private formStep<Reply>(moduleKey: string, serviceKey: string, form: Fields): Call<Reply | null> {

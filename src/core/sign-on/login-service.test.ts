@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import forge from 'node-forge';
 import { lastValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import { makeServiceConfig } from '#core/app/service-config';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -135,6 +136,23 @@ it('lets the next customer in when the last one has signed on at another device 
   login.clearSession();
   await lastValueFrom(login.resume());
   expect(taken).toEqual(['signOff.jws', 'begin.jws']);
+});
+
+it.each([
+  ['whom the bank no longer knows', flow, true],
+  ['whom it still knows', welcomes, false],
+])('takes a refused sign-off of somebody %s for heard: %s', async (_, known, isHeard) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  bankReplies({ ...flow, errorCode: 'NO_SESSION' }, known, welcomes);
+  login.clearSession();
+  await vi.waitFor(() => expect(taken).toEqual(['signOff.jws', 'begin.jws']));
+  await vi.waitFor(() => expect(session.state).toBe(isHeard ? 'visitor' : 'signOffUnheard'));
+});
+
+it('asks whom the bank has let in where it has said no more than yes', async () => {
+  bankReplies(flow, welcomes);
+  await lastValueFrom(login.login(inputs));
+  expect([login.isLoggedIn, ...taken]).toEqual([true, 'authenticate.jws', 'begin.jws']);
 });
 
 it.each([

@@ -11,11 +11,12 @@ import {
   throwError,
 } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { isRefused } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure, isLapsed } from '#core/calls/failure';
+import { isLapsed, isRefusal } from '#core/calls/failure';
 import { type FormReply, isSet, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -24,7 +25,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
-import { customerIn, isInUse, type SignOnInputs, type SignOnReply } from './sign-on-reply';
+import { customerIn, isBareYes, isInUse, type SignOnInputs, type SignOnReply } from './sign-on-reply';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -162,15 +163,27 @@ export class LoginService {
 
   private tellBank(): Promise<void> {
     return session.tellBank(async () => {
-      const reply = await firstValueFrom(this.controller.signOff());
-      // Where he has signed on at another device, his session here is over.
-      if (reply?.status !== 'success' && !(reply && isInUse(reply)))
-        throw new CallFailure(200, JSON.stringify(reply));
+      const isHeard = this.controller.signOff().pipe(
+        // Where he has signed on at another device, his session here is over.
+        map((reply) => !reply || !isRefused(reply) || isInUse(reply)),
+        catchError((error: unknown) => (isRefusal(error) ? of(false) : throwError(() => error))),
+      );
+      if (await firstValueFrom(isHeard)) return;
+      // A bank that has ended the session before may refuse to end it. It would for ever, and let nobody in again.
+      const visitor = await firstValueFrom(this.controller.whoIsThere());
+      if (!visitor || isRefused(visitor) || customerIn(visitor)) throw new Error('The bank signs nobody off');
     });
   }
 
   private authenticate(inputs: SignOnInputs): Observable<SignOnReply> {
-    return this.goesOn(this.controller.step('signon/authenticate', '', this.generateReqData(inputs)));
+    return this.goesOn(this.controller.step('signon/authenticate', '', this.generateReqData(inputs))).pipe(
+      switchMap((reply) => this.complete(reply)),
+    );
+  }
+
+  /** Who hears no more than a yes has to ask whom the bank has let in. */
+  private complete(reply: SignOnReply): Observable<SignOnReply> {
+    return isBareYes(reply) ? this.goesOn(this.controller.step('signon/begin', '', {})) : of(reply);
   }
 
   private generateReqData({ userId: username, deviceprint, ...secret }: SignOnInputs) {
@@ -196,7 +209,9 @@ export class LoginService {
   ): Observable<SignOnReply> {
     return defer(() => {
       const key = { fek: this.store.getCustStore('fek'), fekName: this.store.getCustStore('fekName') };
-      return this.goesOn(this.controller.step('signon/authenticate', event, {}, key));
+      return this.goesOn(this.controller.step('signon/authenticate', event, {}, key)).pipe(
+        switchMap((reply) => this.complete(reply)),
+      );
     });
   }
 

@@ -27,6 +27,10 @@ const isIn = ({ appMode, accountClusters, customerID, transID }: SignOnReply): b
     ? Boolean(accountClusters ?? (customerID && !transID))
     : Number(appMode) > 0 && !modesOfVisitors.includes(Number(appMode));
 
+/** It neither says who is in nor asks for anything. */
+export const isBareYes = (reply: SignOnReply): boolean =>
+  !isRefused(reply) && !reply.transID && reply.appMode === undefined && !isIn(reply);
+
 /** Who is signed on. Nothing while the bank still wants something of him. */
 export function customerIn(reply: FormReply & StepReply<'signon/begin', ''>): CustomerProfile | undefined {
   if (isRefused(reply) || !isIn(reply)) return undefined;

@@ -3,9 +3,10 @@ import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
 import { asCallFailure, CallFailure } from '../calls/failure';
 import { bankCall, postForm } from '../calls/post';
-import { isBroken, isRefused } from '../flow/reply';
+import { isRefused } from '../flow/reply';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
+import { isCustomerMode } from './mode';
 
 /** Keeps the bank's session alive. Answers whether there still is one, which only the bank's no denies. */
 export async function keepAlive(): Promise<boolean> {
@@ -28,6 +29,12 @@ export const signOffAtBank = (): Promise<boolean> =>
       },
     );
 
+/** Unless the bank says that it knows nobody, it may. */
+async function knowsSomebody(): Promise<boolean> {
+  const { reply } = await bankCall('signon/begin', {}, { timeLimit: patience, scope: lifeOfPage });
+  return isRefused(reply) || Boolean(reply.accountClusters) || isCustomerMode(Number(reply.appMode));
+}
+
 async function askOnce(): Promise<void> {
   const { action } = findFlowPage(await stateMap(), 'signOff');
   const query = { viewmode: 'page', screenName: 'ktro_signoff' };
@@ -35,8 +42,9 @@ async function askOnce(): Promise<void> {
   try {
     const { reply, httpStatus: status } = await postForm(action, {}, options);
     // Where he has signed on at another device, his session here is over.
-    if ((isRefused(reply) || isBroken(reply)) && reply.errorCode !== 'MULTILOGINERROR')
-      throw new CallFailure('', { status, statusText: reply.errorCode });
+    if (!isRefused(reply) || reply.errorCode === 'MULTILOGINERROR') return;
+    // A bank that has ended the session before may refuse to end it. It would for ever, and let nobody in again.
+    if (await knowsSomebody()) throw new CallFailure('', { status, statusText: reply.errorCode });
   } catch (error) {
     // That the bank has no session to end is as good as its yes.
     if (asCallFailure(error).status !== 401) throw error;

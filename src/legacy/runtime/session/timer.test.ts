@@ -58,7 +58,8 @@ it('gets the accounts of a customer whom the bank has let in without them, and a
   const reply = { ...bank, status: 'error', accountClusters: [{ catagoryCode: '4' }] };
   fetch.mockImplementation(() => Promise.resolve(Response.json(reply)));
   await expect(takeUpSession()).rejects.toThrow();
-  reply.status = 'success';
+  // The accounts are the answer, also without a word on its success.
+  reply.status = '';
   expect([await takeUpSession(), await takeUpSession()]).toEqual([true, true]);
   expect([heard('accountSummary'), SiteCatalystAPI.custType]).toEqual([2, 'CARDONLY']);
   expect(customerProfile()?.welcomeMessage?.userName).toBe('Robin');
