@@ -210,7 +210,7 @@ it('sends the application once, and lets the new customer sign on to his account
 it('looks again where no word has come from the bank, which still wants to see his papers', async () => {
   await chooseUserName();
   for (const { documents } of prospects(bank)) documents.length = 0;
-  bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'lost');
+  bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'cut');
   await press('Send without a user ID');
   await press('Send');
   await look('no word');

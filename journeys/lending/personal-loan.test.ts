@@ -26,7 +26,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/TERMS_CHANGED|booking|installmentSimulator|no answer/)).toEqual([]));
+afterEach(() => expect(unexpected(/TERMS_CHANGED|booking|installmentSimulator|doubt|no answer/)).toEqual([]));
 
 const customer = 'demo-accounts';
 const books = () => bank.customer(customer).books;
@@ -149,14 +149,24 @@ it('pays a larger loan out once the customer has shown what he earns', async () 
   await press('Withdraw it, and start over');
   await lookAtBothSizes('withdrawing it');
   await press('Keep it');
-  await press('Payslip or tax notice');
-  const picker = page.getByRole('dialog', { name: 'Choose a document' });
-  const file = { name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
-  await picker.locator('input').setInputFiles(file);
-  await tap(picker.getByRole('button', { name: 'Upload' }));
-  await read('payslip.pdf');
-  await look('the document');
-  await press('Upload now');
+  const showPayslip = async () => {
+    await press('Payslip or tax notice');
+    const picker = page.getByRole('dialog', { name: 'Choose a document' });
+    const file = { name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+    await picker.locator('input').setInputFiles(file);
+    await tap(picker.getByRole('button', { name: 'Upload' }));
+    await read('payslip.pdf');
+    await look('the document');
+    await press('Upload now');
+  };
+  // The bank says so of an application for which it has paid, too.
+  bank.trouble('uplxsell/proofOfIncome', new Refusal('NO_APPLICATION', ''));
+  await showPayslip();
+  await read('Look at “Your applications” first', dialog().last());
+  await answer();
+  await press('Get started');
+  await title('Show us what you earn').waitFor();
+  await showPayslip();
   await title('We are looking at your application').waitFor();
   await lookAtBothSizes('an officer looks at it');
   expect(loans()).toHaveLength(1);

@@ -59,6 +59,7 @@ const refusedWithout: Proofs = {
 const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
   'FCOApplicationValidation/FCOIncomeUploadSubmit': ['NOT_UPLOADED'],
   'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
+  'bundleAccountOpening/casa_applicationfinalsubmit': ['NO_OPEN_APPLICATION'],
   'cards/cancelTransaction': ['NOT_UNDER_REVIEW'],
   'cashRefund/submit': ['NOT_OVERPAID'],
   'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
@@ -74,9 +75,14 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ['NO_CONSENT'],
   'openBanking/collect': ['NO_CONSENT'],
   'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
+  'qjvaccountopening/finalAccountOpeningSubmit': ['NOT_OPEN'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
   'servicing/submitBrokerageForm': ['LOOKED_AT'],
+  'tradelinkBookAppointment/bookAppointmentApplicationSubmission': ['NO_OPEN_APPLICATION'],
+  'upltopup/booking': ['NO_APPLICATION'],
+  'uplxsell/booking': ['NO_APPLICATION'],
+  'uplxsell/proofOfIncome': ['NO_APPLICATION', 'TERMS_CHANGED'],
   'viewAndDeleteTrustedMerchant/deleteMerchant': ['NOT_TRUSTED'],
 };
 

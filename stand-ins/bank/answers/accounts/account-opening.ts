@@ -244,10 +244,10 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): void {
 }
 
 function submit(call: VisitorCall): object {
-  const prospect = find(call, call.uri[0]);
+  const prospect = findOpen(call, call.uri[0]);
   const about = standing(prospect);
   if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
-  if (!about.isSubmitted) open(prospect, call);
+  open(prospect, call);
   about.isSubmitted = true;
   prospect.status = 'SUBMITTED';
   delete about.password;

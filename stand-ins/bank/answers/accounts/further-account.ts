@@ -64,7 +64,8 @@ function begin(call: ServiceCall): object {
 }
 
 function submit({ session, customer, market, body }: ServiceCall): object {
-  const application = applicationWith(customer, body['applicationId'], 'DRAFT');
+  const application = applicationWith(customer, body['applicationId']);
+  if (application.status !== 'DRAFT') throw new Refusal('NOT_OPEN', 'This has been sent already.');
   if (!opened(session.visit).has(application.id))
     throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
   if (isWealthDue(customer))

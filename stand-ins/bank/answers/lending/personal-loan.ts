@@ -163,8 +163,7 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
 
   function applicationIn({ customer, uri: [id] }: ServiceCall): Application {
     const open = applicationsOf(customer)[kind];
-    if (!open || open.id !== id)
-      throw new Refusal('NO_APPLICATION', 'This application is closed.', { status: 410 });
+    if (!open || open.id !== id) throw new Refusal('NO_APPLICATION', 'This application is closed.');
     return open;
   }
 
