@@ -12,6 +12,7 @@ const anyData = () => true;
 
 /** Without this, nobody knows what has become of it. A question has got no answer. */
 const unknownWithout: Proofs = {
+  'accountClosure/update': anyData,
   'ebrokerage/brokerageEquityOrderConfirmation': anyData,
   'ebrokerage/retrieveCustomerAgreement': anyData,
   'ebrokerage/submitNewOrder': ({ orderReferenceNumber }) => orderReferenceNumber,
