@@ -74,7 +74,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'container',
-    reads: ['src/bridge', 'src/core', 'src/lumora', 'src/business', 'src/domains', 'src/app'],
+    reads: ['src/bank', 'src/bridge', 'src/core', 'src/lumora', 'src/business', 'src/domains', 'src/app'],
     run: ({ buildFamily }) => buildFamily(containerScripts),
   },
   {
