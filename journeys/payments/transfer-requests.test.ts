@@ -118,9 +118,13 @@ it('lets another bank take money, and ends that', async () => {
 
   await tapRow('Market Street Bank');
   await look('end');
+  // The browser asks for it twice by itself, and the second time there is nothing left to end.
+  bank.trouble('me2me/endConsent', 'cut');
   await press('End consent');
+  await read("We don't know whether this went through");
+  await press('OK');
   await read('No other bank may take money');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/doubt\(\)/)).toEqual([]);
 });
 
 it('offers no request and no consent to whoever has no account in use', async () => {

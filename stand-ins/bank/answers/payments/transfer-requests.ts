@@ -1,7 +1,6 @@
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
-import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -127,7 +126,7 @@ export const transferRequests: Answers = {
     'me2me/endConsent': ({ customer, body }) => {
       const given = consentsOf(customer);
       const place = given.findIndex(({ consentId }) => consentId === body.consentId);
-      if (place < 0) throw notYours();
+      if (place < 0) throw new Refusal('NO_CONSENT', 'This bank has no such consent.');
       given.splice(place, 1);
       return {};
     },
