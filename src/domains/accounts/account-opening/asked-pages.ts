@@ -16,7 +16,7 @@ export interface ChatPage {
 }
 
 interface WrittenQuestion extends Omit<ChatQuestion, 'fieldId' | 'guards' | 'lastDay'> {
-  /** In years, of a date of birth. */
+  /** In years, of a date of birth. The market knows it. */
   readonly leastAge?: number;
   readonly isForInvestors?: boolean;
   /** By answer, the page's key for the sheet that opens before it holds. */
@@ -61,7 +61,7 @@ export function chatPageIn(
       ...question,
       fieldId,
       ...(question.type === 'dropdown' && { options: question.options ?? countries }),
-      ...(leastAge && { lastDay: addMonths(today(), -12 * leastAge) }),
+      ...(leastAge !== undefined && { lastDay: addMonths(today(), -12 * leastAge) }),
       guards: Object.fromEntries(
         Object.entries(guards).flatMap(([answer, key]): [string, Guard][] => {
           const sheet = sheets[key];

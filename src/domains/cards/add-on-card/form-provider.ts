@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { countriesIn } from '#base/countries';
-import { showDay, today, yearOf } from '#base/days';
+import { showDay } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn, fillInName } from '#base/text';
 import { onlyOne } from '#base/told';
@@ -269,7 +269,8 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
       key: code,
       value: name,
     }));
-    const form = formFor(this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'], product, countries);
+    const forms = this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'];
+    const form = formFor(forms, product, countries, this.formText.leastAge);
     this.walk.set({ product, form, application, corrected: undefined });
     return application ? ('docupload' as const) : ('benefits' as const);
   }
@@ -388,8 +389,9 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (!typed.trim()) return this.formText.Err_Missing;
     if (field.fieldDispType === 'DATE') {
       const [day, earliest, latest] = [this.entryOf(field), ruleOf(field, 'Min'), ruleOf(field, 'Max')];
-      if (day && latest && day > latest)
-        return fillIn(this.formText.Err_Birthday, { youngest: yearOf(today()) - yearOf(latest) });
+      const { leastAge: youngest } = this.formText;
+      if (day && latest && day > latest && youngest > 0)
+        return fillIn(this.formText.Err_Birthday, { youngest });
       return day && earliest && day < earliest
         ? fillIn(this.formText.Err_TooEarly, { day: showDay(earliest) })
         : this.formText.Err_Day;

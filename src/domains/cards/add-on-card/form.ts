@@ -53,8 +53,6 @@ interface WrittenField extends Omit<AosField, 'options'> {
     readonly value: string;
     readonly fieldList: readonly WrittenField[];
   }[];
-  /** In years, on a birthday. */
-  readonly leastAge?: number;
   /** From now on. */
   readonly monthsAhead?: number;
   readonly isForClub?: boolean;
@@ -75,13 +73,15 @@ export function formFor(
   { Ps1Form, Ps2Form }: WrittenForm,
   card: ProductDetails,
   countries: readonly KeyAndValue[],
+  /** In years. The market knows it. */
+  leastAge: number,
 ): AosForm {
   const limit = card.creditLimitAmount;
-  const read = ({ leastAge, monthsAhead, isForClub: _, options, ...field }: WrittenField): AosField => ({
+  const read = ({ monthsAhead, isForClub: _, options, ...field }: WrittenField): AosField => ({
     ...field,
     ...(field.fieldDispType === 'DROPDOWN' && { values: field.values ?? countries }),
     options: options?.map((option) => ({ ...option, fieldList: option.fieldList.map(read) })),
-    ...(leastAge && { validation: within(yearsAgo(oldest), yearsAgo(leastAge)) }),
+    ...(field.fieldKey === 'dateOfBirth' && { validation: within(yearsAgo(oldest), yearsAgo(leastAge)) }),
     ...(monthsAhead && { validation: within(addMonths(today(), monthsAhead)) }),
     ...(field.fieldDispType === 'AMOUNT' && limit && { validation: [{ key: 'Max', value: limit }] }),
   });

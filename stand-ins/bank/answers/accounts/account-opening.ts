@@ -256,8 +256,26 @@ function submit(call: VisitorCall): object {
 
 const cards = ['Cashback Card', 'Platinum Card', 'Travel Card'];
 
-/** What accounts and cards cost and bring, and when the chat is open. */
+/** Who can open an account, what accounts and cards cost and bring, and when the chat is open. */
 const texts = {
+  PersonalDetails: {
+    fields: {
+      Txt_acq_personalInfo_dateOfBirth: {
+        leastAge: 18,
+        errorMsg: 'You have to be 18 to open an account here.',
+      },
+    },
+  },
+  CrsDetails: {
+    fields: { Txt_acq_crs_usPerson: { guards: { Y: 'Btn_acq_crs_usPerson' } } },
+    Btn_acq_crs_usPerson: {
+      title: 'Citizens of the United States',
+      text: 'We open their accounts in our branches only. If this is right, your application ends here.',
+      accept: 'End my application',
+      decline: 'Change my answer',
+      ends: true,
+    },
+  },
   Product: {
     fields: {
       segCode: {
@@ -272,6 +290,7 @@ const texts = {
     },
   },
   BundleAccountOpening: {
+    Start: { Lbl_Need_1: 'You are 18 or older and live in Hong Kong' },
     ChatContent: {
       ChatBox_offline: { desc: 'Our chat is open from Monday to Friday, 9:00 to 18:00, Hong Kong time.' },
       isChatBoxAvailable: Object.fromEntries(

@@ -268,8 +268,12 @@ export const addOnCard: Answers = {
         isConsentEnabled: true,
         isAOSmobilenumincreased: true,
       },
+      texts: { qjvorlavine: { addOnCardForm: { leastAge: 16 } } },
     },
-    SG: { featureRules: { cardsBenefitForSTOenabled: true, isSgAosEnabled: true } },
+    SG: {
+      featureRules: { cardsBenefitForSTOenabled: true, isSgAosEnabled: true },
+      texts: { qjvorlavine: { addOnCardForm: { leastAge: 18 } } },
+    },
   },
   services: {
     'acquireAddOnSupplementary/pendingApplications': pending,
