@@ -56,7 +56,7 @@ export const investment = page({
         on: {
           actionClicked: call(investments.follow, {
             invest: toLegacy('INVSTMNT_DEPOSIT', investments.shownOne),
-            trade: toScreen('TRADENOW'),
+            trade: toScreen('TRADENOW', investments.shownOne),
           }),
         },
       }),
@@ -83,7 +83,7 @@ export const investment = page({
         icon: 'c-document',
       }),
       way(text.Btn_Analysis, open('lvq-pg-wealth-analysis'), { icon: 'c-chart' }),
-      way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
+      way(text.Btn_BondOrders, toScreen('EBONDS', investments.shownOne), { icon: 'c-clock' }),
       way(text.Btn_Funds, call(investments.openForInvestor, { chosen: open('lvq-pg-emf2-landing-100') }), {
         icon: 'c-search',
       }),
