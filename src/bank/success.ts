@@ -93,8 +93,23 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'viewAndDeleteTrustedMerchant/deleteMerchant': ['NOT_TRUSTED'],
 };
 
+/**
+ * What was reviewed is confirmed by its key, and once. Where the bank has no such order open, it may have taken it just
+ * before. Only of these, that tells of an order placed long ago: it waits no longer.
+ */
+const onPlacedOrders: readonly ServiceName[] = [
+  'ebonds/bondsModifyPreprocess',
+  'ebonds/deleteOrder',
+  'ebonds/fetchModifyConfirmation',
+  'ebrokerage/brokerageEquityOrderPreprocess',
+  'ebrokerage/brokerageStockDelete',
+  'ebrokerage/getStockTradeModification',
+  'ebrokerage/tqnModifyOrderPreprocess',
+];
+
 /** Whether the service may have done before what it refuses now. */
 export function mayHaveDone(name: ServiceName, code: string): boolean {
+  if (code === 'NO_OPEN_ORDER') return !onPlacedOrders.includes(name);
   const codes: readonly string[] = refusesRepeat[name] ?? [];
   return codes.includes(code);
 }

@@ -8,6 +8,7 @@ import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: '5' } } };
 const refused = { rs: { success: false, errorData: { code: 'invalidBill', details: ['reference'] } } };
+const spent = { rs: { success: false, errorData: { code: 'NO_OPEN_ORDER' } } };
 
 let controller: AppController;
 const server = vi.fn<typeof fetch>();
@@ -188,6 +189,8 @@ it.each([
   ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '403' } } }, true],
   ['a fault with a number', 500, { rs: { success: false, errorData: { code: '0403' } } }, false],
   ['a reply without a word', 200, {}, false],
+  ['no open order, as it may just have been taken', 200, spent, false],
+  ['the same by its status', 400, spent, false],
 ])('%s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));
   expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);

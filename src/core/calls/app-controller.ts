@@ -13,11 +13,12 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
+import { mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
 import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
-import type { CallFailure } from './failure';
+import { type CallFailure, isRefusedChange } from './failure';
 import { type FormReply, heard, type ReplyOf, type ServiceReply } from './reply';
 import {
   type Call,
@@ -73,6 +74,10 @@ export class AppController {
     return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
       map(heard(name)),
+      // The same where the server marks the no by its status.
+      catchError((why: unknown) =>
+        isRefusedChange(why) && mayHaveDone(name, why.customCode) ? of(null) : throwError(() => why),
+      ),
     );
   }
 
