@@ -91,7 +91,8 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
 
   updatedOn = () =>
     this.walk.live(
-      ({ view }) => view && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
+      ({ view }) =>
+        view?.updatedOn && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
     );
 
   linkedParties = () =>
