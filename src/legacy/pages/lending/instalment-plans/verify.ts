@@ -99,7 +99,9 @@ export function confirm(goOn: (reply: Told) => void): void {
   };
   void follow(road.state.flow.submit(submission), (reply) => {
     emptyFields(document.getElementById('tenorVerify'));
-    if (reply.offers ?? reply.cards ?? reply.eppEligibleTransList) return goOn(reply);
+    // With his plans it may bring the purchases that are left.
+    const question = reply.offers ?? reply.cards ?? reply.eppEligibleTransList;
+    if (question && !reply.plans?.length) return goOn(reply);
     showPlans(plansIn(reply), true);
     // What is booked can't be gone back to.
     road.state.eppPrevPageArray = road.state.eppPrevPageArray.slice(-1);
