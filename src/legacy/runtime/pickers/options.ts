@@ -6,7 +6,7 @@ import { clearText, fieldWithId } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
-import { type Account, availableBalance } from '../profile/profile';
+import { type Account, availableBalance, currencyIn } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
 import { onPick, setPicked } from './pickers';
@@ -111,7 +111,7 @@ export const offerPayers = (
 
 function payerOption(account: Account): Option {
   const { accountId: value = '' } = account;
-  const { balanceValue, balanceCurrency } = availableBalance(account) ?? {};
+  const { balanceValue, balanceCurrency = currencyIn(account) } = availableBalance(account) ?? {};
   const option = { value, label: accountLabel(account) };
   if (balanceValue === undefined) return option;
   const amount = showMoney(balanceValue, balanceCurrency);

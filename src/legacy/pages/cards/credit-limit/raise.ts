@@ -9,7 +9,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
-import { type Account, accountIn } from '#legacy/runtime/profile/profile';
+import { type Account, accountIn, currencyIn } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { texts } from './texts';
@@ -25,6 +25,7 @@ export interface CreditCard extends Account {
 export const cardsIn = ({ cards = [] }: StepReply<'TCLI/ktro_tcli_cards', ''>): readonly CreditCard[] =>
   cards.map(({ CreditLineAmount, raise, ...card }) => ({
     ...accountIn(card),
+    currency: card.currency ?? currencyIn(accountIn(card)),
     limit: readDecimal(CreditLineAmount),
     raise: raise && { limit: readDecimal(raise.creditLimit), first: raise.startDate, last: raise.endDate },
   }));

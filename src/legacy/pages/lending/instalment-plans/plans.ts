@@ -7,7 +7,7 @@ import { numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { commonTexts } from '#legacy/runtime/texts';
-import { showNext } from './flow';
+import { cardOf, showNext } from './flow';
 import renderPlans from './plans.hbs';
 import { texts } from './texts';
 
@@ -28,7 +28,8 @@ interface Plan {
 }
 
 const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans']>): Plan => ({
-  ...{ cardName, currency, nextDueOn },
+  ...{ cardName, nextDueOn },
+  currency: cardOf({ currency }).currency,
   purchase: told.transDesc,
   amount: readDecimal(told.transAmount),
   left: readDecimal(told.outstandingAmount),

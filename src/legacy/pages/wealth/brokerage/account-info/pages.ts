@@ -21,7 +21,7 @@ function load(): void {
   const fields = { accountUuid: account().acctUuid };
   const step = bankStep('ebrkLanding/ktro_common_noForm', 'getAccountInfo', fields);
   fill('ebrkAccountFacts', step, (reply) => {
-    const worth = (reply.worthList ?? []).map(({ marketName, worth: value, currency }) => ({
+    const worth = (reply.worthList ?? []).map(({ marketName, worth: value, currency = '' }) => ({
       label: fillInName(texts.sharesOn, { market: marketName }),
       value: showMoney(value, currency),
     }));

@@ -2,6 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { having } from '#base/told';
+import { accountBy, currencyIn } from '#legacy/runtime/profile/profile';
 
 export interface Payer {
   readonly acctUuid: string;
@@ -18,5 +19,6 @@ export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
     acctUuid,
     acctNumber,
     balance: readDecimal(first?.balance),
-    currency: first?.currency,
+    // Without a word on it, the money is the account's own.
+    currency: first?.currency ?? currencyIn(accountBy(acctUuid) ?? {}),
   }));
