@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
 import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
@@ -104,6 +105,20 @@ export class RewardsApi extends ApiBase {
       this.refreshRewardsData().subscribe();
     };
     return tap({ next: renew, error: renew });
+  }
+
+  /**
+   * Whether a card that had so much has exactly that many fewer by now, for `unlessDone`. Where the bank doesn't say, they
+   * may have been spent.
+   */
+  areSpent(points: number, { cardId, balance }: { readonly cardId: string; readonly balance?: number }) {
+    return defer(() => this.getRewardsAccountsData()).pipe(
+      map((data) => {
+        const card = data?.rewardAccounts.find((one) => one.cardId === cardId);
+        const left = card?.availablePointBalance_number;
+        return balance === undefined || left === undefined || new Big(balance).minus(points).eq(left);
+      }),
+    );
   }
 
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
+import { RewardsApi } from '#business/api/rewards-api';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -80,4 +81,14 @@ it.each([
     { transaction: { ...transaction, currencyCode: 'RUB' }, amount, points: 5, isWhole: false } as PaidPart,
   ]);
   expect(await firstValueFrom(new Submission(session.scope).send(plan))).toMatchObject({ kind });
+});
+
+it.each([
+  [800, true],
+  [2000, false],
+])('takes points for spent where just as many are gone: %s left', async (left, isSpent) => {
+  const rewardAccounts = [{ cardId: '1', availablePointBalance_number: left }];
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  const areSpent = TestBed.inject(RewardsApi).areSpent(24_000, { cardId: '1', balance: 24_800 });
+  expect(await firstValueFrom(areSpent)).toBe(isSpent);
 });

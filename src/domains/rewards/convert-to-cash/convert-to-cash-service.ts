@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { needed } from '#core/calls/reply';
@@ -61,7 +62,7 @@ export class ConvertToCashService {
     };
   }
 
-  selectAndCreditRedemption(redemption: Redemption): Plan<Receipt> {
+  selectAndCreditRedemption(redemption: Redemption, card: RewardCard): Plan<Receipt> {
     return this.steps
       .given(redemption)
       .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem', hearsOfLoss: true })
@@ -69,7 +70,10 @@ export class ConvertToCashService {
         (body) =>
           this.bank
             .call('rewardsRedeem/selectAndCreditRedemption', { body })
-            .pipe(this.rewards.spendsPoints()),
+            .pipe(
+              this.rewards.spendsPoints(),
+              unlessDone(this.rewards.areSpent(redemption.pointsToConvert, card)),
+            ),
         { whereToLook: 'accounts' },
       );
   }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
@@ -44,7 +45,7 @@ export class PointsTransferService {
     );
   }
 
-  apiRewardsPointsTransferAdd(order: TransferOrder, whereToLook: string): Plan<Receipt> {
+  apiRewardsPointsTransferAdd(order: TransferOrder, card: RewardCard, whereToLook: string): Plan<Receipt> {
     return this.steps
       .given(order)
       .stepUp('PointsTransferRedemption', { group: 'pointsTransfer', hearsOfLoss: true })
@@ -52,7 +53,10 @@ export class PointsTransferService {
         (body) =>
           this.bank
             .call('rewardsRedeem/RewardsPointsTransferAdd', { body })
-            .pipe(this.rewards.spendsPoints()),
+            .pipe(
+              this.rewards.spendsPoints(),
+              unlessDone(this.rewards.areSpent(order.selectedPointsMilesToTransfer, card)),
+            ),
         { whereToLook: { text: whereToLook } },
       );
   }
