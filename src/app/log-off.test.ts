@@ -51,6 +51,17 @@ it.each<[AppSource, object | undefined, readonly string[]]>([
   expect(session.state).toBe('visitor');
 });
 
+it('ends the session here that another device has taken over', async () => {
+  host('QJV_BROWSER', legacyPages);
+  vi.stubGlobal('fetch', () =>
+    Promise.resolve(Response.json({ status: 'error', errorCode: 'MULTILOGINERROR' })),
+  );
+  TestBed.inject(AppController)
+    .step('setuppushnotification/manageAlerts', '', {})
+    .subscribe({ error: () => {} });
+  await vi.waitFor(() => expect(done).toEqual(['/none', 'blank view', 'legacy sign-on', 'why']));
+});
+
 it('has the legacy pages say why the bank has locked a customer out', async () => {
   const multiLoginError = vi.fn();
   host('QJV_BROWSER', { ...legacyPages, util: { multiLoginError } });

@@ -50,6 +50,9 @@ type Word = Partial<Pick<FormReply, 'status' | 'errorCode'>>;
 export const isRefused = ({ status, errorCode }: Word): boolean =>
   (status || 'success') !== 'success' || (errorCode || '0000') !== '0000';
 
+/** The customer is signed on at another device. To who is signed on here the bank says so once it has ended his session. */
+export const isUsedElsewhere = ({ errorCode }: Word): boolean => errorCode === 'MULTILOGINERROR';
+
 /** Neither the bank's yes nor its no. */
 export const isBroken = ({ status, errorCode }: Word): boolean => !status && !errorCode;
 

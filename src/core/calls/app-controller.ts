@@ -15,10 +15,10 @@ import type {
 } from '#bank/calls';
 import { mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
-import type { FlowKey } from '#base/flow';
+import { type FlowKey, isUsedElsewhere } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
-import { type CallFailure, isRefusedChange } from './failure';
+import { CallFailure, isRefusedChange } from './failure';
 import { type FormReply, heard, type ReplyOf, type ServiceReply } from './reply';
 import {
   type Call,
@@ -130,7 +130,13 @@ export class AppController {
     const form = { screenName: screen, ...fields, ...own };
     return this.send({
       ...this.formStep(page, screen, form),
-      read: reply<FormReply & StepReply<Name, Event>>,
+      read: async (response) => {
+        const answer = await reply<FormReply & StepReply<Name, Event>>(response);
+        // The session here is over, as if the bank knew nobody.
+        if (answer && isUsedElsewhere(answer) && session.state === 'customer')
+          throw new CallFailure(401, JSON.stringify(answer));
+        return answer;
+      },
     });
   }
 

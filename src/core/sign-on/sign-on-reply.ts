@@ -15,8 +15,7 @@ export type SignOnInputs = {
 
 export type SignOnReply = FormReply & StepReply<'signon/authenticate', ''>;
 
-/** The customer is signed on at another device. */
-export const isInUse = ({ errorCode }: SignOnReply): boolean => errorCode === 'MULTILOGINERROR';
+export { isUsedElsewhere as isInUse } from '#base/flow';
 
 /** Before the sign-on, and while only balances show. */
 const modesOfVisitors = [1, 4];

@@ -1,5 +1,6 @@
 import type { EventOf, FormName, Only, StepFields, StepReply } from '#bank/calls';
-import { type FormReply, isRefused } from '#base/flow';
+import { type FormReply, isRefused, isUsedElsewhere } from '#base/flow';
+import { session } from '#base/session';
 import { antiForgeryHeader, antiForgeryToken, isTurnedAway, replyIn } from '#base/wire';
 import { KT } from '../../record/record';
 import { noReply } from './failure';
@@ -41,6 +42,8 @@ export function postForm<Reply extends object = FormReply>(
       const reply = recordIn(await response.text());
       const { ok, status, headers } = response;
       if (!reply || !(ok || (isTurnedAway(status) && isRefused(reply)))) throw noReply(response);
+      // Who has signed on elsewhere, or has somebody else there, learns it, whatever he wanted here.
+      if (isUsedElsewhere(reply) && session.state === 'customer') KT.util.multiLoginError(reply as FormReply);
       return { reply: reply as Reply, headers, httpStatus: status };
     },
   );

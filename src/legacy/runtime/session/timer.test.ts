@@ -36,6 +36,7 @@ beforeEach(() => {
   loadRecord({
     sessionPopupValues: { header: 'There?', content: '', okLabel: 'Stay', cancelLabel: 'Leave' },
     timeOutHeader: 'You are signed off',
+    concurrent_SessionterminatedErrContent: 'You signed on elsewhere',
   });
   extendRecord({ ...record, getR47Flow: () => r47Flow });
   document.body.innerHTML = '<div data-role="page" id="kettro-account-summary">Robin</div>';
@@ -112,6 +113,14 @@ it('ends with the session at the bank', async () => {
   KT.sessionTimeout?.extendServerSession();
   await pass(0);
   expect(popup()?.textContent).toContain('You are signed off');
+});
+
+it('says that another device has ended it', async () => {
+  const reply = { status: 'error', errorCode: 'MULTILOGINERROR' };
+  fetch.mockImplementation(() => Promise.resolve(Response.json(reply)));
+  KT.sessionTimeout?.extendServerSession();
+  await pass(0);
+  expect(popup()?.textContent).toContain('You signed on elsewhere');
 });
 
 it('leaves the session to whoever takes it over', async () => {
