@@ -75,7 +75,7 @@ export class AppController {
       tap((answer) => keepTime(answer)),
       map(heard(name)),
       // The same where the server marks the no by its status.
-      catchError((why: unknown) =>
+      catchError<ReplyOf<Name>, Observable<null>>((why: unknown) =>
         isRefusedChange(why) && mayHaveDone(name, why.customCode) ? of(null) : throwError(() => why),
       ),
     );
