@@ -137,7 +137,9 @@ export class EtfData {
     return this.bank.call('etfScreener/getData', { body }).pipe(
       map(rsData),
       map(({ funds: told, total, nextStartIndex: next }) => {
-        const funds = having('stockCode', told).map((fund) => rowIn(fund, this.known));
+        const { rules, market: home } = this.known;
+        const market = marketBy(wish.market) ?? home;
+        const funds = having('stockCode', told).map((fund) => rowIn(fund, { rules, market }));
         return { funds, total: numberIn(total) ?? funds.length, ...(next && { nextStartIndex: next }) };
       }),
     );

@@ -99,7 +99,8 @@ export class InvestorConsentFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.walk.state.update,
       ok: () => {
-        this.walk.set({ isKept: true });
+        // He may have touched the other answer while the bank was busy with this one.
+        this.walk.set({ isKept: true, answer: `${agreeFlag}` });
         if (agreeFlag && this.walk.state.isOrdering) return 'identified';
         return this.resultPage(marketKey, 'Proceed');
       },
