@@ -105,9 +105,10 @@ export class TemporaryLimits extends ApiBase {
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
+    // A card that could be raised, and no longer can, isn't on the list any more.
     const isTaken = this.raisableCards().pipe(
       map(rsData),
-      map(({ cards }) => cards.some((one) => one.cardId === application.cardId && !isOpen(one))),
+      map(({ cards }) => !cards.some((one) => one.cardId === application.cardId && isOpen(one))),
     );
     return this.steps.given(application).request(
       (body) =>
