@@ -40,6 +40,9 @@ const loan = {
   isCNNewCIP: maybe(flag),
 };
 
+/** Plans that run as long differ by what the bank earns on them. */
+const plan = { tenor: text, offerIndicator: maybe(text) };
+
 const uri = ['accountId'] as const;
 
 /** Refused where the customer earns too little for any loan. */
@@ -65,14 +68,14 @@ export const loanRepaymentPlans = {
 
 export const schedule = {
   uri,
-  body: { ...loan, tenor: text },
+  body: { ...loan, ...plan },
   reply: { repaymentSchedule },
   refuses: ['TOO_MUCH_FOR_INCOME', 'BAD_LOAN'],
 } as const satisfies ServiceRow;
 
 export const loanReview = {
   uri,
-  body: { ...loan, tenor: text, loanPurpose: maybe(text), disbursement },
+  body: { ...loan, ...plan, loanPurpose: maybe(text), disbursement },
   reply: {
     ...reviewedLoan,
     /** A PDF, as Base64. */

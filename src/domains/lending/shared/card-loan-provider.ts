@@ -187,25 +187,32 @@ export abstract class CardLoanProvider extends LoanProvider {
       ok: (plans) => {
         const { plan, offeredTenor } = this.road.state;
         const tenor = plan?.tenor ?? offeredTenor;
-        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) ?? only(plans) });
+        const asLong = plans.filter((one) => one.tenor === tenor);
+        const before = plan && asLong.find((one) => one.offerIndicator === plan.offerIndicator);
+        this.road.set({ plans, plan: only(asLong) ?? before ?? only(plans) });
         return 'plans';
       },
       failed: (why) => this.refuse(why),
     });
   }
 
+  /** Several can run as long, so each is known by its place. */
   planOptions = () =>
-    this.road.live(({ plans = [], plan }) => ({ options: this.plansOf(plans), selectedTxn: plan?.tenor }));
+    this.road.live(({ plans = [], plan }) => ({
+      options: this.plansOf(plans).map((one, place) => ({ ...one, value: String(place) })),
+      selectedTxn: plan && String(plans.indexOf(plan)),
+    }));
 
   callPlanWithTenor({ payload: { value } }: Tap<{ readonly value: string }>): void {
-    this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
+    this.road.set({ plan: this.road.state.plans?.[Number(value)] });
   }
 
   openSchedule() {
     const { accountId } = this.road.need('account');
-    const { tenor } = this.road.need('plan');
+    const { tenor, offerIndicator } = this.road.need('plan');
     const { selectedLoanType } = this.road.state;
-    const terms = { accountId, loanAmount: this.road.need('amount'), tenor, selectedLoanType };
+    const loanAmount = this.road.need('amount');
+    const terms = { accountId, loanAmount, tenor, offerIndicator, selectedLoanType };
     return this.load(this.loans.getRepaymentSchedule(this.group, terms), {
       ok: (schedule) => {
         this.road.set({ schedule });
@@ -219,10 +226,12 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   reviewLoan() {
     const { accountId } = this.road.need('account');
+    const { tenor, offerIndicator } = this.road.need('plan');
     const wish = {
       accountId,
       loanAmount: this.road.need('amount'),
-      tenor: this.road.need('plan').tenor,
+      tenor,
+      offerIndicator,
       selectedLoanType: this.road.state.selectedLoanType,
       loanPurpose: this.road.state.purpose?.value,
       disbursement: this.payOut.need('chosen'),

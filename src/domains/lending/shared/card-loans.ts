@@ -29,6 +29,8 @@ export interface LoanWish {
   readonly accountId: string;
   readonly loanAmount: Decimal;
   readonly tenor: string;
+  /** Of the plan that he has chosen: several can run as long. */
+  readonly offerIndicator?: OfferedPlan['offerIndicator'];
   /** Nothing: the usual one. */
   readonly selectedLoanType?: LoanType;
   readonly loanPurpose?: string;
@@ -90,7 +92,7 @@ export class CardLoans extends ApiBase {
 
   getRepaymentSchedule(
     group: LoanGroup,
-    { accountId, ...terms }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'tenor' | 'selectedLoanType'>,
+    { accountId, ...terms }: Omit<LoanWish, 'loanPurpose' | 'disbursement'>,
   ) {
     return this.call(`${group}/repaymentSchedule`, { uri: [accountId], body: asSent(terms) }).pipe(
       readBy(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
