@@ -91,7 +91,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     this.form.set({ remarks });
   }
 
-  /** Where money is exchanged, the rate was given for this very bank and currency. */
+  /** The bank may warn of the payee only once it knows where he is to get the money. */
   next() {
     const destination = this.road.need('destination');
     const { payee, isAdhoc, currency } = destination;
@@ -100,7 +100,6 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     const next: 'risky' | 'review' =
       isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
     this.form.set({ isReported: false });
-    if (quote.shown) return of(next);
     const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
     return this.withLoader(this.fps.findPayee(payee, place)).pipe(
       map((found) => {

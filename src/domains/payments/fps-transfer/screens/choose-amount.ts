@@ -286,17 +286,16 @@ export class FpsAmountEntry200Component {
     this.animation.routingService('forward', '', steps.chooseSource);
   }
 
-  /** Where money is exchanged, the rate was given for this very bank and currency. */
   spokenButton(texts: Texts['FPS_AmountEntry_200']): string {
     if (this.state.isAngbao)
       return this.amounts ? texts.Lbl_FPS200_Send_Angbao : texts.Lbl_FPS200_Send_Angbao_Disabled;
     return this.amounts ? texts.Lbl_FPS200_Make_Payment : texts.Lbl_FPS200_Make_Payment_Disabled;
   }
 
+  /** The bank may warn of the payee only once it knows where he is to get the money. */
   makePayment(): void {
     const { payee, state } = this;
     if (!payee || !this.amounts) return;
-    if (this.isCrossCurrency) return this.warnOrGoOn();
     this.asking = this.fps
       .findPayee(payee, { bankCode: state.bank?.apiDesc, destinationCurrency: state.destCurrency })
       .pipe(takeUntilDestroyed(this.destroyRef))
@@ -310,7 +309,9 @@ export class FpsAmountEntry200Component {
   }
 
   private warnOrGoOn(): void {
-    const { payee, amounts } = this;
+    const { payee } = this;
+    // The rate may have run out since he has tapped.
+    const amounts = amountsOf(this.state, this.quote.shown);
     if (!payee || !amounts) return;
     const { isAdhoc, destCurrency } = this.state;
     const isRisky = isAdhoc && this.fps.isRisky(amounts.destinationAmount, destCurrency);
