@@ -5,6 +5,7 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   chooseInLegacyMenu,
@@ -159,10 +160,16 @@ it('says what comes to the phone at all', async () => {
   await press('Continue');
   await expect.poll(() => all.isChecked()).toBe(true);
 
+  // The bank doesn't say which of them are on. What the customer leaves alone stays as it is.
+  await answerFirst(/manage\.action/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"isSubscribed"', '"_"') });
+  });
   await press('Manage alerts');
   await press('About “Low balance”');
   await read('When less than your chosen amount is left.');
   await flip('Low balance');
+  await flip('Money received');
   await flip('Money received');
   await look('manage');
   await press('Save');

@@ -116,8 +116,8 @@ export const pushAlerts = {
   'manageAlert/ktro_psn_manageAlert': {
     /** The alerts that there are, and which of them the customer gets. */
     manageAlerts: { reply: { alertTypes: [{ ...alertType, isSubscribed: flag }] } },
-    /** Which alerts he wants: their codes, with commas between them. */
-    confirmManageAlerts: { fields: { alertTypes: text }, reply: waiting },
+    /** Which alerts he has switched on, and which off: their codes, with commas between them. All others stay as they are. */
+    confirmManageAlerts: { fields: { switchOn: text, switchOff: text }, reply: waiting },
   },
   /** His choice holds, now that he has typed his password. */
   'manageConfirmationAlert/ktro_psn_manageAlert': { retypePwdConfirmManageAlerts: retyped },

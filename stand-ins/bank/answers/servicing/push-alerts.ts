@@ -164,10 +164,11 @@ const managing = {
   confirmManageAlerts: (call: FormCall) =>
     confirmByPassword(call, 'confirmManageAlerts', () => {
       const alerts = alertsOf(call.customer);
-      const wanted = call.fields['alertTypes']?.split(',') ?? [];
+      const [on, off] = [call.fields['switchOn'], call.fields['switchOff']].map((codes) => codes?.split(','));
       const { currency } = call.market;
       for (const type of alerts.types().filter(isSimple))
-        alerts.subscribe(type, wanted.includes(type.code), currency);
+        if (on?.includes(type.code)) alerts.subscribe(type, true, currency);
+        else if (off?.includes(type.code)) alerts.subscribe(type, false);
     }),
 };
 

@@ -3,6 +3,7 @@ import type { StepReply } from '#bank/calls';
 import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { alertTypeIn } from './alert';
+import { displayalertDashboard } from './dashboard';
 import { asking, heed, road, showStep } from './flow';
 import render from './manage.hbs';
 import { showPasswordReentry } from './password';
@@ -12,17 +13,33 @@ const screen = 'manageAlert/ktro_psn_manageAlert';
 type Told = StepReply<typeof screen, 'manageAlerts'>['alertTypes'];
 
 const switchesIn = (alertTypes: Told) =>
-  having('type', alertTypes).map((one) => ({ ...alertTypeIn(one), isSubscribed: one.isSubscribed }));
+  having('type', alertTypes).map((one) => ({
+    ...alertTypeIn(one),
+    isSubscribed: one.isSubscribed,
+    isUnknown: one.isSubscribed === undefined,
+  }));
+
+const switches = () => [...document.querySelectorAll<HTMLInputElement>('#manageAlertContent input')];
 
 export const callManageAlertScreen = (): void =>
-  void heed(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), ({ alertTypes }) =>
-    showStep('manageAlertContent', render({ alertTypes: switchesIn(alertTypes) })),
-  );
+  void heed(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), ({ alertTypes }) => {
+    showStep('manageAlertContent', render({ alertTypes: switchesIn(alertTypes) }));
+    // On or off? Only the bank knows, until the customer decides.
+    switches().forEach((one) => (one.indeterminate = 'isUnknown' in one.dataset));
+  });
 
+/** What the customer hasn't touched stays as it is, whatever the bank has told of it. */
 export function saveManagedAlerts(): void {
-  const wanted = document.querySelectorAll<HTMLInputElement>('#manageAlertContent input:checked');
-  const alertTypes = Array.from(wanted, ({ value }) => value).join();
-  const step = bankStep(screen, 'confirmManageAlerts', { alertTypes });
+  const changed = switches().filter(
+    (one) => !one.indeterminate && (one.checked !== one.defaultChecked || 'isUnknown' in one.dataset),
+  );
+  if (changed.length === 0) return displayalertDashboard();
+  const codes = (isOn: boolean) =>
+    changed
+      .filter(({ checked }) => checked === isOn)
+      .map(({ value }) => value)
+      .join();
+  const step = bankStep(screen, 'confirmManageAlerts', { switchOn: codes(true), switchOff: codes(false) });
   void heed(road.state.flow.ask({ ...step, ...asking }), (reply) =>
     showPasswordReentry(reply, 'confirmManageAlerts'),
   );
