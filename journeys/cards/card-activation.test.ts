@@ -195,6 +195,11 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   expect(stay()).toEqual({ from: day(6), to: day(8) });
 
   await press('Done');
+  // The bank may say how the days are dropped, and not which they are.
+  await answerFirst(/cardActivation\.action/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/"(from|to)":"[^"]*",?/g, '') });
+  });
   await platinum.click();
   await press('Switch off now');
   await read(/no longer pays out cash abroad/);

@@ -72,7 +72,8 @@ function showAbroad(call: FormCall<Visitor>) {
   const card = signedOn(call).books.card(call.fields['cardNo']);
   const known = { cardNo: card.id, card: describe(card) };
   if (card.status !== 'active') return { transID: 'crdaStatus', ...known };
-  return { transID: 'crdaSchedule', ...known, maxDays: longestStay, _eventId: 'cancelSchedule' };
+  const _eventId = daysAbroad(card) && 'cancelSchedule';
+  return { transID: 'crdaSchedule', ...known, maxDays: longestStay, _eventId };
 }
 
 function reviewStay(call: FormCall<Visitor>) {

@@ -3,6 +3,7 @@ import { onPageEvent } from '#base/page-events';
 import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
 import { dateFormating } from './expiry-date';
+import { cardIn } from './flow';
 import { lastDays } from './overseas/days';
 import { addToApplePay, termsAddress } from './wallet';
 
@@ -53,4 +54,8 @@ it.each([
   ['en', 'SG', 'en_pl'],
 ])("has the wallet's terms in %s for %s", (locale, country, language) => {
   expect(termsAddress(locale, country)).toMatch(new RegExp(`_DC_${language}\\.pdf$`));
+});
+
+it('lets a card be activated of whose state the bank says nothing', () => {
+  expect([cardIn({}), cardIn({ status: 'blocked' })].map(({ isNew }) => isNew)).toEqual([true, false]);
 });

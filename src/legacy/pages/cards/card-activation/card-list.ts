@@ -10,7 +10,8 @@ import { type Card, cardsIn, type Next, road, show } from './flow';
 import { shownDays } from './overseas/days';
 import { texts } from './texts';
 
-const offAbroad = ({ isActive, state }: Card) => (isActive ? texts.offAbroad : state);
+/** Where no days are told, there may be some all the same. */
+const noteAbroad = (card: Card) => shownDays(texts.onAbroad, card) ?? (card.isActive ? undefined : card.state);
 
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
 export function showCards({ cards: listed = cardsIn(ownCards()) }: Next, isAbroad = false): void {
@@ -23,7 +24,7 @@ export function showCards({ cards: listed = cardsIn(ownCards()) }: Next, isAbroa
     isNew: card.isNew,
     isTickable: hasSeveral && card.isNew,
     note: card.state,
-    abroad: { ...accountView(card), note: shownDays(texts.onAbroad, card) ?? offAbroad(card) },
+    abroad: { ...accountView(card), note: noteAbroad(card) },
   }));
   const hasNew = newCards.length > 0;
   show('crda-cardActivationList', renderCards({ cards, hasNew, hasSeveral, hasOverseas: isSignedOn() }));

@@ -36,10 +36,10 @@ export type Told = FormReply & StepReply<'crda/ktro_crda_landingPage', ''>;
 
 export interface Card extends Account {
   readonly cardType?: string;
-  /** What the customer reads of its state. */
-  readonly state: string;
+  /** What the customer reads of its state, as far as the bank tells it. */
+  readonly state?: string;
   readonly isActive: boolean;
-  /** It waits to be activated. */
+  /** It waits to be activated, for all that is known. */
   readonly isNew: boolean;
   /** The days on which it pays out cash abroad. */
   readonly from?: Day;
@@ -53,13 +53,14 @@ const statuses = { ACT: 'active', NOC: 'inactive' } as const;
 
 export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<Told['cardList']>): Card {
   const account: Account = accountIn(listed);
-  const status = told ?? lookUp(statuses, account.productAccountStatusCode, undefined);
+  const code = account.productAccountStatusCode;
+  const status = told ?? lookUp(statuses, code, code);
   return {
     ...account,
     ...{ cardType, from, to },
-    state: lookUp(states, status, texts.notActive),
+    state: status && lookUp(states, status, texts.notActive),
     isActive: status === 'active',
-    isNew: status === 'inactive',
+    isNew: !status || status === 'inactive',
   };
 }
 

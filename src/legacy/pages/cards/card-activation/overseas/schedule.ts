@@ -40,8 +40,9 @@ export function showSchedule(schedule: Next): void {
     { id: firstField, label: texts.firstDay, isPicker: true },
     { id: lastField, label: texts.lastDay, isPicker: true },
   ];
-  const isScheduled = card?.from !== undefined;
-  show('OS-ScheOrRescheView', renderSchedule({ name: accountLabel(card), maxDays, fields, isScheduled }));
+  // The bank need not say on which days: it tells how they are dropped.
+  const canStop = card?.from !== undefined || schedule.cancelEvent !== undefined;
+  show('OS-ScheOrRescheView', renderSchedule({ name: accountLabel(card), maxDays, fields, canStop }));
 
   const { startdate = texts.firstDay, enddate = texts.lastDay } =
     KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
