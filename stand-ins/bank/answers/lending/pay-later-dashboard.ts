@@ -49,9 +49,11 @@ export const payLaterDashboard: Answers = {
     ),
   },
   services: {
-    'creditCard/payLaterBundleDetails': ({ customer: { books }, uri: [id] }) => ({
-      bundleResponseIndicator:
-        purchasesOn(books, books.account(id)).length > 0 ? 'BUNDLE_DATA_AVAILABLE' : 'NO_BUNDLE_DATA',
-    }),
+    // Other cards have instalments, too, but no bundle of them.
+    'creditCard/payLaterBundleDetails': ({ customer: { books }, uri: [id] }) => {
+      const account = books.account(id);
+      const hasBundle = account.payLater !== undefined && purchasesOn(books, account).length > 0;
+      return { bundleResponseIndicator: hasBundle ? 'BUNDLE_DATA_AVAILABLE' : 'NO_BUNDLE_DATA' };
+    },
   },
 };
