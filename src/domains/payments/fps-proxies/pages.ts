@@ -180,7 +180,7 @@ export const mismatch = confirmSheet({
 });
 
 export const failed = errorSheet({
-  title: text.Hdr_Failed,
+  title: fps.failedTitle,
   done: [
     text.FPS_Error_Ok,
     call(fps.closeErrorDrawer, { CloseErrorPopup: close(), goToFPSLandingPage: start }),

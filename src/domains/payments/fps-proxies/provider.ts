@@ -26,7 +26,7 @@ import {
 } from './proxies';
 import type { FlowType } from './road';
 import { defaultNote, delinkWarning, statusOf, wordFor } from './status';
-import { text } from './texts';
+import { failedTitle, text } from './texts';
 
 /** What the customer does with one proxy. */
 type Deed = Exclude<FlowType, 'elsewhere'>;
@@ -201,6 +201,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   goOn() {
     return this.ask(this.road.need('asked'), { cmrDeleteFlag: YES });
   }
+
+  failedTitle = () => failedTitle(this.road.state.errorCode, this.text);
 
   closeErrorDrawer() {
     return hasChangedSince(this.road.state.errorCode) ? 'goToFPSLandingPage' : 'CloseErrorPopup';

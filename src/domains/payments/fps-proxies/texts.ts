@@ -1,6 +1,7 @@
 import type { CallFailure } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/metadata/placeholders';
+import { hasChangedSince } from './proxies';
 import content from './texts/FPSManage.en.json';
 
 export type Texts = (typeof content)['FPSManage'];
@@ -26,3 +27,9 @@ export function reasonOf(
   const own: unknown = Reflect.get(texts, customCode) ?? Reflect.get(texts, `Err_${customCode}`);
   return typeof own === 'string' ? own : otherwise;
 }
+
+/** The bank may have made the change that it refuses now: browsers send one again by themselves. */
+export const failedTitle = (
+  errorCode: string | undefined,
+  { Hdr_Changed, Hdr_Failed }: Pick<Texts, 'Hdr_Changed' | 'Hdr_Failed'>,
+): string => (hasChangedSince(errorCode) ? Hdr_Changed : Hdr_Failed);

@@ -7,7 +7,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FpsApiService } from '../fps-api-service';
 import { type Change, type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
 import { type FlowType, fpsRoad, steps } from '../road';
-import { loadTexts, reasonOf } from '../texts';
+import { failedTitle, loadTexts, reasonOf } from '../texts';
 
 interface Refused {
   readonly why: CallFailure;
@@ -23,7 +23,7 @@ interface Refused {
     @if (texts$ | async; as texts) {
       <question-sheet
         [status]="refused !== undefined"
-        [title]="forced ? texts.Hdr_Mismatch : texts.Hdr_Failed"
+        [title]="forced ? texts.Hdr_Mismatch : failedTitle(refused?.why?.customCode, texts)"
         [text]="refused ? joined(' ', reasonOf(refused.why, texts), forced && texts.Txt_Mismatch) : ''"
         [yesText]="forced ? texts.Btn_Mismatch : ''"
         [noText]="forced ? texts.Btn_Cancel : texts.FPS_Error_Ok"
@@ -39,6 +39,7 @@ export class FpsSentChange {
   private readonly state = fpsRoad.state;
   protected readonly texts$ = loadTexts();
   protected readonly joined = joined;
+  protected readonly failedTitle = failedTitle;
   protected readonly reasonOf = reasonOf;
   protected refused?: Refused;
 
