@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
   answer,
   bank,
@@ -48,7 +49,19 @@ it('cancels what is still to be paid by card, once', async () => {
   expect(await row(/Willow Lane School/).count()).toBe(0);
   await tap(tab('Cancelled'));
   await row(/Willow Lane School/).waitFor();
-  expect(unexpected(/REFUSED/)).toEqual([]);
+
+  // What the bank refuses may be the repetition of what it has done: then there is nothing left to cancel.
+  await tap(tab('Active'));
+  await tap(row(/Kim Harper/));
+  await press('Cancel this payment');
+  const payment = enrolmentsOf(bank.customer()).find(({ to }) => to.name === 'Kim Harper');
+  if (payment) payment.isCancelled = true;
+  await answer('Yes');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await press('OK');
+  await title('Paid by card').waitFor();
+  expect(unexpected(/REFUSED|NOT_ACTIVE|doubt\(\)/)).toEqual([]);
 });
 
 it('shows all that is over, and what merchants know of it', async () => {

@@ -267,9 +267,11 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   cancel() {
-    const enrolment = this.walk.need('enrolment');
-    return this.send(this.payments.cancellation(enrolment, this.text.Txt_TollwayPymtDetail_WhereToLook), {
-      once: this.walk.state.cancellation,
+    const { status, cancellation } = this.walk.state;
+    const whereToLook = this.text.Txt_TollwayPymtDetail_WhereToLook;
+    const plan = this.payments.cancellation(this.walk.need('enrolment'), status, whereToLook);
+    return this.send(plan, {
+      once: cancellation,
       ok: () => 'cancelled',
       failed: ({ customMessage }) => ({
         key: 'refused',

@@ -112,7 +112,8 @@ export class EnrolmentDetails {
 
   protected cancel(enrolment: Enrolment, texts: Texts['TollwayManage_110']): void {
     this.showCancelPayment = false;
-    const plan = this.service.cancellation(enrolment, texts.Txt_TollwayPymtDetail_WhereToLook);
+    const whereToLook = texts.Txt_TollwayPymtDetail_WhereToLook;
+    const plan = this.service.cancellation(enrolment, this.inquiryType, whereToLook);
     this.cancellation.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'left') return;
       if (outcome.kind === 'unknown') return this.goOn(steps.list);
