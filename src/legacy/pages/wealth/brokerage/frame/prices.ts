@@ -1,3 +1,4 @@
+import Big from 'big.js';
 import { type BankAmount, readDecimal, showAmount } from '#base/money';
 import { KT } from '#legacy/record/record';
 
@@ -17,4 +18,11 @@ export function showChange(percent: BankAmount): string | undefined {
   return change && `${Number(change) > 0 ? '+' : ''}${showAmount(change, KT.getMoneyFormat(), 1)}%`;
 }
 
-export const showQuantity = (quantity: BankAmount): string => showAmount(quantity, KT.getMoneyFormat(), 0);
+/** Some shares are held in fractions. */
+export function fractionsOf(quantity: BankAmount): number {
+  const told = readDecimal(quantity);
+  return told ? (new Big(told).toFixed().split('.')[1]?.length ?? 0) : 0;
+}
+
+export const showQuantity = (quantity: BankAmount): string =>
+  showAmount(quantity, KT.getMoneyFormat(), fractionsOf(quantity));

@@ -27,7 +27,7 @@ import {
 } from '../frame/frame';
 import { costIn } from '../frame/cost';
 import { showList } from '../frame/listed';
-import { showPrice, showQuantity } from '../frame/prices';
+import { fractionsOf, showPrice, showQuantity } from '../frame/prices';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
@@ -141,7 +141,7 @@ function modify(): void {
   if (!shown) return;
   const { lot, most, quantity, price } = shown;
   const limits = {
-    'data-decimals': 0,
+    'data-decimals': fractionsOf(quantity),
     'data-lot': lot,
     ...(most && { 'data-max': most, 'data-too-high': texts.tooMany }),
   };

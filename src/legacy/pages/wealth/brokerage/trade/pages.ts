@@ -35,7 +35,7 @@ import {
   showOver,
 } from '../frame/frame';
 import { type Payer, payersIn } from '../frame/payers';
-import { showPrice, showQuantity } from '../frame/prices';
+import { fractionsOf, showPrice, showQuantity } from '../frame/prices';
 import type { Stock, TradeStart } from '../frame/stock';
 import { type Quote, quoteOf } from '../quotes/quote';
 import { clearSearch, recentStock, rememberStock, startSearch, stockMeant } from '../search/search';
@@ -226,7 +226,7 @@ function drawOrder(): void {
   }
   const { lot } = quote;
   const limits = {
-    'data-decimals': 0,
+    'data-decimals': action === 'SELL' ? fractionsOf(sellableQty) : 0,
     'data-lot': lot,
     ...(action === 'SELL' && { 'data-max': sellableQty, 'data-too-high': texts.tooMany }),
   };
