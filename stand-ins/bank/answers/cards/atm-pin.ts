@@ -15,7 +15,10 @@ const creditCardsOf = ({ customer: { books } }: FormCall) =>
 function list(call: FormCall) {
   const cards = [
     ...debitCardsOf(call).map((card) => ({ ...describeDebitCard(card), isCurrentPinAsked: true })),
-    ...creditCardsOf(call).map((card) => describe(call.customer.books, card)),
+    ...creditCardsOf(call).map((card) => ({
+      ...describe(call.customer.books, card),
+      isCurrentPinAsked: false,
+    })),
   ];
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that is in use.');
   return { cards };

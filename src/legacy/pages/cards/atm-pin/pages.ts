@@ -66,14 +66,19 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
   });
 }
 
-const currentPin = { id: 'current-atm-pin', label: texts.currentPin, input: pinInput };
+/** Where the bank doesn't say whether it asks for it, that is the customer's to know. */
+const currentPinFields = ({ isCurrentPinAsked }: Card) => {
+  const field = { id: 'current-atm-pin', label: texts.currentPin, input: pinInput };
+  if (isCurrentPinAsked === undefined) return [{ ...field, isOptional: true, help: texts.ifYouHaveOne }];
+  return isCurrentPinAsked ? [field] : [];
+};
 const newPins = newPinFields('new-atm-pin', 'confirm-atm-pin');
 
 function choose(index: number): void {
   const card = road.state.cards[index];
   if (!card) return;
   road.state.chosen = card;
-  const fields = card.isCurrentPinAsked ? [currentPin, ...newPins] : newPins;
+  const fields = [...currentPinFields(card), ...newPins];
   showSteps(page, renderChange({ card: accountView(card), fields }));
 }
 
