@@ -198,7 +198,7 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   // The bank may say how the days are dropped, and not which they are.
   await answerFirst(/cardActivation\.action/, async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replace(/"(from|to)":"[^"]*",?/g, '') });
+    await route.fulfill({ response, body: (await response.text()).replace(/"(from|to)":/g, '"_$1":') });
   });
   await platinum.click();
   await press('Switch off now');

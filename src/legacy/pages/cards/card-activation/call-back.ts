@@ -6,7 +6,7 @@ import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
 import { aboutToActivate, showConfirmation, showUserIds } from './completion';
 import { showExpiryDate } from './expiry-date';
-import { ask, type Next, nextIn, show, type Told } from './flow';
+import { ask, type Next, nextIn, road, show, type Told } from './flow';
 import { showOverseasConfirm, showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
 import { showPartnerCards } from './partner-cards';
 import { showPin } from './pin';
@@ -30,7 +30,10 @@ const steps: Readonly<Record<string, (next: Next, told: Told) => void>> = {
 function showVerify({ cards: told }: Next): void {
   const cards = aboutToActivate(told);
   const facts = cards.map((card) => ({ label: card.accountName, value: card.accountNumber }));
-  show('crda-cardListVerifyScreen', renderVerify({ facts }));
+  show(
+    'crda-cardListVerifyScreen',
+    renderVerify({ facts, hasNewPin: road.state.trail.includes('crda-secPin') }),
+  );
 }
 
 const stepAfter = (told: Told) => steps[viewAfter(told, 'crda') ?? ''];

@@ -11,7 +11,8 @@ import { shownDays } from './overseas/days';
 import { texts } from './texts';
 
 /** Where no days are told, there may be some all the same. */
-const noteAbroad = (card: Card) => shownDays(texts.onAbroad, card) ?? (card.isActive ? undefined : card.state);
+const noteAbroad = (card: Card) =>
+  shownDays(texts.onAbroad, card) ?? (card.isActive ? undefined : card.state);
 
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
 export function showCards({ cards: listed = cardsIn(ownCards()) }: Next, isAbroad = false): void {
