@@ -107,6 +107,7 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await beginCard('Travel Card');
   await accept();
   bank.trouble('sgACQNthCardFlow/ECMCreditCardSubmit', 'cut');
+  bank.trouble('sgACQNthCardFlow/ECMCreditCardSubmit', 'refusal');
   await press('Send application');
   await read("We don't know");
   await page.keyboard.press('Escape');

@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, concat, defaultIfEmpty, forkJoin, last, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
+import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
@@ -14,7 +16,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Product } from './products';
+import { accountsOf, type Product } from './products';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -119,6 +121,7 @@ type Asked<Data> = Observable<ServiceReply<Data> | null>;
 @Injectable({ providedIn: 'root' })
 export class CardApplications extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly profiles = inject(ProfileApi);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly requests = inject(RequestUtils);
@@ -205,6 +208,7 @@ export class CardApplications extends ApiBase {
     const { applicationId, controlFlowId, existingCreditLimit } = application;
     const service = existingCreditLimit === undefined ? services[target].submit : this.nthCardService;
     const uri = keysOf(application);
+    const isTaken = this.isTaken(target, applicationId);
     return this.steps
       .given({ controlFlowId, cannabisBusiness })
       .prepare((given) =>
@@ -225,9 +229,20 @@ export class CardApplications extends ApiBase {
             uri: [applicationId],
             query: { devicePrint: given.devicePrint },
             body: { controlFlowId: given.controlFlowId },
-          }),
+          }).pipe(unlessDone(isTaken)),
         { whereToLook: 'applications' },
       );
+  }
+
+  /** The bank decides on it, or has opened something since. */
+  private isTaken(target: Target, applicationId: string): Observable<boolean> {
+    const before = accountsOf(this.appStore.getCustomerProfile()).length;
+    return forkJoin([this.getPendingApplications(target), this.profiles.updateCustomer()]).pipe(
+      map(([pending, customer]) => {
+        const isSent = pending.some((one) => one.applicationId === applicationId && one.isSent);
+        return isSent || accountsOf(customer).length > before;
+      }),
+    );
   }
 
   // MyInfo

@@ -59,7 +59,7 @@ export const cardsIn = (drawer: CardDrawer, isBySegment: boolean, segment?: stri
   productsIn(isBySegment ? partFor(drawer, segment) : drawer);
 
 /** An additional card stands on somebody else's account. */
-const accountsOf = ({ accountClusters = [] }: CustomerProfile) =>
+export const accountsOf = ({ accountClusters = [] }: Partial<CustomerProfile> = {}) =>
   accountClusters
     .flatMap(({ catagoryCode, objAccountInfoTab = [] }) =>
       objAccountInfoTab.map((account) => ({ ...account, isCard: catagoryCode === '4' })),
