@@ -39,6 +39,10 @@ it('adds the bonus of the next month to the rate', () => {
     hasTacticalInterest: true,
   });
   expect(meterOf({ ...tracker, targetInterestRate: undefined })).toBeUndefined();
+  // One that goes on is in the rate already.
+  const bonus = tracker.bonustInterestRateDetails.nextMonth;
+  const goesOn = { ...tracker, bonustInterestRateDetails: { currentMonth: bonus, nextMonth: bonus } };
+  expect(meterOf(goesOn)?.totalBarValue).toBe('1.2');
 });
 
 it('counts what past months have brought, and waits for the open one', () => {

@@ -79,10 +79,13 @@ export function progressOf({ progressBar, authorizedAmount }: Activity) {
 export function meterOf({
   currentMonthInterestRate: current,
   targetInterestRate: target,
-  bonustInterestRateDetails: { nextMonth },
+  bonustInterestRateDetails: { currentMonth, nextMonth },
 }: BoosterTracker) {
   if (!target) return undefined;
-  const next = new Big(current).plus(nextMonth?.tacticalInterestRate ?? 0);
+  // This month's bonus is in the rate already, and ends with the month.
+  const next = new Big(current)
+    .minus(currentMonth?.tacticalInterestRate ?? 0)
+    .plus(nextMonth?.tacticalInterestRate ?? 0);
   return {
     activityValue: share(current, target),
     totalBarWidth: share(next, target),
