@@ -57,7 +57,7 @@ export const hasInvestments = (profile: CustomerProfile): boolean =>
 /** By group, in the order in which the customer reads them. */
 export const rooms = {
   funds: {
-    findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH' },
+    findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH', relationshipAs: 'relationshipId' },
     buyFund: {
       icon: 'cash',
       link: 'MUTUALFUND',
@@ -88,7 +88,12 @@ export const rooms = {
     fundAccount: { icon: 'account', link: 'MFACCOUNTINFO', proof: 'wdAccountInformation' },
   },
   moneyMarket: {
-    buyMoneyMarket: { icon: 'cash', link: 'COFFREL', proof: 'wdBuyCoffrel' },
+    buyMoneyMarket: {
+      icon: 'cash',
+      link: 'COFFREL',
+      relationshipAs: 'relationshipId',
+      proof: 'wdBuyCoffrel',
+    },
     saveInMoneyMarket: { icon: 'calendar', link: 'LUMORA_MONEYMARKET' },
     sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL', beginsWith: 'moneyMarket' },
     moneyMarketOrders: {

@@ -30,6 +30,8 @@ export interface Search {
   sortBy: SortOrder;
   keyword: string;
   currency?: string;
+  /** Those at whose investments he was looking when he began. */
+  investorId?: string;
   /** Missing until he has calculated something. */
   figures?: Figures;
 }
@@ -49,11 +51,13 @@ export const forMoneyMarket: CanActivateFn = ({ queryParamMap, queryParams }) =>
   inject(Router).createUrlTree([steps.allFunds], { queryParams });
 
 /** The phone's link begins another search. */
-export const enter: CanActivateFn = () => {
+export const enter: CanActivateFn = ({ queryParamMap }) => {
   const deeplink = inject(DeeplinkService);
   if (deeplink.isRequestedDeeplink('COFFREL')) {
     deeplink.clearSelection();
     searchRoad.end();
   }
+  const { state } = searchRoad;
+  state.investorId = queryParamMap.get('relationshipId') ?? state.investorId;
   return true;
 };

@@ -236,6 +236,7 @@ export class FundHoldings {
     this.tell('View Details');
     this.ways.lead('mutual-fund/mf-trade-350-krq', {
       fundCode,
+      relationshipId: this.visit.relationshipId,
       ...(isMoneyMarket && { entryType: 'coffrel' }),
     });
   }

@@ -52,6 +52,8 @@ export class SelectFund {
   private readonly tags = fundTags();
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly entryType = this.route.queryParamMap.get('entryType');
+  /** For whom he looks at the fund, where he has said so before. */
+  private readonly relationshipId = this.route.queryParamMap.get('relationshipId');
   protected readonly isKrq = this.route.data['isKrq'] === true;
   protected readonly obstacleTexts = obstacleTexts;
   protected readonly canCompare = canCompare;
@@ -84,6 +86,7 @@ export class SelectFund {
       queryParams: {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
         entryPoint: this.entryType === 'coffrel' ? 'coffrel' : 'FundSearch',
+        ...(this.relationshipId && { relationshipId: this.relationshipId }),
       },
     });
   }

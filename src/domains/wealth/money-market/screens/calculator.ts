@@ -125,7 +125,7 @@ export class MaximizeInterest {
           .map((relationship): Investor => ({ label: relationship.relationshipTitle, relationship })),
       ),
       tap((all) => {
-        const known = this.search.figures?.relationshipId;
+        const known = this.search.figures?.relationshipId ?? this.search.investorId;
         this.investor = all.find(({ relationship }) => relationship.relationshipId === known) ?? all[0];
       }),
     ),

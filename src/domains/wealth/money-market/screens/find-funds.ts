@@ -214,7 +214,15 @@ export class MoneyMarketFunds {
   }
 
   protected openFundDetail({ fundCode, isinCode }: FundRow): void {
-    this.wayBack.leadOn(`${steps.details}?entryType=coffrel&fundCode=${fundCode}&isinCode=${isinCode}`);
+    this.leadOn(steps.details, { entryType: 'coffrel', fundCode, isinCode });
+  }
+
+  /** Whoever is to invest goes along. */
+  private leadOn(address: string, params: Readonly<Record<string, string>> = {}): void {
+    const { figures, investorId } = this.search;
+    const relationshipId = figures?.relationshipId ?? investorId;
+    const query = new URLSearchParams({ ...params, ...(relationshipId && { relationshipId }) }).toString();
+    this.wayBack.leadOn(query ? `${address}?${query}` : address);
   }
 
   protected openCalculator(): void {
@@ -236,7 +244,7 @@ export class MoneyMarketFunds {
 
   protected goToMutualFundSearch(): void {
     tellTap(this.analytics, 'allFunds');
-    this.wayBack.leadOn(steps.allFunds);
+    this.leadOn(steps.allFunds);
   }
 
   protected completeRP(): void {
