@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { settings } from '#base/settings';
 import { SessionWarning } from '#core/app/session-warning';
 import { SessionExtService } from '#core/session/session-ext-service';
+import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';
@@ -59,6 +61,21 @@ it('signs nobody off behind his back, who may be busy in another web view', asyn
   await vi.advanceTimersByTimeAsync(minute);
   expect(session.state).toBe('customer');
 });
+
+it.each([
+  ['leads back to the page', () => screenOwner.giveTo('container')],
+  ['lets him touch it again', () => document.dispatchEvent(new Event('pointerdown'))],
+])(
+  'leaves the count to the phone while its own screens lie over the page, until it %s',
+  async (_, comeBack) => {
+    screenOwner.giveTo('phone');
+    await vi.advanceTimersByTimeAsync(minute);
+    expect(session.state).toBe('customer');
+    const resume = vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(true));
+    comeBack();
+    expect([resume.mock.calls.length, session.state, prompt.isAsking]).toEqual([1, 'customer', false]);
+  },
+);
 
 it('lets the bank hear of a customer who is busy on the page', async () => {
   const extend = vi.spyOn(TestBed.inject(SessionExtService), 'extendSession').mockReturnValue();

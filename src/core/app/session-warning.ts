@@ -21,7 +21,8 @@ const early = { capture: true, passive: true };
 
 /**
  * Counts down the session's time, and says once that it is about to end. Only an answer of the bank's gives the
- * customer more, so it hears of whoever is busy on the page. While the legacy pages have the screen, they count.
+ * customer more, so it hears of whoever is busy on the page. While the legacy pages or the phone's own screens show,
+ * they count.
  */
 @Injectable({ providedIn: 'root' })
 export class SessionWarning {
@@ -41,6 +42,9 @@ export class SessionWarning {
   /** By the clock: timers stand still while the phone sleeps. */
   @Lasts('session') private deadline?: number = undefined;
 
+  /** Nobody says when a screen of the phone's has gone from over the page: it shows to whoever touches it. */
+  @Lasts('session') private isTouched = false;
+
   /** The last minute is running. */
   @Lasts('session') isEnding = false;
   readonly timeIsOver = this.over.asObservable();
@@ -55,8 +59,10 @@ export class SessionWarning {
     });
     this.signsOfLife.subscribe(() => this.noteActivity());
     this.owners.subscribe((owner) => {
+      this.isTouched = false;
       if (owner === 'legacy') this.cancel();
       else if (!this.deadline) this.start();
+      else if (owner !== 'phone' && this.isPast(this.deadline)) this.askBank();
     });
   }
 
@@ -80,13 +86,17 @@ export class SessionWarning {
     this.isEnding = false;
   }
 
+  private get isCovered(): boolean {
+    return screenOwner.current === 'phone' && !this.isTouched;
+  }
+
   private isPast(time?: number): boolean {
     return time !== undefined && Date.now() >= time;
   }
 
   /** Unseen, the page signs nobody off: he may be busy in another tab or web view, or in the phone's own screens. */
   private expire(): void {
-    if (document.hidden) return;
+    if (document.hidden || this.isCovered) return;
     this.cancel();
     this.over.next();
   }
@@ -101,6 +111,9 @@ export class SessionWarning {
 
   /** Once he is asked, only his answer counts. */
   private noteActivity(): void {
+    const { isCovered } = this;
+    this.isTouched = true;
+    if (isCovered && this.isPast(this.deadline)) return this.askBank();
     if (!this.deadline || this.isEnding || this.isPast(this.deadline)) return;
     const { keepalive, timeout } = this.serviceConfig.getSessionServiceConfig();
     if (this.isPast(this.deadline - timeout.customer + keepalive.customer)) this.extension.extendSession();

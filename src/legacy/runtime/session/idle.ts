@@ -27,6 +27,10 @@ export function startTimer(expire: () => void): void {
     document.addEventListener(name, noteActivity, { signal, capture: true, passive: true });
   }
   document.addEventListener('visibilitychange', comeBack, { signal });
+  const stopListening = screenOwner.onChange((owner) => {
+    if (owner === 'legacy') comeBack();
+  });
+  signal.addEventListener('abort', stopListening);
   // The bank's own session lasts a little longer.
   state.getSessionTimeoutValue((rule('sessionExpireTime') - rule('timeoutBuffer')) * second);
   state.getSessionTimer(setInterval(watch, second));
@@ -76,10 +80,13 @@ function timeLeft(): number {
   return (state.getSessionTimeoutValue() ?? 0) - idle;
 }
 
+/** The customer may be busy elsewhere, also in the phone's own screens, which count for themselves. */
+const isUnseen = () => document.hidden || screenOwner.current === 'phone';
+
 function watch(): void {
   // The container counts for itself, and knows where its customers go afterwards.
   if (screenOwner.showsContainer) return restartCount();
-  if (document.hidden) return;
+  if (isUnseen()) return;
   const left = timeLeft();
   if (left <= 0) giveUp();
   else if (left <= rule('sessionCountDownTime') * second && mayAsk()) {
@@ -110,9 +117,9 @@ function noteActivity(): void {
   }, settings.services.keepAlive);
 }
 
-/** While this page was hidden, the customer may have been busy in another web view: only the bank knows. */
+/** Only the bank knows whether he has been. */
 function comeBack(): void {
-  if (document.hidden || timeLeft() > 0) return;
+  if (isUnseen() || timeLeft() > 0) return;
   restartCount();
   void askBank(false);
 }

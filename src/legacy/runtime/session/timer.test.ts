@@ -123,6 +123,15 @@ it('says that another device has ended it', async () => {
   expect(popup()?.textContent).toContain('You signed on elsewhere');
 });
 
+it('leaves the count to the phone while its own screens lie over the page, and then asks the bank', async () => {
+  screenOwner.giveTo('phone');
+  await pass(600);
+  expect([heard('signoff'), appMode()]).toEqual([0, 3]);
+  screenOwner.giveTo('legacy');
+  await pass(2);
+  expect([heard('keepAlive'), heard('signoff'), appMode()]).toEqual([1, 0, 3]);
+});
+
 it('leaves the session to whoever takes it over', async () => {
   KT.sessionTimer?.sessionTimeoutOpts('destroy');
   await pass(600);
