@@ -23,6 +23,7 @@ import {
 } from '../support/journey';
 
 const service = 'manageCard/reportLostReplace';
+const number = () => page.locator('a[href^="tel:"]');
 const tick = (card: string | RegExp, within: Pick<typeof page, 'getByRole'> = page) =>
   within.getByRole('checkbox', { name: card }).first().click();
 
@@ -71,12 +72,18 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await giveCodeByMessage();
   await heading('Your card is ready').waitFor();
 
+  // Whoever can't block his card here calls.
+  bank.trouble('manageCard/cardListing', 'refusal');
   await openScreen('postlogin/managecard/reportlost_200');
+  await read("We couldn't load your cards.");
+  await number().waitFor();
+  await press('Try again');
   await tick(/^Platinum Card/);
   await press('Continue');
   bank.trouble('manageCard/cardListing', 'refusal');
   await press('Block now');
   await read('Nothing has been blocked.');
+  await number().waitFor();
   const { isUnderWay, letThrough } = await holdUp('**/*reportLostReplace*');
   await press('Block now');
   await isUnderWay;

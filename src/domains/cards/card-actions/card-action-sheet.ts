@@ -62,6 +62,9 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             <h2>{{ texts[asked.action].Hdr_Ask }}</h2>
             <p>{{ told(texts[asked.action].Txt_Ask) }}</p>
             <notice-box kind="bad" [text]="refusal" />
+            @if (refusal && asked.action === 'lock') {
+              <call-us [text]="texts.Txt_Call" />
+            }
             <zorv-button
               [text]="texts[asked.action].Btn_Yes"
               [spinnerBtn]="change.isBusy"

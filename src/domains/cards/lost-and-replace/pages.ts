@@ -116,6 +116,7 @@ export const newChoice = choicePage(choiceText.Hdr_Replace, newStart);
 
 export const lostUnavailable = unavailablePage({
   title: deniedText.errTitle,
+  blocks: [richText(lost.callLine)],
   start: call(lost.handOver, { chosen: lostStart }),
   leave,
 });

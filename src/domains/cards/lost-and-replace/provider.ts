@@ -4,7 +4,7 @@ import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { isCCReportLostReplaceAllowed } from '#domains/cards/manage-cards/public';
-import { callUs } from '#domains/cards/shared/call-us';
+import { callUs } from '#business/call-us';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { linesOf, loadNames } from '#domains/servicing/contact-details/public';
 import type { Entry, Tap } from '#lumora/providers/calls';

@@ -5,7 +5,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
-import { callUs } from '#domains/cards/shared/call-us';
+import { callUs } from '#business/call-us';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type CardList, isCardList, type LostCard, LostCardReports, withoutSpan } from './report-lost';
 import { text, unavailableText } from './texts';

@@ -14,6 +14,7 @@ import {
   provider,
   replace,
   resultPage,
+  richText,
   unavailablePage,
   way,
 } from '#lumora/builders';
@@ -59,7 +60,11 @@ export const card = menuPage({
 
 export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  blocks: [richText(manage.callLine)],
+  start,
+});
 
 export const detailsFailed = errorSheet({ title: text.Hdr_DetailsFailed, message: text.Txt_DetailsFailed });
 
@@ -90,4 +95,5 @@ export const replaced = resultPage({
 export const replaceFailed = errorSheet({
   title: text.Hdr_ReplaceFailed,
   message: text.Txt_ReplaceFailed,
+  blocks: [richText(manage.callLine)],
 });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { type BankAmount, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
+import { callUs } from '#business/call-us';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { isRefusal } from '#core/calls/failure';
@@ -159,6 +160,8 @@ export class BnplManageFdm extends LumoraProviderBase {
       failed: (why) => refused(why, this.text),
     });
   }
+
+  callLine = () => callUs(this.text.Txt_Call);
 
   newCardRows = () =>
     [{ title: this.text.Lbl_NewCard, value: this.road.need('newCardNumber') }].filter(({ value }) => value);

@@ -11,6 +11,7 @@ import {
   provider,
   replace,
   resultPage,
+  richText,
   toLink,
   withCountryCode,
 } from '#lumora/builders';
@@ -90,5 +91,9 @@ const tag = pageView(withCountryCode(`${cardSettings}|lock and unlock_e:Error Sc
   flow_name: 'Wesl error',
 });
 
-export const notLocked = errorSheet({ title: text.Hdr_NotLocked, tag });
+export const notLocked = errorSheet({
+  title: text.Hdr_NotLocked,
+  tag,
+  blocks: [richText(lock.callLine)],
+});
 export const notUnlocked = errorSheet({ title: text.Hdr_NotUnlocked, tag });

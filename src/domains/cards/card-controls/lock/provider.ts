@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { callUs } from '#business/call-us';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
@@ -49,6 +50,8 @@ export class CardLockFdm extends LumoraProviderBase {
 
   getSitecatalystActionForDcLockConfirmKESL = () => lockView('lock', this.inHand.card);
   getSitecatalystActionForDcUnlockConfirmKESL = () => lockView('unlock', this.inHand.card);
+
+  callLine = () => callUs(this.text.Txt_Call);
 
   performDcLockCard = () => this.turn('lock');
   performDcUnLockCard = () => this.turn('unlock');

@@ -44,6 +44,9 @@ import { type Content, loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <notice-box kind="bad" [text]="error" />
+          @if (error) {
+            <call-us text="" />
+          }
           <zorv-button
             [text]="texts.Lbl_ReportLostInfoBlockNow"
             [spinnerBtn]="order.isBusy"

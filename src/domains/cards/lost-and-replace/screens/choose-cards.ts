@@ -48,6 +48,9 @@ const pages = { report: 'ReportLost_200', replace: 'ReplaceCard_100' } as const;
             }
           } @else {
             <loading-state [of]="cards" [failure]="texts.Txt_UnableToLoad" />
+            @if (cards.hasFailed) {
+              <call-us [text]="texts.Txt_Call" />
+            }
           }
         </main>
         <div class="page-actions">
