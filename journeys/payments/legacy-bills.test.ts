@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
+  answerFirst,
   balance,
   bank,
   button,
@@ -131,10 +132,16 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   expect(scheduled).toHaveLength(4);
   await press('Done');
 
+  // The bank doesn't say how often they are.
+  await answerFirst(/scheduled\/flow\.action/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"recurrence"', '"_"') });
+  });
   await chooseInLegacyMenu('Planned payments');
   await look('planned payments');
   await tapRow(/Rent/);
   await press('Delete this payment');
+  await read(/If it repeats, it will not be paid afterwards/);
   await look('delete');
   await answer('Delete');
   await read('Rent has been deleted.');

@@ -93,7 +93,7 @@ export const scheduledOf = ({ scheduled }: Books, account: Account) =>
         tranAmt: decimalText(from === account ? amount.neg() : amount, currency),
         tranCurrency: currency,
         trnPostDate: date,
-        repeats,
+        repeats: repeats ?? ('once' as const),
       };
     });
 

@@ -9,7 +9,7 @@ const list = {
       refNo: id,
       /** The account that pays. */
       source: text,
-      /** "Every month". Nothing for a single payment. */
+      /** "Every month". Empty for a single payment. */
       recurrence: text,
       /** False where the payee is gone, say. */
       canChange: flag,

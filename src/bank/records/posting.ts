@@ -30,8 +30,8 @@ export const posting = {
   chequeNumber: text,
   /** It can still be paid in instalments. */
   isConvertible: flag,
-  /** Of one that is still to come. Missing: it is the only one. */
-  repeats: word('weekly', 'monthly', 'yearly'),
+  /** Of one that is still to come. */
+  repeats: word('once', 'weekly', 'monthly', 'yearly'),
   /** The card that has paid, where there are several. */
   ...cardOnAccount,
   cardId: text,

@@ -36,7 +36,7 @@ const list = (call: FormCall) => ({
     return {
       ...row,
       source: typeof from === 'string' ? from : labelOf(from),
-      recurrence: recurrenceText(plan),
+      recurrence: recurrenceText(plan) ?? '',
       canChange: targetOf(call.customer.books, plan) !== undefined,
       canDelete: !plan.isInstalment,
       cardId: typeof card === 'object' ? card.id : undefined,

@@ -23,8 +23,8 @@ export interface Posting extends Transaction, Partial<Card> {
   readonly chequeNumber?: string;
   /** It can still be paid in instalments. */
   readonly isConvertible?: boolean;
-  /** Of one that is still to come. Missing: it is the only one. */
-  readonly repeats?: Heard<'weekly' | 'monthly' | 'yearly'>;
+  /** Of one that is still to come. */
+  readonly repeats?: Heard<'once' | 'weekly' | 'monthly' | 'yearly'>;
 }
 
 export interface AccountDetails {

@@ -73,12 +73,12 @@ function showInlineErrorMessage(message: string): void {
   if (list) showMarkup(list, render({ errorMsg: reasonFor(message) }));
 }
 
-const often = { weekly: texts.weekly, monthly: texts.monthly, yearly: texts.yearly };
+const often = { once: texts.once, weekly: texts.weekly, monthly: texts.monthly, yearly: texts.yearly };
 
 const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Posting) => [
   { label: tranAmt.startsWith('-') ? texts.to : texts.from, value: counterpart },
   { label: texts.nextOn, value: transactionDay(trnPostDate) },
-  { label: texts.repeats, value: repeats ? lookUp(often, repeats, noValue) : texts.once },
+  { label: texts.repeats, value: lookUp(often, repeats, noValue) },
 ];
 
 bind(document, {

@@ -114,10 +114,16 @@ function showDetails(refNo: string | undefined): void {
     { label: paymentTexts.from, value: isOut ? source : counterpart },
     ...(isOut ? [{ label: paymentTexts.to, value: counterpart }] : []),
     { label: texts.nextOn, value: transactionDay(trnPostDate) },
-    { label: texts.repeats, value: recurrence ?? texts.once },
+    { label: texts.repeats, value: recurrence === '' ? texts.once : recurrence },
   ];
   showSteps(page, renderDetails({ title, amount: amountOf(planned), facts, canChange, canDelete, cardId }));
 }
+
+/** Where the bank doesn't say whether it repeats, there may be more to lose than one payment. */
+const whatEnds = (recurrence?: string): string => {
+  if (recurrence === undefined) return texts.deleteAny;
+  return recurrence ? texts.deleteSeries : texts.deleteText;
+};
 
 function callDeletePNT(): void {
   const { shown } = road.state;
@@ -126,7 +132,7 @@ function callDeletePNT(): void {
   showPopup({
     popupid: 'deleteScheduledPopup',
     heading: texts.deletePlanned,
-    content: fillIn(recurrence ? texts.deleteSeries : texts.deleteText, {
+    content: fillIn(whatEnds(recurrence), {
       what,
       amount: amountOf(shown),
       day: transactionDay(trnPostDate),
