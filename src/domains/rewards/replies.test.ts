@@ -3,6 +3,7 @@ import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
+import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -92,3 +93,31 @@ it.each([
   const areSpent = TestBed.inject(RewardsApi).areSpent(24_000, { cardId: '1', balance: 24_800 });
   expect(await firstValueFrom(areSpent)).toBe(isSpent);
 });
+
+it.each([
+  ['has by now', 'NEW', '500', [false, 'unknown']],
+  ['has not', 'OTHER', '1000', [true, 'refused']],
+])(
+  'believes the no to a bundle or to points that pay by themselves where the bank %s what was asked',
+  async (...given) => {
+    const [, identifier, amount, expected] = given;
+    startApp({
+      services: {
+        'rewardsBundles/switchBundle': new Error('NOT_NOW'),
+        'rewardsBundles/inquiry': { cards: [{ cardId: '1', subscription: { bundleId: 'NEW' } }] },
+        'rewardsRedeem/recurringPWPEnrollment': new Error('NOT_NOW'),
+        // By the card, which ends its address.
+        'recurringPWPMerchantList/1': {
+          merchantDetails: [{ merchantName: 'Shop', pwpEnrolledAmount: '500.00' }],
+        },
+      },
+    });
+    const bundle = { identifier, title: 'Bundle', desc: '', shops: [], favouriteIconFlag: true };
+    const switching = firstValueFrom(TestBed.inject(BundlesApi).switchBundle('1', bundle));
+    const plan = TestBed.inject(PayWithPointsService).enrollment('1', 'Shop', {
+      pwpMerchantAmount: amount as Decimal,
+    });
+    const { kind } = await firstValueFrom(new Submission(session.scope).send(plan));
+    expect([await switching.catch(isRefusal), kind]).toEqual(expected);
+  },
+);

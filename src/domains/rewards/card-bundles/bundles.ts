@@ -74,7 +74,7 @@ export class BundlesApi extends ApiBase {
     readonly bundleId: string;
     readonly monthlyFee?: Decimal;
   }): Plan<unknown> {
-    const isSubscribed = this.isSubscribed(order.cardId);
+    const isSubscribed = this.holds(order.cardId, (held) => held !== undefined);
     return this.steps
       .given(order)
       .request((body) => this.call('rewardsBundles/subscribe', { body }).pipe(unlessDone(isSubscribed)), {
@@ -84,22 +84,30 @@ export class BundlesApi extends ApiBase {
 
   switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle) {
     const body = { cardId, bundleId, bundleName, enrollFlag: 'S' };
-    return this.call('rewardsBundles/switchBundle', { body });
+    const isSwitched = this.holds(cardId, (held) => held && (held.bundleId ?? bundleId) === bundleId);
+    return this.call('rewardsBundles/switchBundle', { body }).pipe(unlessDone(isSwitched));
   }
 
   setAutoRenewal(cardId: string, autoRenewal: boolean) {
-    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } });
+    const isRenewedSo = this.holds(cardId, (held) => held?.autoRenewal === autoRenewal);
+    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
+      unlessDone(isRenewedSo),
+    );
   }
 
   unsubscribe(cardId: string) {
-    const isEnded = this.isSubscribed(cardId).pipe(map((isSubscribed) => !isSubscribed));
+    const isEnded = this.holds(cardId, (held) => !held);
     return this.call('rewardsBundles/unsubscribe', { body: { cardId } }).pipe(unlessDone(isEnded));
   }
 
-  private isSubscribed(cardId: string): Observable<boolean> {
+  /** Whether the bank has the card's subscription so by now. */
+  private holds(
+    cardId: string,
+    isSo: (held: CardBundles['subscription']) => boolean | undefined,
+  ): Observable<boolean> {
     return this.getBundles().pipe(
       map(rsData),
-      map((cards) => cards.some((card) => card.cardId === cardId && card.subscription)),
+      map((cards) => isSo(cards.find((card) => card.cardId === cardId)?.subscription) === true),
     );
   }
 

@@ -78,6 +78,13 @@ export const isOutdated = ({ customCode }: CallFailure): boolean =>
 const anyAmount = 999_999_999;
 export const isAnyAmount = (amount: Decimal): boolean => Number(amount) >= anyAmount;
 
+/** Whether points pay as much there as this option says. */
+export const isEnrolledFor = (
+  { pwpEnrolledAmount: enrolled }: Pick<RecurringMerchant, 'pwpEnrolledAmount'>,
+  { pwpMerchantAmount: most }: Pick<EnrollmentOption, 'pwpMerchantAmount'>,
+): boolean =>
+  !!enrolled && (Number(most) === Number(enrolled) || (isAnyAmount(most) && isAnyAmount(enrolled)));
+
 /** The points of a card pay what was bought with it: when its holder asks for it, and by themselves at some shops. */
 @Injectable({ providedIn: 'root' })
 export class PayWithPointsService {
@@ -173,11 +180,16 @@ export class PayWithPointsService {
     merchantName: string,
     terms: { readonly pwpMerchantAmount: Decimal; readonly periodOption?: string },
   ): Plan<unknown> {
+    const isEnrolled = this.getMerchants(cardId).pipe(
+      map((all) => all.some((one) => one.merchantName === merchantName && isEnrolledFor(one, terms))),
+    );
     return this.steps
       .given({ cardId, merchantName, ...terms })
-      .request((body) => this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }), {
-        whereToLook: 'settings',
-      });
+      .request(
+        (body) =>
+          this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }).pipe(unlessDone(isEnrolled)),
+        { whereToLook: 'settings' },
+      );
   }
 
   delEnrollment(cardId: string, merchantName: string): Plan<unknown> {

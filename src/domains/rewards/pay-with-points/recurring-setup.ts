@@ -17,6 +17,7 @@ import { type CallOutcome, screenSubmission } from '#core/step-up/submission';
 import {
   type EnrollmentOption,
   isAnyAmount,
+  isEnrolledFor,
   PayWithPointsService,
   type RecurringMerchant,
 } from './pay-with-points-service';
@@ -119,10 +120,10 @@ export class RecurringSetup implements OnChanges {
   /** With one amount only, the period is all there is to choose. */
   ngOnChanges({ merchant }: SimpleChanges): void {
     if (!merchant || !this.merchant) return;
-    const { merchantEnrollmentOption: options, pwpEnrolledAmount: enrolled } = this.merchant;
-    const isEnrolled = ({ pwpMerchantAmount: most }: EnrollmentOption) =>
-      !!enrolled && (Number(most) === Number(enrolled) || (isAnyAmount(most) && isAnyAmount(enrolled)));
-    this.chosen = options.find(isEnrolled) ?? (options.length === 1 ? options[0] : undefined);
+    const { merchant: one } = this;
+    const { merchantEnrollmentOption: options } = one;
+    this.chosen =
+      options.find((option) => isEnrolledFor(one, option)) ?? (options.length === 1 ? options[0] : undefined);
     this.period = undefined;
     this.error = '';
     this.enrollment.renew();
