@@ -154,8 +154,10 @@ export class PelvantoFdm extends BundleTags {
           remainingLabel: this.inWords(this.text.Txt_GivenBack) ?? this.text.Lbl_Back,
           remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
         }),
-        timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
-        timeValue: endDate && showDay(endDate),
+        ...(endDate && {
+          timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
+          timeValue: showDay(endDate),
+        }),
       };
     });
 

@@ -91,8 +91,10 @@ export class SpendAndGetFdm extends LumoraProviderBase {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
       remainingValue: this.money(goal, left),
-      timeLabel: this.text.Lbl_Time,
-      timeValue: validTo && fillIn(this.text.Txt_Days, { count: daysLeft(validTo) }),
+      ...(validTo && {
+        timeLabel: this.text.Lbl_Time,
+        timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(validTo) }),
+      }),
     };
   }
 

@@ -85,8 +85,10 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
       remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, left),
-      timeLabel: this.text.Lbl_Time,
-      timeValue: endDate && fillIn(this.text.Txt_Days, { count: daysLeft(endDate) }),
+      ...(endDate && {
+        timeLabel: this.text.Lbl_Time,
+        timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(endDate) }),
+      }),
     };
   }
 
