@@ -153,7 +153,7 @@ export const plan = formPage({
       td.payerView,
       tell(td.beginPaying, { then: open('lvq-pg-timedeposit-debit-from') }),
     ),
-    chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds), { when: td.knowsNewFunds }),
+    chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds), { when: td.asksForFunds }),
     details(td.getAvailableBalancesFundContent),
     field(text.Lbl_Amount, td.amountField, tell(td.enterAmount), {
       kind: 'amount',

@@ -212,7 +212,8 @@ export class TimeDepositFdm extends DepositProvider {
 
   acceptNewRates = () => this.loadRates(this.road.need('newPayer'), this.road.need('depositCurrency'));
 
-  knowsNewFunds = () => this.road.live(({ rates }) => rates?.newFundAmount !== undefined);
+  /** Also while the bank doesn't say how much of the money is new: what he has chosen stays in sight. */
+  asksForFunds = () => this.deposits.asksForFunds;
 
   fundChoices = () =>
     this.road.live(({ fundType }) =>

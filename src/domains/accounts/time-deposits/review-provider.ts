@@ -90,7 +90,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
       : this.informationText.Hdr_timedeposit_information;
 
   reviewLines = (): readonly Line[] => {
-    const { payer, rates, fundType, offer, renewal, payOutTo } = this.road.state;
+    const { payer, fundType, offer, renewal, payOutTo } = this.road.state;
     const simulation = this.road.need('simulation');
     const { currencyCode: currency, debitCurrencyCode, debitAmount } = simulation;
     const offerName = simulation.offerName ?? (usesOffer(this.road.state) ? offer?.offerName : undefined);
@@ -109,7 +109,10 @@ export class TimeDepositReviewFdm extends DepositProvider {
           debitCurrencyCode !== currency && this.money(debitCurrencyCode, debitAmount),
         ),
       },
-      { title: this.text.Lbl_Funds, value: rates?.newFundAmount && this.text[`Lbl_${fundType}`] },
+      {
+        title: this.text.Lbl_Funds,
+        value: this.deposits.asksForFunds ? this.text[`Lbl_${fundType}`] : undefined,
+      },
       { title: this.text.Lbl_Tenor, value: this.tenor(simulation.tenor) },
       { title: this.text.Lbl_Rate, value: this.percent(simulation.interestRate), note: offerName },
       { title: this.text.Lbl_Interest, value: this.money(currency, simulation.interestAmount) },

@@ -111,12 +111,16 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  /** Only where it matters whether money is new. */
+  /** Whether it matters there that money is new. */
+  get asksForFunds(): boolean {
+    return (
+      this.common.getFeatureRuleByKey('enable_existing_new_fund') === true &&
+      this.common.getFeatureRuleByKey('enable_ktref_timedeposit_offer') === true
+    );
+  }
+
   private getBalancesApi(relationshipId: string, currencyCode: string) {
-    const matters =
-      this.common.getFeatureRuleByKey('enable_existing_new_fund') &&
-      this.common.getFeatureRuleByKey('enable_ktref_timedeposit_offer');
-    if (!matters) return of({});
+    if (!this.asksForFunds) return of({});
     return this.call('timeDeposit/balances', { body: { relationshipId, currencyCode } }).pipe(
       dataOr(null),
       map((told) => ({
