@@ -32,6 +32,7 @@ const pages = {
   'lvq-pg-forex-ordered': () => loadTrading().then((m) => m.ordered),
   'lvq-pg-forex-not-ordered': () => loadTrading().then((m) => m.notOrdered),
   'lvq-pg-forex-account-opening': () => loadTrading().then((m) => m.accountOpening),
+  'lvq-pg-forex-opening-card': () => loadTrading().then((m) => m.openingCard),
   'lvq-pg-forex-neither-currency': () => loadTrading().then((m) => m.neitherCurrency),
   'lvq-pg-forex-lets-help': () => loadTrading().then((m) => m.letsHelp),
 

@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
-import { fillIn } from '#base/text';
-import { onlyOne } from '#base/told';
+import { accountLabel, fillIn } from '#base/text';
+import { onlyOne, proposed } from '#base/told';
 import { type AddedCurrency, type WalletCard, WalletApi } from '#business/api/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { isSet } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
 import { CurrencyProvider } from './currency-provider';
 import type { CurrencyPair } from './records';
 import { TradeRoad } from './road';
@@ -18,6 +19,8 @@ interface Road {
   readonly missing?: string;
   readonly isLater?: boolean;
   readonly cards?: readonly WalletCard[];
+  /** The one that he wants to pay from the new account, where several can. */
+  readonly cardId?: string;
   /** He has gone to let his card pay in other currencies. */
   readonly isAway?: boolean;
 }
@@ -62,14 +65,32 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
     return this.suitable.length > 0;
   }
 
+  private get enrolled(): readonly WalletCard[] {
+    return this.suitable.filter(isEnrolled);
+  }
+
   private get card(): WalletCard | undefined {
-    return this.suitable.find(isEnrolled);
+    const { cardId } = this.road.state;
+    return proposed(this.enrolled, (card) => card.cardId === cardId);
   }
 
   title = () => fillIn(this.text.Hdr_AO_Create, { currency: this.currency });
 
   isEnrolled = () => this.road.live(() => this.card !== undefined);
   isNotEnrolled = () => this.road.live(() => this.card === undefined);
+
+  hasSeveralCards = () => this.road.live(() => this.enrolled.length > 1);
+  chosenCard = () => this.road.live(() => ({ chosen: this.card?.displayCardNumber }));
+
+  cardOptions = () =>
+    this.enrolled.map((card) => ({
+      title: card.displayCardNumber,
+      note: accountLabel(card.primary),
+      isChosen: card === this.card,
+      payload: card.cardId,
+    }));
+
+  chooseCard = ({ payload: cardId }: Tap<string>): void => this.road.set({ cardId });
 
   description = () => this.road.live(() => (this.card ? this.text.Txt_AO_Create : this.text.Txt_AO_Enrol));
 

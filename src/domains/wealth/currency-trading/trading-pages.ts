@@ -356,7 +356,13 @@ export const accountOpening = page({
   titleFrom: opening.title,
   entry: call(opening.begin, { ready: enter, help: open('lvq-pg-forex-lets-help'), start }),
   onShown: call(opening.renew, { ...toTrade, missing: stay }),
-  blocks: [paragraph(opening.description), paragraph(opening.getRelationshipDesc)],
+  blocks: [
+    paragraph(opening.description),
+    choice(openingText.Lbl_AO_Card, opening.chosenCard, open('lvq-pg-forex-opening-card'), {
+      when: opening.hasSeveralCards,
+    }),
+    paragraph(opening.getRelationshipDesc),
+  ],
   footer: [
     button(
       openingText.Btn_AO_Create,
@@ -369,6 +375,13 @@ export const accountOpening = page({
     ),
     button(openingText.Btn_AO_Enrol, tell(opening.joinWallet), { when: opening.isNotEnrolled }),
   ],
+});
+
+export const openingCard = pickerSheet({
+  title: openingText.Lbl_AO_Card,
+  entry: onlyIf(opening.hasSeveralCards, start),
+  options: opening.cardOptions,
+  onPick: tell(opening.chooseCard, { then: close() }),
 });
 
 export const letsHelp = resultPage({
