@@ -16,6 +16,11 @@ it.each([
   expect(setCardStatus({ cardStatus, lostStolenReplacedFlag: 'false' }, rules)).toBe(state);
 });
 
+it('shows the card in place of a lost one as in use, once the customer has it', () => {
+  const card = { cardStatus: 'ACT', lostStolenReplacedFlag: 'false', plasticActivatedFlag: true };
+  expect(setCardStatus(card, { enableReportReplaceFlow: true })).toBe('ACTIVE');
+});
+
 it.each([
   ['100', '50', '30', { credit: 50, cash: 30, overSpent: 0, overPaid: 0 }],
   ['100', '120', '0', { credit: 0, cash: 0, overSpent: 20, overPaid: 0 }],

@@ -19,7 +19,7 @@ it.each<[Purpose, Partial<CardDetails>, boolean, string | undefined]>([
   ['report', {}, false, undefined],
   ['report', blocked, false, 'isBlocked'],
   ['report', { ...blocked, plasticActivatedFlag: true }, false, undefined],
-  ['report', { ...blocked, plasticActivatedFlag: true, subCardType: 'DEBIT' }, false, 'isBlocked'],
+  ['report', { ...blocked, plasticActivatedFlag: true, subCardType: 'DEBIT' }, false, 'isRestricted'],
   ['report', onItsWay, false, undefined],
   ['report', { cardFunctionsAllowed: [] }, false, 'isRestricted'],
   ['report', { cardFunctionsAllowed: undefined }, false, undefined],

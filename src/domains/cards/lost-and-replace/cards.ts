@@ -57,9 +57,9 @@ const restrictedTransitLogo = '988';
 export const awaitsPlastic = ({ lostStolenReplacedFlag, plasticActivatedFlag }: CardDetails): boolean =>
   lostStolenReplacedFlag === false && !plasticActivatedFlag;
 
-/** Once the credit card in place of a lost one is in use, it can get lost, too. */
-const isBlocked = (card: CardDetails): boolean =>
-  card.subCardType === 'DEBIT' ? card.lostStolenReplacedFlag === false : awaitsPlastic(card);
+/** In use in place of a lost one, which the bank still marks. A credit card can be reported then, a debit card by a call. */
+const needsCall = ({ subCardType, lostStolenReplacedFlag }: CardDetails): boolean =>
+  subCardType === 'DEBIT' && lostStolenReplacedFlag === false;
 
 /** What stands in a card's way. The first that fits is told. */
 const hindrances: Readonly<
@@ -69,7 +69,8 @@ const hindrances: Readonly<
   >
 > = {
   report: [
-    ['isBlocked', isBlocked],
+    ['isBlocked', awaitsPlastic],
+    ['isRestricted', needsCall],
     [
       'isRestricted',
       ({ cardImageName }, { logos, isForTransitOnly }) => {
@@ -105,7 +106,7 @@ export const poplateCardListing = (
     cardNO: card.cardNumber.slice(-4),
     cardImageName: card.cardImageName,
     isDebitCard: card.subCardType === 'DEBIT',
-    isBlocked: isBlocked(card),
+    isBlocked: awaitsPlastic(card),
     hindrance: hindrances[purpose].find(([, holds]) => holds(card, restrictions))?.[0],
     details: card,
   }));

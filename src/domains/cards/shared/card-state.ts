@@ -26,12 +26,20 @@ export const offersReplacement = (rules: Rules): boolean =>
 const reissued = ['LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
 const locked = ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'];
 
-/** What the customer is told of his card. What the bank calls by another code is in use. */
+/**
+ * What the customer is told of his card. What the bank calls by another code is in use. So is the card in place of a lost
+ * one, once he has its plastic, though the bank still marks that loss: he can lock it, and lose it, too.
+ */
 export function setCardStatus(
-  { cardStatus, lostStolenReplacedFlag }: Pick<Card, 'cardStatus' | 'lostStolenReplacedFlag'>,
+  {
+    cardStatus,
+    lostStolenReplacedFlag,
+    plasticActivatedFlag,
+  }: Pick<Card, 'cardStatus' | 'lostStolenReplacedFlag' | 'plasticActivatedFlag'>,
   rules: Rules,
 ): CardState {
-  if (lostStolenReplacedFlag === 'false' && offersReplacement(rules)) return 'BLOCK';
+  const isLost = lostStolenReplacedFlag === 'false' && plasticActivatedFlag !== true;
+  if (isLost && offersReplacement(rules)) return 'BLOCK';
   if (cardStatus === 'NOC') return 'INACTIVE';
   if (reissued.includes(cardStatus)) return 'REISSUE';
   if (locked.includes(cardStatus)) return rules.lockAndUnlock === false ? 'INACTIVE' : 'LOCK';

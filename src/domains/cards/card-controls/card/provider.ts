@@ -103,8 +103,7 @@ const cvvLength = 3;
 const isUsable = ({ state }: OpenCard): boolean => state === 'ACTIVE' || state === 'LOCK';
 
 /** It was reported lost, and has no more than a new number. */
-const awaitsPlastic = ({ state, creditCard }: OpenCard): boolean =>
-  state === 'BLOCK' && creditCard?.plasticActivatedFlag !== true;
+const awaitsPlastic = ({ state }: OpenCard): boolean => state === 'BLOCK';
 
 /** One card, debit or credit: what it says, and what the customer has agreed to. */
 export class FlashFdm extends LumoraProviderBase {
@@ -286,8 +285,7 @@ export class FlashFdm extends LumoraProviderBase {
   // A credit card that is lost, and another in its place
 
   canReportLost = () => this.isReplaceable(isUsable);
-  canReplace = () =>
-    this.isReplaceable((card) => isUsable(card) || (card.state === 'BLOCK' && !awaitsPlastic(card)));
+  canReplace = () => this.isReplaceable(isUsable);
   isIssuePlasticEnable = () => this.isReplaceable(awaitsPlastic);
 
   goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS', 'screen');
