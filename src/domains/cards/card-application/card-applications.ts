@@ -1,5 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, concat, defaultIfEmpty, forkJoin, last, map, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defaultIfEmpty,
+  forkJoin,
+  last,
+  map,
+  type Observable,
+  of,
+  switchMap,
+} from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
