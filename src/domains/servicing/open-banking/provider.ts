@@ -91,8 +91,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
 
   updatedOn = () =>
     this.walk.live(
-      ({ view }) =>
-        view?.updatedOn && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
+      ({ view }) => view?.updatedOn && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
     );
 
   linkedParties = () =>
