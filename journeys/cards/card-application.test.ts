@@ -128,7 +128,7 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await openScreen('lumora?layoutId=lvq-pg-xsell-review');
   await read('We have no other card for you at present.');
   await lookAtBothSizes('no card left');
-  expect(unexpected(/REFUSED|ECMCreditCardSubmit|no answer/)).toEqual([]);
+  expect(unexpected(/REFUSED|ECMCreditCardSubmit|failed: 200/)).toEqual([]);
 });
 
 it('asks more of who has no card yet, and lets him go on later or start over', async () => {
