@@ -217,6 +217,7 @@ it('keeps an application for another day, and sends it once though its answer is
   }
   await page.getByRole('checkbox').press('Space');
   bank.trouble('acquireAddOnSupplementary/finalSubmit', 'cut');
+  bank.trouble('acquireAddOnSupplementary/finalSubmit', 'refusal');
   await press('Send application');
   await read(/look among your cards/);
   await lookAtBothSizes('no answer');

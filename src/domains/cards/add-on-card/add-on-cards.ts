@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -101,15 +102,22 @@ export class AddOnCards extends ApiBase {
     { PRIMARY, SECONDARY }: Signatures,
     whereToLook: string,
   ): Plan<Decision> {
+    const isTaken = this.pendingApplications().pipe(
+      map((pending) => ![...pending.values()].some((one) => one.applicationId === applicationId)),
+    );
     return this.steps
       .given({
         controlFlowId,
         primarySignature: dataOf(PRIMARY),
         secondarySignature: dataOf(SECONDARY),
       })
-      .request((body) => this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) =>
+          this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }).pipe(
+            unlessDone(isTaken),
+          ),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
   /** Ends the application: nobody gets a card without the signatures. */
