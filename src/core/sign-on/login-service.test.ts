@@ -18,6 +18,7 @@ const profile = { appMode: '3', accountClusters: [{ catagoryCode: '4' }] };
 const asks = { ...flow, status: 'error', errorCode: 'MULTILOGINERROR', fek: 'asked' };
 const welcomes = { ...flow, fek: 'in', ...profile };
 const hasExpired = { status: 'error', errorCode: 'SPENT_KEY' };
+const hasFailed = { status: 'error', errorCode: 'NO_SESSION' };
 
 let login: LoginService;
 let store: AppStore;
@@ -29,7 +30,8 @@ function bankReplies(...replies: object[]): void {
     taken.push([address.split('/').at(-1), body.get('_eventId'), body.get('key')].filter(Boolean).join(' '));
     const reply = replies.shift();
     if (!reply) return Promise.reject(new Error('Nobody answers'));
-    return Promise.resolve(Response.json(reply, { status: reply === hasExpired ? 410 : 200 }));
+    const status = reply === hasExpired ? 410 : reply === hasFailed ? 500 : 200;
+    return Promise.resolve(Response.json(reply, { status }));
   });
 }
 
@@ -139,11 +141,12 @@ it('lets the next customer in when the last one has signed on at another device 
 });
 
 it.each([
-  ['whom the bank no longer knows', flow, true],
-  ['whom it still knows', welcomes, false],
-])('takes a refused sign-off of somebody %s for heard: %s', async (_, known, isHeard) => {
+  ['whom the bank no longer knows', flow, true, { ...flow, errorCode: 'NO_SESSION' }],
+  ['whom the bank no longer knows, by a fault', flow, true, hasFailed],
+  ['whom it still knows', welcomes, false, { ...flow, errorCode: 'NO_SESSION' }],
+])('takes a refused sign-off of somebody %s for heard: %s', async (_, known, isHeard, answer) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  bankReplies({ ...flow, errorCode: 'NO_SESSION' }, known, welcomes);
+  bankReplies(answer, known, welcomes);
   login.clearSession();
   await vi.waitFor(() => expect(taken).toEqual(['signOff.jws', 'begin.jws']));
   await vi.waitFor(() => expect(session.state).toBe(isHeard ? 'visitor' : 'signOffUnheard'));

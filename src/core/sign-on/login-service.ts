@@ -16,7 +16,7 @@ import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { isLapsed, isRefusal } from '#core/calls/failure';
+import { CallFailure, isLapsed } from '#core/calls/failure';
 import { type FormReply, isSet, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -36,6 +36,8 @@ declare module '#core/stores/values' {
     isCardDataEmpty: boolean;
   }
 }
+
+const isAnswered = (error: unknown): boolean => error instanceof CallFailure && error.status !== null;
 
 /** Signs the customer on and off, and knows whether there is one. */
 @Injectable({ providedIn: 'root' })
@@ -166,10 +168,10 @@ export class LoginService {
       const isHeard = this.controller.signOff().pipe(
         // Where he has signed on at another device, his session here is over.
         map((reply) => !reply || !isRefused(reply) || isInUse(reply)),
-        catchError((error: unknown) => (isRefusal(error) ? of(false) : throwError(() => error))),
+        catchError((error: unknown) => (isAnswered(error) ? of(false) : throwError(() => error))),
       );
       if (await firstValueFrom(isHeard)) return;
-      // A bank that has ended the session before may refuse to end it. It would for ever, and let nobody in again.
+      // A bank that has ended the session before may have any answer. It would for ever, and let nobody in again.
       const visitor = await firstValueFrom(this.controller.whoIsThere());
       if (!visitor || isRefused(visitor) || customerIn(visitor)) throw new Error('The bank signs nobody off');
     });

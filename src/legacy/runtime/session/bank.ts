@@ -32,21 +32,24 @@ export const signOffAtBank = (): Promise<boolean> =>
 /** Unless the bank says that it knows nobody, it may. */
 async function knowsSomebody(): Promise<boolean> {
   const { reply } = await bankCall('signon/begin', {}, { timeLimit: patience, scope: lifeOfPage });
-  return isRefused(reply) || Boolean(reply.accountClusters) || isCustomerMode(Number(reply.appMode));
+  const { accountClusters, customerID, appMode } = reply;
+  return isRefused(reply) || Boolean(accountClusters ?? customerID) || isCustomerMode(Number(appMode));
 }
 
 async function askOnce(): Promise<void> {
   const { action } = findFlowPage(await stateMap(), 'signOff');
   const query = { viewmode: 'page', screenName: 'ktro_signoff' };
   const options = { query, timeLimit: patience, scope: lifeOfPage };
-  try {
-    const { reply, httpStatus: status } = await postForm(action, {}, options);
+  const failure = await postForm(action, {}, options).then(
     // Where he has signed on at another device, his session here is over.
-    if (!isRefused(reply) || reply.errorCode === 'MULTILOGINERROR') return;
-    // A bank that has ended the session before may refuse to end it. It would for ever, and let nobody in again.
-    if (await knowsSomebody()) throw new CallFailure('', { status, statusText: reply.errorCode });
-  } catch (error) {
-    // That the bank has no session to end is as good as its yes.
-    if (asCallFailure(error).status !== 401) throw error;
-  }
+    ({ reply, httpStatus: status }) =>
+      isRefused(reply) && reply.errorCode !== 'MULTILOGINERROR'
+        ? new CallFailure('', { status, statusText: reply.errorCode })
+        : undefined,
+    asCallFailure,
+  );
+  // That the bank has no session to end is as good as its yes.
+  if (!failure || failure.status === 401) return;
+  // A bank that has ended the session before may have any answer. It would for ever, and let nobody in again.
+  if (!failure.status || (await knowsSomebody())) throw failure;
 }
