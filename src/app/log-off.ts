@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter, fromEvent, startWith, take } from 'rxjs';
+import { concatMap, filter, fromEvent, startWith, take } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { otherTabs } from '#base/other-tabs';
 import { sendPageEvent } from '#base/page-events';
@@ -48,7 +48,13 @@ export class LogOff {
   listen(): void {
     // A sign-on that is given up has shown nothing, and its page knows the way on.
     this.ends.pipe(filter(({ reason }) => reason !== 'abandoned')).subscribe((end) => void this.leave(end));
-    this.connections.pipe(startWith(null)).subscribe(() => this.login.catchUpOnSignOff());
+    // A connection that comes back while a try is failing is worth another.
+    this.connections
+      .pipe(
+        startWith(null),
+        concatMap(() => this.login.catchUpOnSignOff()),
+      )
+      .subscribe();
     this.controller.signOnRequired.subscribe(({ customCode, errorMsg }) => {
       if (session.state !== 'customer') return;
       const isLocked = customCode === accountLocked;

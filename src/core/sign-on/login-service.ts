@@ -142,7 +142,7 @@ export class LoginService {
   /** Ends the session: in all generations, and at the bank. */
   clearSession(reason: SessionEnd['reason'] = 'signOff'): void {
     session.end({ reason, by: 'container' });
-    this.catchUpOnSignOff();
+    void this.catchUpOnSignOff();
   }
 
   /** Forgets the customer; at the bank nothing changes. */
@@ -150,9 +150,9 @@ export class LoginService {
     session.end({ reason: 'takenOver', by: 'container' });
   }
 
-  /** Sends the sign-off that the bank has not heard yet, if there is one. Nobody waits for it. */
-  catchUpOnSignOff(): void {
-    this.tellBank().catch((error: unknown) => this.logger.error('catchUpOnSignOff()', error));
+  /** Sends the sign-off that the bank has not heard yet, if there is one. It ends with the try, heard or not. */
+  catchUpOnSignOff(): Promise<void> {
+    return this.tellBank().catch((error: unknown) => this.logger.error('catchUpOnSignOff()', error));
   }
 
   /** The phone ends the session and shows its own first screen. `isWished`: the customer asked for it. */
