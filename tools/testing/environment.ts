@@ -1,4 +1,5 @@
 /** The page in which unit tests run. It ends with its thread. */
+import { threadId } from 'node:worker_threads';
 import { type Environment, populateGlobal } from 'vitest/runtime';
 import { loadDom } from './dom-script';
 
@@ -16,6 +17,13 @@ const lineOfPage = [
   'URLSearchParams',
 ];
 
+/** Each thread is a browser of its own: a sign-off in one must not reach the tabs of another. */
+class OwnChannel extends BroadcastChannel {
+  constructor(name: string) {
+    super(`${name}, thread ${threadId}`);
+  }
+}
+
 export default {
   name: 'page',
   viteEnvironment: 'client',
@@ -31,6 +39,7 @@ export default {
       bindFunctions: true,
       additionalKeys: hasBankBeside ? [] : lineOfPage,
     });
+    global.BroadcastChannel = OwnChannel;
     return { teardown: () => page.happyDOM.abort() };
   },
 } satisfies Environment;

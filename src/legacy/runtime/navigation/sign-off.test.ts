@@ -46,7 +46,7 @@ it.each([
   { failures: 0, fail: offline, tries: 1, isUnheard: false },
   { failures: 1, fail: offline, tries: 2, isUnheard: false },
   { failures: 2, fail: offline, tries: 2, isUnheard: true },
-  { failures: 2, fail: answer('9999', 503), tries: 2, isUnheard: true },
+  { failures: 2, fail: answer('9999', 503), tries: 1, isUnheard: false },
   { failures: 2, fail: answer('', 401), tries: 1, isUnheard: false },
 ])('signs off although $failures calls fail', async ({ failures, fail, tries, isUnheard }) => {
   const signOffs = openBank(failures, fail);
