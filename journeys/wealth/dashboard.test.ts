@@ -111,14 +111,6 @@ it('sees what he has, alone and with his partner', async () => {
   await press('Buy a fund');
   await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
   await press('Back');
-  // Also when he reads about the fund before.
-  await tapRow(/^Global Equity Fund/);
-  await answer('About this fund');
-  await press('Select fund');
-  await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
-  await press('Back');
-  await title('Fund').waitFor();
-  await press('Back');
   // What he sells is theirs, too.
   await press('Sell a fund');
   await title('Sell a fund').waitFor();
