@@ -72,14 +72,14 @@ const byRate = ({ programConversionRate: rate, isPaidInCents }: Purchase, amount
         .toNumber();
 
 /**
- * What it costs in points to pay so much of it; nothing where the bank says no price. The discount on a journey is for
+ * What it costs in points to pay so much of it; nothing where the bank says no price, and for a refund. The discount on a journey is for
  * all of it only.
  */
 export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment | undefined {
   const { pointsToRedeem, discountedTwpRequiredPoints, transactionAmount } = transaction;
   const isWhole = new Big(amount).eq(transactionAmount);
   const points = (isWhole ? pointsToRedeem : undefined) ?? byRate(transaction, amount);
-  if (!points) return undefined;
+  if (!points || points < 0) return undefined;
   const discounted = (isWhole && discountedTwpRequiredPoints) || points;
   return discounted < points
     ? { points: discounted, amount, isWhole, saved: points - discounted }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
@@ -67,10 +67,10 @@ type Told = Having<'affinityPartnerId', EntryOf<Reply<'rewardsRedeem/pointsTrans
 /** Nobody transfers nothing, or to nobody. */
 const atLeastOne = (count: number | undefined): number => (count !== undefined && count > 1 ? count : 1);
 
-/** Nobody can transfer anything where the rate is missing. */
+/** Nobody can transfer anything where the rate is missing, or nothing. */
 function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly Partner[] {
   const programConversionRate = readDecimal(told.programConversionRate);
-  if (!programConversionRate) return [];
+  if (!isPositive(programConversionRate)) return [];
   const { partnerName = '', programName = partnerName || affinityPartnerId } = told;
   return [
     {
