@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { type ApplicationStatus, laterStatus, stepAfter } from './application';
+import { type ApplicationStatus, lacksDocuments, laterStatus, stepAfter } from './application';
 import { type Entries, formOf, isComplete, keepMatch } from './form';
 import type { Applicant } from './income';
 import { stepsPassed } from './parts/submission-timer';
@@ -21,6 +21,16 @@ it.each<[Partial<ApplicationStatus>, boolean, string]>([
   [{ applicationStatus: 'CANCELLED' }, false, '900'],
 ])('leads from %o, by MyInfo %s, to %s', (told, isFromMyInfo, step) => {
   expect(stepAfter(status(told), isFromMyInfo)).toBe(step);
+});
+
+it.each<[Partial<ApplicationStatus>, boolean]>([
+  [{ documentsUploaded: 0 }, true],
+  [{ documentsRequired: true }, true],
+  [{ documentsRequired: true, documentsUploaded: 1 }, false],
+  [{ documentsRequired: false, documentsUploaded: 0 }, false],
+  [{}, false],
+])('knows from %o whether documents are still to come', (told, areMissing) => {
+  expect(lacksDocuments(status(told))).toBe(areMissing);
 });
 
 it('does not forget documents that the bank has taken', () => {

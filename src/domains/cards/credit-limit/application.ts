@@ -83,6 +83,10 @@ export function stepAfter(
   return isFromMyInfo && areMissing ? '300' : '700';
 }
 
+/** Where the bank only counts them, those that are still to come are wanted. */
+export const lacksDocuments = ({ documentsRequired, documentsUploaded }: ApplicationStatus): boolean =>
+  !documentsUploaded && (documentsRequired ?? documentsUploaded !== undefined);
+
 /** The customer has sent it before. One that has just been opened may have no status. */
 export const isHandedIn = (told: ApplicationStatus | null): told is ApplicationStatus => {
   const status = told?.applicationStatus;

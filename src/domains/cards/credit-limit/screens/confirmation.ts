@@ -4,7 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { type ApplicationStatus, increase } from '../application';
+import { type ApplicationStatus, increase, lacksDocuments } from '../application';
 import { formatSortNOA, type IncomeRow } from '../income';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import { IncomeDetails } from '../parts/income-details';
@@ -72,7 +72,7 @@ export class Confirmation {
   readonly status = increase.state.status as ApplicationStatus;
   private readonly currency =
     this.status.currencyCode ?? increase.state.account?.currencyCode ?? this.utils.getLocalCurrency();
-  readonly lacksDocuments = this.status.documentsRequired && !this.status.documentsUploaded;
+  readonly lacksDocuments = lacksDocuments(this.status);
 
   constructor() {
     tellPage(inject(AnalyticsEngine), 'Confirmation');
