@@ -28,6 +28,7 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   await open();
   await takeWay('Report a lost debit card');
   await read('Which debit card is lost or stolen?');
+  await read(/If it isn't here, please call us now/);
   await look('cards');
   await tapRow('ATM Card');
   await read("You can't undo this", dialog());

@@ -133,11 +133,13 @@ export class ReportlostFdm extends LumoraProviderBase {
 
   /** A card may have got lost on its way, too. */
   needsCall = () =>
-    this.visit.live(({ purpose, cards = [] }) =>
-      cards.some(
-        ({ hindrance }) =>
-          hindrance === 'isRestricted' || (purpose === 'report' && hindrance === 'isOnItsWay'),
-      ),
+    this.visit.live(
+      ({ purpose, cards = [] }) =>
+        cards.length === 0 ||
+        cards.some(
+          ({ hindrance }) =>
+            hindrance === 'isRestricted' || (purpose === 'report' && hindrance === 'isOnItsWay'),
+        ),
     );
   callLine = () => callUs(this.unableText.Txt_Call);
 

@@ -39,6 +39,7 @@ export const cards = menuPage({
   rows: [
     heading(text.Lbl_Cards),
     ways(lost.cardRows, tell(lost.choose, { then: open('lvq-pg-reportlost-confirm') })),
+    richText(lost.callIfMissing),
   ],
 });
 

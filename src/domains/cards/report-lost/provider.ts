@@ -86,6 +86,8 @@ export class ReportLostTWFdm extends LumoraProviderBase {
   }
 
   callLine = () => callUs(this.unavailableText.Txt_Call);
+  /** The list may lack the card that is lost. */
+  callIfMissing = () => callUs(this.text.Txt_Missing);
 
   private noteError(message = ''): 'error' {
     this.report.set({ error: withoutSpan(message) });

@@ -102,7 +102,7 @@ export class ChooseCards implements DoCheck {
 
   /** The rest can be chosen here, or needs no help. */
   protected needsCall = (all: readonly CardEntry[]): boolean =>
-    all.some(({ hindrance }) => hindrance === 'isRestricted');
+    all.length === 0 || all.some(({ hindrance }) => hindrance === 'isRestricted');
 
   protected limitText(texts: Texts): string {
     return joined(
