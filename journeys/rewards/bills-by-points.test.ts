@@ -85,6 +85,6 @@ it('pays a bill with the points of a card that has enough', async () => {
   expect(card?.points).toBe(18_300);
   expect(books.postings(card!)[0]).toMatchObject({ counterpart: 'Bluebell Mobile' });
   await press('Done');
-  await read('Nothing to pay');
+  await read('Your other bills');
   expect(unexpected(/NOT_ENOUGH_POINTS/)).toEqual([]);
 });

@@ -49,8 +49,6 @@ interface Enrolment {
   readonly cardId?: string;
   /** Waits to be paid. */
   readonly bill?: Bill;
-  /** So does one of which the bank doesn't say enough. */
-  readonly isUnclear?: boolean;
 }
 
 export interface Enrolments {
@@ -68,7 +66,6 @@ export const buildEnrolledMerchantOptions = ({
       utilityAccountNumberFirst,
       cardId,
       bill: billIn(bill),
-      isUnclear: bill !== undefined && billIn(bill) === undefined,
     }));
 
 /** Nobody can pay one whose price in points isn't known. */

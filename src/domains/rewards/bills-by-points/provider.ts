@@ -85,16 +85,16 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   hasDueBills = () => this.dueBills().length > 0;
 
-  /** Those that are paid, or whose card can't pay any more. */
+  /** Those whose card can't pay any more, and those without a bill: whether these are paid, the bank doesn't say. */
   otherBills() {
     const due = this.dueBills().map(({ payload }) => payload.billId);
     return this.road
       .need('enrolments')
       .enrolled.filter(({ bill }) => !bill || !due.includes(bill.billId))
-      .map(({ merchantDescription, utilityAccountNumberFirst, bill, isUnclear }) => ({
+      .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
         title: merchantDescription,
         note: utilityAccountNumberFirst,
-        value: bill ? this.text.Txt_CardGone : isUnclear ? undefined : this.text.Txt_Nothing,
+        value: bill && this.text.Txt_CardGone,
       }));
   }
 
