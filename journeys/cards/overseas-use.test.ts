@@ -41,7 +41,7 @@ it('takes a debit card abroad for some days', async () => {
   await title('Service unavailable').waitFor();
   await look('unavailable');
   await press('Try again');
-  await read('None');
+  await read(/only on the days that you choose/);
   await look('off');
   await tap(row('Overseas daily ATM withdrawal limit'));
   await read(/HKD\s20,000/);

@@ -55,7 +55,11 @@ export class OverseasUseFdm extends LumoraProviderBase {
       }),
     );
 
-  daysAbroad = () => this.visit.live(({ use }) => [{ title: this.text.Lbl_Days, value: this.wordsFor(use) }]);
+  /** Where the bank names none, there may be some all the same. */
+  daysAbroad = () =>
+    this.visit.live(({ use }) =>
+      use?.from ? [{ title: this.text.Lbl_Days, value: this.wordsFor(use) }] : [],
+    );
 
   /** Whoever has days already is about to change them. */
   getFlashOverseasActivationSiteCatalyst() {
@@ -142,7 +146,6 @@ export class OverseasUseFdm extends LumoraProviderBase {
   }
 
   private wordsFor({ from, to }: Partial<UseAbroad> = {}): string {
-    if (!from) return this.text.Txt_Off;
     if (!to) return fillIn(this.text.Txt_Since, { from: showDay(from) });
     return from === to ? showDay(from) : fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
   }
