@@ -207,6 +207,11 @@ it('pays bills online, those of a new company too', async () => {
   await press('Pay another bill');
   await choose('To', /Water/);
   await read('There is no open bill.');
+  // The bank doesn't say whether there is one.
+  bank.trouble('obp', 'bare');
+  await choose('To', /Water/);
+  await expect.poll(() => page.getByRole('combobox', { name: 'To' }).inputValue()).toMatch(/Water/);
+  expect(await page.getByText('There is no open bill.').count()).toBe(0);
   await choose('To', /Scan the bill/);
   await title('Add a company').waitFor();
   await look('add a company');

@@ -34,7 +34,14 @@ export const onlineBills = {
     /** Whose bills the customer pays or could pay, and from where. */
     '': { reply: setUp },
     /** What this company has to know, and the bill that it has sent. */
-    selectPayee: { fields: { payeeInstanceID: text }, reply: { fieldType: [describedField], dueOn: text } },
+    selectPayee: {
+      fields: { payeeInstanceID: text },
+      reply: {
+        fieldType: [describedField],
+        /** Empty where no bill is open. */
+        dueOn: text,
+      },
+    },
     /** Whose bill it is: a payee's, or that of a company that he can add. */
     getFieldInfo: {
       fields: { barcodeValue: text, fromBarcodeScanner: flag },

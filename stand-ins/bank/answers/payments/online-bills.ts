@@ -94,7 +94,7 @@ function selectPayee(call: FormCall) {
   const payee = payeeIn(call);
   return {
     fieldType: fieldsFor(call, payee),
-    dueOn: billFrom(call, payee)?.dueOn,
+    dueOn: billFrom(call, payee)?.dueOn ?? '',
   };
 }
 

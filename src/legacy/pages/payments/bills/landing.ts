@@ -79,7 +79,9 @@ function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): v
   const field = fieldWithId(biller);
   if (field) setPicked(field, payee?.payeeInstanceID ?? '', payee?.payeeDesc ?? '');
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
-  const note = dueOn ? fillIn(texts.dueOn, { day: dayLabel(dueOn) }) : isOpen ? '' : texts.noBill;
+  // Whoever is told by mistake that there is none pays too late.
+  const none = dueOn === '' && !isOpen ? texts.noBill : '';
+  const note = dueOn ? fillIn(texts.dueOn, { day: dayLabel(dueOn) }) : none;
   document.getElementById('obp-due')?.replaceChildren(payee ? note : '');
   // And the other way round, where the customer has left the form for a new company.
   showDescribedFields(newCompanyFields, []);
