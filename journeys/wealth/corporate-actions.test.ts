@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   choose,
@@ -64,9 +65,15 @@ it('keeps a reply, and another in its place', async () => {
   await choose('Paid in', 'USD');
   expect(await button('Send your reply').isEnabled()).toBe(false);
   await fill({ [howMany]: '4' });
+  // The bank doesn't say for which options it wants a number.
+  await answerFirst(/ktro_ebrk_corporateactions/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"hasQuantity"', '"_"') });
+  });
   await press('Send your reply');
   await tap(row(/Northwind Energy.*Dividend/));
   await page.getByLabel('Money').check();
+  expect(await field(howMany).count()).toBe(1);
   await choose('Paid in', 'HKD');
   bank.trouble('ebrkCorporateActions', 'lost');
   await press('Send your reply');

@@ -133,7 +133,18 @@ function takeOption(optionId: string | undefined): void {
     'data-too-high': messages?.ErrorAvailabelQuantity ?? texts.tooMany,
   };
   const fields = [
-    ...(hasQuantity ? [{ id: 'cashOffer', label: texts.quantity, isAmount: true, input: limits }] : []),
+    // Where the bank doesn't say whether it wants a number, the customer may give one.
+    ...(hasQuantity === false
+      ? []
+      : [
+          {
+            id: 'cashOffer',
+            label: texts.quantity,
+            isAmount: true,
+            isOptional: hasQuantity === undefined,
+            input: limits,
+          },
+        ]),
     ...(currencies.length > 0 ? [{ id: 'currencyBox', label: texts.currency, isPicker: true }] : []),
   ];
   draw('corpOption', renderOption({ fields }));
