@@ -46,3 +46,18 @@ it('says which of the newer generations shows, and takes the screen from no lega
   screenOwner.giveTo('container');
   expect(screenOwner.current).toBe('designSystem');
 });
+
+it('takes the screen back where the customer touches the page again, over which the phone had one of its own', async () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
+  TestBed.inject(Arrivals).listen();
+  await TestBed.inject(Router).navigateByUrl('/help');
+  const page = document.body.appendChild(document.createElement('app'));
+  const touch = () => page.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+  screenOwner.giveTo('phone');
+  touch();
+  expect(screenOwner.current).toBe('phone');
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  touch();
+  expect(screenOwner.current).toBe('container');
+  page.remove();
+});

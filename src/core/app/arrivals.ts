@@ -1,10 +1,13 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
+import { fromEvent } from 'rxjs';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
 import { dashboards, home } from '#core/routing/home';
+import { Lasts } from '#core/session/lasts';
 import { screenOwners } from '#core/session/shared-news';
 import { HandOver } from './hand-over';
 
@@ -17,6 +20,9 @@ const news = [
 /** The legacy pages' name for the container, and the screen that it means. */
 const entrance = '/qjvapp';
 
+/** Milliseconds in which a screen of the phone's own has surely come up. */
+const slideTime = 1000;
+
 /** Keeps the router and the legacy pages in step, which share the address. */
 @Injectable({ providedIn: 'root' })
 export class Arrivals {
@@ -25,6 +31,8 @@ export class Arrivals {
   private readonly common = inject(CommonService);
   private readonly handOver = inject(HandOver);
   private readonly owners = screenOwners();
+  private readonly touches = fromEvent(document, 'pointerdown', { capture: true }).pipe(takeUntilDestroyed());
+  @Lasts('page') private latestChange = 0;
 
   listen(): void {
     this.router.events.subscribe((event) => {
@@ -33,7 +41,11 @@ export class Arrivals {
       else if (this.isStranded(event)) this.leadOn(event);
       else this.arrive(event.urlAfterRedirects);
     });
+    this.touches.subscribe(({ target }) => {
+      if (target instanceof Element && target.closest('app')) this.takeScreenBack();
+    });
     this.owners.subscribe((owner) => {
+      this.latestChange = Date.now();
       if (owner === 'container') this.nameOwner(this.router.url);
     });
   }
@@ -65,6 +77,12 @@ export class Arrivals {
   private leadOn({ id }: NavigationEnd): void {
     if (id > 1 && screenOwner.current === 'legacy') this.location.back();
     else void this.router.navigateByUrl('/', { replaceUrl: true });
+  }
+
+  /** Nobody says when a screen of the phone's has gone from over the page, whose sheets stay away until then. */
+  private takeScreenBack(): void {
+    const isBack = screenOwner.current === 'phone' && Date.now() - this.latestChange > slideTime;
+    if (isBack && this.router.url !== '/none') this.nameOwner(this.router.url);
   }
 
   /** Only the router knows which of the two newer generations shows in the container's element. */
