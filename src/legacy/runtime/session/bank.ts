@@ -32,8 +32,12 @@ export const signOffAtBank = (): Promise<boolean> =>
 /** Unless the bank says that it knows nobody, it may. */
 async function knowsSomebody(): Promise<boolean> {
   const { reply } = await bankCall('signon/begin', {}, { timeLimit: patience, scope: lifeOfPage });
-  const { accountClusters, customerID, appMode } = reply;
-  return isRefused(reply) || Boolean(accountClusters ?? customerID) || isCustomerMode(Number(appMode));
+  const { accountClusters, customerID, transID, appMode } = reply;
+  if (isRefused(reply)) return true;
+  // Of somebody who has not quite signed on, or only sees his balances, it may know as much.
+  return appMode === undefined
+    ? Boolean(accountClusters ?? (customerID && !transID))
+    : isCustomerMode(Number(appMode));
 }
 
 async function askOnce(): Promise<void> {

@@ -9,6 +9,7 @@ import { createWaiter } from '../crypto/waiter';
 import { IPSwitch } from '../launch/phone-calls';
 import { cancelPopup, showPopup } from '../page/popup';
 import { customerProfile, record as profile } from '../profile/profile';
+import { signOffAtBank } from './bank';
 import { appMode } from './mode';
 import { record } from './session';
 import { endSession, startSession, takeUpSession } from './timer';
@@ -131,6 +132,24 @@ it('leaves the count to the phone while its own screens lie over the page, and t
   await pass(2);
   expect([heard('keepAlive'), heard('signoff'), appMode()]).toEqual([1, 0, 3]);
 });
+
+it.each([
+  [{ appMode: '3' }, false],
+  [{ customerID: 'C-1' }, false],
+  [{ appMode: '1', customerID: 'C-1' }, true],
+  [{ appMode: '4', accountClusters: [] }, true],
+])(
+  'keeps nobody out whose sign-off the bank refuses, unless it still knows him: %j',
+  async (known, isHeard) => {
+    const no = { errorCode: 'NO_SESSION' };
+    fetch.mockImplementation((address) =>
+      Promise.resolve(Response.json({ ...bank, ...(address.includes('signoff') ? no : known) })),
+    );
+    endSession('signOff');
+    expect(await signOffAtBank()).toBe(isHeard);
+    session.bankHasHeard();
+  },
+);
 
 it('leaves the session to whoever takes it over', async () => {
   KT.sessionTimer?.sessionTimeoutOpts('destroy');
