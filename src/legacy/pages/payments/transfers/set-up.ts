@@ -437,8 +437,9 @@ const named = [
   ...['PAYEENAME', 'ACCOUNTNUMBER'],
 ];
 
-/** As the customer has chosen it, or taken it after a cut-off. Empty while only the bank knows it. */
-const paymentDay = (): Day => road.state.laterDay ?? (textIn(date) || today());
+/** As the customer has chosen it, or taken it after a cut-off. Empty while only the bank knows it, as of what is planned. */
+const paymentDay = (): Day =>
+  road.state.laterDay ?? (textIn(date) || (road.state.setUp.planned ? '' : today()));
 
 function kindOfPayment(): number | undefined {
   const { target = {}, fieldType } = road.state;
