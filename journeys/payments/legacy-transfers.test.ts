@@ -264,9 +264,9 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await chooseInLegacyMenu('Pay or transfer');
   await choose('From', /Everyday/);
   await choose('To', /US Dollar/);
+  await fill({ Amount: '1500' });
   // Nothing has to be entered again after a lost answer.
   bank.trouble('PNT_Flow', 'lost');
-  await fill({ Amount: '1500' });
   await press('Continue');
   await read('We got no answer.');
   await answer('OK');
