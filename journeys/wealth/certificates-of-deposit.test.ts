@@ -114,6 +114,7 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await read('Reference', dialog());
   await lookAtBothSizes('order');
   await press('Close');
+  expect(await page.getByRole('button', { name: /^Nordlys Bank/ }).count()).toBe(1);
   await tapRow(/^Nordlys Bank/);
   await read('+ 0,35%');
   await lookAtBothSizes('holding');

@@ -65,7 +65,7 @@ export class CertificateDepositApiService extends ApiBase {
     );
   }
 
-  /** What the customer has ordered for this account, and doesn't hold yet. No page of such lists begins at 0. */
+  /** What the customer has ordered for this account, and doesn't hold yet. */
   getInproccessOrderList(accountId: string): Observable<readonly CertificateOrder[]> {
     return allPages((start) =>
       this.call('ecd/getInproccessOrderList', {
@@ -75,7 +75,7 @@ export class CertificateDepositApiService extends ApiBase {
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
           items: having('orderId', investmentDetails).map((order) => orderIn(order)),
-          nextStartIndex: nextStartIndex || undefined,
+          nextStartIndex: laterPage(nextStartIndex),
         })),
       ),
     );
@@ -96,7 +96,7 @@ export class CertificateDepositApiService extends ApiBase {
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
           items: having('securityCode', investmentDetails).map(holdingIn),
-          nextStartIndex: nextStartIndex || undefined,
+          nextStartIndex: laterPage(nextStartIndex),
         })),
       ),
     );
@@ -198,6 +198,9 @@ export class CertificateDepositApiService extends ApiBase {
 /** A no without a reason says that there are none. */
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
+
+/** At 0 begins the first page, which has come: in what lies in an account, it stands behind the last one. */
+const laterPage = (start?: string): string | undefined => (Number(start) === 0 ? undefined : start);
 
 /** Only a missing index ends a list. A bank that names the same page again has no other. */
 function allPages<Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> {

@@ -177,6 +177,12 @@ const confirm = (call: ServiceCall): Answer<'ecd/ecdTradeConfirmation'> =>
     return { ...orderView(books, order ?? draft), orderStatus: order ? 'PLACED' : 'REJECTED' };
   });
 
+/** Behind the last page of what lies in an account, the next one begins at 0. */
+const untilZero = <Page extends { readonly nextStartIndex?: string }>(page: Page) => ({
+  ...page,
+  nextStartIndex: page.nextStartIndex ?? '0',
+});
+
 const way = { group: 'Wealth', key: 'CERTIFICATESDEPOSIT', shows: 'Certificates of deposit' } as const;
 
 /** Customers lend money to banks for a fixed time. */
@@ -205,10 +211,12 @@ export const certificatesOfDeposit: Answers = {
     'ecd/getInproccessOrderList': (call) => {
       const { books } = call.customer;
       const found = certificateOrdersIn(books, investmentAccount(call));
-      return paged(
-        'investmentDetails',
-        found.map((order) => placedView(books, order)),
-        call.query,
+      return untilZero(
+        paged(
+          'investmentDetails',
+          found.map((order) => placedView(books, order)),
+          call.query,
+        ),
       );
     },
     'ecd/getInproccessOrderDetail': ({ customer: { books }, uri: [orderId] }) => {
@@ -229,7 +237,7 @@ export const certificatesOfDeposit: Answers = {
         const certificate = certificates().find((one) => one.code === code);
         return certificate ? [holdingView(certificate, quantity)] : [];
       });
-      return paged('investmentDetails', held, call.query);
+      return untilZero(paged('investmentDetails', held, call.query));
     },
     'ecd/getOfferDetail': ({ customer: { books }, body }) => offerFor(books, body.offerId) ?? {},
     'ecd/customerSpecialCategoryCheck': ({ customer }) => ({
