@@ -82,10 +82,13 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
     page.getByText('Does any of this apply to you?').click(),
   );
   await box(/^I use borrowed money/).check();
+  bank.trouble('ebonds/getTCDocument', 'refusal');
   await press('Review order');
   await title('Check and confirm').waitFor();
   await read('USD 98,50');
   await read('Your limit for 100');
+  await box(/though I can't read them/).check();
+  await press('Try again');
   await agree();
   expect(await button('Confirm the order').isEnabled()).toBe(false);
   await box(/^I have read the notice/).click();
@@ -250,10 +253,12 @@ it('changes an order when the dealers have gone home', async () => {
   expect(await page.getByText(/You pay|Coupons in a year/).count()).toBe(0);
   await press('Back');
   await press('Close');
+  bank.trouble('ebonds/getTCDocument', 'refusal');
   await press('Review order');
   await heading('Too late for today').waitFor();
   await answer('Go on');
-  await agree();
+  await box(/though I can't read them/).check();
+  await lookAtBothSizes('without terms');
   await press('Confirm the change');
   await giveCodeByMessage();
   await title('We have your change').waitFor();
@@ -263,7 +268,7 @@ it('changes an order when the dealers have gone home', async () => {
   await read(/^You see the order as it will be/);
   await read(/2.000/);
   await lookAtBothSizes('being changed');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('has no orders, and nothing to sell', async () => {

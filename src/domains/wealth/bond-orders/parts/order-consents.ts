@@ -14,39 +14,51 @@ export function loadTerms(): Loading<BondDocument> {
   return new Loading(() => papers.getTnC());
 }
 
-/** What the customer agrees to before he confirms. Whoever hasn't seen yet what a box is about gets to see it first. */
+/**
+ * What the customer agrees to before he confirms. Whoever hasn't seen yet what a box is about gets to see it first. Terms
+ * that can't be had keep nobody from selling what he owns, or from changing his order.
+ */
 @Component({
   selector: 'order-consents',
   imports: [AsyncPipe, ChosenTransactions, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @if (terms.value; as paper) {
-        <div class="card">
-          <label>
-            <input
-              #agreed
-              type="checkbox"
-              class="tick-box"
-              [checked]="consents.termsAndConditionAgreementFlag"
-              (change)="selectCheck(agreed, paper)"
-            />
-            {{ texts.Txt_Terms }}
-          </label>
-          @if (special.length) {
+      @let paper = terms.value;
+      @if (paper || terms.hasFailed) {
+        <div class="consents">
+          @if (!paper) {
+            <notice-box kind="warn" [text]="texts.Err_Load" />
+            <zorv-button quiet [text]="texts.Btn_TryAgain" (onTapEmitter)="askAgain()" />
+          }
+          <div class="card">
             <label>
               <input
-                #known
+                #agreed
                 type="checkbox"
                 class="tick-box"
-                [checked]="consents.specialTransactionTypeAgreementFlag"
-                (change)="selectCheckSpec(known)"
+                [checked]="consents.termsAndConditionAgreementFlag"
+                (change)="selectCheck(agreed, paper)"
               />
-              <span>{{ texts.Txt_Special }}<chosen-transactions [codes]="special" /></span>
+              {{ paper ? texts.Txt_Terms : texts.Txt_TermsUnread }}
             </label>
-          }
-          <button type="button" list-row icon="document" (click)="openPdf(paper)">
-            {{ texts.Lbl_Terms }}
-          </button>
+            @if (special.length) {
+              <label>
+                <input
+                  #known
+                  type="checkbox"
+                  class="tick-box"
+                  [checked]="consents.specialTransactionTypeAgreementFlag"
+                  (change)="selectCheckSpec(known)"
+                />
+                <span>{{ texts.Txt_Special }}<chosen-transactions [codes]="special" /></span>
+              </label>
+            }
+            @if (paper) {
+              <button type="button" list-row icon="document" (click)="openPdf(paper)">
+                {{ texts.Lbl_Terms }}
+              </button>
+            }
+          </div>
         </div>
         <question-sheet
           [status]="isNoticeOpen"
@@ -61,6 +73,11 @@ export function loadTerms(): Loading<BondDocument> {
     }
   `,
   styles: `
+    .consents {
+      display: grid;
+      gap: var(--space-4);
+    }
+
     label {
       display: flex;
       gap: var(--space-3);
@@ -87,8 +104,8 @@ export class OrderConsents {
   /** All that is asked of him, or nothing as long as something is missing. */
   @Output() readonly given = new EventEmitter<BondConsents | undefined>();
 
-  protected selectCheck(box: HTMLInputElement, terms: BondDocument): void {
-    if (this.hasOpenedTerms) return this.note({ termsAndConditionAgreementFlag: box.checked });
+  protected selectCheck(box: HTMLInputElement, terms?: BondDocument): void {
+    if (!terms || this.hasOpenedTerms) return this.note({ termsAndConditionAgreementFlag: box.checked });
     box.checked = false;
     this.openPdf(terms);
   }
@@ -98,6 +115,12 @@ export class OrderConsents {
     box.checked = false;
     this.hasOpenedNotice = true;
     this.isNoticeOpen = true;
+  }
+
+  /** What he has agreed to unread he may be able to read now. */
+  protected askAgain(): void {
+    this.note({ termsAndConditionAgreementFlag: false });
+    this.terms.again();
   }
 
   protected openPdf(terms: BondDocument): void {
