@@ -46,6 +46,10 @@ export function warningBehind(code: string, kind: keyof typeof passable): PlainW
 export const isForNextDay = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
   warnings.some((code) => plainWarningOf(code) === 'nextDay');
 
+/** The dealers have gone home by then, and see to it later. */
+export const isAfterHours = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
+  isForNextDay({ warnings }) || warnings.some((code) => plainWarningOf(code) === 'late');
+
 /** The bond is riskier than his profile allows. */
 const tooRisky = '4064';
 export const isTooRisky = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>

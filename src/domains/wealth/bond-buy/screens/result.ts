@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { today } from '#base/days';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -11,6 +12,7 @@ import { BondOrderEnd } from '../../shared/bond-order-end';
 import { showNominal } from '../../shared/bond-prices';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
+import { isForNextDay } from '../warnings';
 
 /** The bank has taken the order: it is carried out, or waits for its price. */
 @Component({
@@ -27,7 +29,9 @@ import { loadTexts } from '../texts';
             [done]="{ title: texts.Hdr_Bought, text: texts.Txt_Bought }"
             [waits]="{
               title: texts.Hdr_Waits,
-              text: fillIn(texts.Txt_Waits, { date: showBondDay(order.goodTillDate) }),
+              text: isForNextDay
+                ? texts.Txt_NextDay
+                : fillIn(texts.Txt_Waits, { date: showBondDay(order.goodTillDate) }),
             }"
           />
           <div class="card">
@@ -68,4 +72,9 @@ export class BondOrderResult {
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly order = bondPurchaseRoad.state;
+  /** One for today only, placed too late for today. */
+  protected readonly isForNextDay =
+    this.order.goodTillDate <= today() &&
+    this.order.reviewed !== undefined &&
+    isForNextDay(this.order.reviewed);
 }

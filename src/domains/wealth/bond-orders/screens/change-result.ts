@@ -2,7 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { isAfterHours } from '../../bond-buy/public';
 import { BondOrderEnd } from '../../shared/bond-order-end';
+import type { BondOrderPlaced } from '../../shared/bond-records';
 import { isBeingChanged } from '../../shared/bond-stages';
 import { bondOrdersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -19,7 +21,7 @@ import { loadTexts } from '../texts';
           <bond-order-end
             [placed]="placed"
             [done]="texts.Ends.EXECUTED"
-            [waits]="isBeingChanged(placed) ? texts.Ends.PENDING : texts.Ends.NEW"
+            [waits]="isPending(placed) ? texts.Ends.PENDING : texts.Ends.NEW"
           />
           <div class="card">
             <div list-row>{{ visit.order?.securityName }}</div>
@@ -36,8 +38,14 @@ import { loadTexts } from '../texts';
 export class BondChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('eBondsModifySuccess');
-  protected readonly isBeingChanged = isBeingChanged;
   protected readonly steps = steps;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly change = this.visit.change;
+
+  /** Where the bank doesn't say, it is what he has heard before he confirmed. */
+  protected isPending(placed: BondOrderPlaced): boolean {
+    const reviewed = this.change?.reviewed;
+    if (placed.orderStatus || !reviewed) return isBeingChanged(placed);
+    return isAfterHours(reviewed);
+  }
 }
