@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Plan } from '#core/step-up/submission';
 import type { OpenedAccount } from './bond-accounts';
-import { begin, bondPurchaseRoad, noteAccounts } from './road';
+import { begin, bondPurchaseRoad, noteAccount } from './road';
 
 it.each([
   ['refused', false],
@@ -14,7 +14,7 @@ it.each([
   const reply = { state, accounts: [], showsLater: false };
   const plan: Plan<OpenedAccount> = { run: () => of({ kind: 'done', reply }), tellUnknown: () => {} };
   bondPurchaseRoad.state.opening.send(plan);
-  if (state === 'open') noteAccounts(reply.accounts);
+  if (state === 'open') noteAccount();
   const route = { queryParamMap: convertToParamMap({}) } as ActivatedRouteSnapshot;
   void TestBed.runInInjectionContext(() => begin(route, { url: '/' } as RouterStateSnapshot));
   expect(bondPurchaseRoad.state.opening.isSpent).toBe(isKept);

@@ -79,10 +79,13 @@ export const bondPurchaseRoad = new Road(
   asides,
 );
 
-/** They have been opened on the way. The bank may not say yet which they are, nor whose each of several is. */
-export function noteAccounts(accounts: readonly FundAccount[]): void {
-  Object.assign(bondPurchaseRoad.state, { account: onlyOne(accounts), isAccountNew: true });
+/** He has opened it on the way. The bank may not say yet which it is. */
+export function noteAccount(account?: FundAccount): void {
+  Object.assign(bondPurchaseRoad.state, { account, isAccountNew: true });
 }
+
+/** They have waited for his tax form. The bank doesn't say whose each of several is. */
+export const noteAccounts = (accounts: readonly FundAccount[]): void => noteAccount(onlyOne(accounts));
 
 /** Each step names the bond, so that a reload leads to a new order for it. */
 export const addressOf = (step: string): string => {

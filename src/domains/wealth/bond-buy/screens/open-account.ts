@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
-import { proposed } from '#base/told';
+import { foremost, proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -19,7 +19,7 @@ import { type AccountTexts, loadAccountTexts } from '../account-texts';
 import { type AccountEligibility, BondAccounts } from '../bond-accounts';
 import { AccountObstacles } from '../parts/account-obstacles';
 import { TaxFormSheet } from '../parts/tax-form-sheet';
-import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
+import { addressOf, bondPurchaseRoad, noteAccount, noteAccounts, steps } from '../road';
 import { preferring } from '../settlement';
 import { orderTags } from '../tags';
 
@@ -278,7 +278,7 @@ export class BondAccountOpeningScreen {
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
       Object.assign(this.order, { payers, lacksForm: this.isFormMissing });
-      if (outcome.reply.state === 'open') noteAccounts(outcome.reply.accounts);
+      if (outcome.reply.state === 'open') noteAccount(foremost(outcome.reply.accounts));
       this.goOn(payers);
     });
   }
