@@ -93,6 +93,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await lookAtBothSizes('no such time');
   expect(await button('Show bonds').isDisabled()).toBe(true);
   await fill({ From: '2' });
+  await read('Please enter less than in the second field.');
   await fill({ To: '' });
   await press('Show bonds');
   await read('1 bond');

@@ -25,8 +25,8 @@ describe('the filters', () => {
     ['', '', undefined],
     ['3', '', undefined],
     ['3', '3.5', undefined],
-    ['3', '3', { end: 'maximum', reason: 'order' }],
-    ['10', '9', { end: 'maximum', reason: 'order' }],
+    ['3', '3', { end: 'maximum', reason: 'tooLow' }],
+    ['10', '9', { end: 'maximum', reason: 'tooLow' }],
     ['0', '9', { end: 'minimum', reason: 'none' }],
     ['', '0', { end: 'maximum', reason: 'none' }],
   ])('take a range from %j to %j: %j', (minimum, maximum, fault) => {

@@ -135,13 +135,16 @@ const narrows = (chosen: unknown): boolean =>
     ? Object.values(chosen).some((one) => one !== undefined)
     : chosen !== undefined;
 
-/** What is wrong with a range, and at which end. */
-export function faultIn({ minimum, maximum }: Range) {
+/**
+ * What is wrong with a range, and at which end.
+ * @param edited The end at which he has typed last: there he puts it right.
+ */
+export function faultIn({ minimum, maximum }: Range, edited: keyof Range = 'maximum') {
   const isNothing = (end?: Decimal) => end !== undefined && new Big(end).lte(0);
   if (isNothing(minimum)) return { end: 'minimum', reason: 'none' } as const;
   if (isNothing(maximum)) return { end: 'maximum', reason: 'none' } as const;
   if (minimum === undefined || maximum === undefined || new Big(minimum).lt(maximum)) return undefined;
-  return { end: 'maximum', reason: 'order' } as const;
+  return { end: edited, reason: edited === 'maximum' ? 'tooLow' : 'tooHigh' } as const;
 }
 
 /** "2 years to 5 years", "from 3%". */

@@ -140,7 +140,7 @@ const withCountries = (
               </div>
             </details>
             @for (measure of measures; track measure) {
-              @let fault = faultIn(rangeOf(measure));
+              @let fault = faultOf(measure);
               <details (toggle)="tell(measure, $event, rangeIn(measure, texts))">
                 <summary list-row>
                   {{ texts.Measures[measure] }}
@@ -249,7 +249,6 @@ export class FilterBonds {
   /** In lists of ratings, where nothing can't be chosen. */
   protected readonly any = 'any';
   protected readonly fillIn = fillIn;
-  protected readonly faultIn = faultIn;
   protected readonly withoutLeadingZeros = (typed: string): string => typed.replace(/^0+/, '');
   protected readonly isNever = (): boolean => false;
   /** The highest that suits the investor, where he can't choose others. He may watch any bond. */
@@ -263,6 +262,7 @@ export class FilterBonds {
   private currencies = this.choices.currencies;
   protected sortBy: SortOrder = this.visit.search?.sortBy ?? 'yield';
   protected typed = this.typedFrom(this.choices);
+  private readonly edited: Partial<Record<BondMeasure, End>> = {};
   protected typedIssuer = '';
 
   constructor() {
@@ -274,12 +274,12 @@ export class FilterBonds {
   }
 
   protected get hasFault(): boolean {
-    return this.hasNoCurrency || measures.some((measure) => faultIn(this.rangeOf(measure)));
+    return this.hasNoCurrency || measures.some((measure) => this.faultOf(measure));
   }
 
-  /** The empty one stands for all. The bank knows issuers by their names. */
+  /** The empty one stands for all. The bank knows issuers by their names: three letters narrow them down. */
   protected codesOf(dimension: BondDimension, { Options }: FilterTexts): readonly string[] {
-    const typed = dimension === 'issuers' ? this.typedIssuer : '';
+    const typed = dimension === 'issuers' && this.typedIssuer.trim().length > 2 ? this.typedIssuer : '';
     const found = Object.entries<string>(Options[dimension])
       .filter(([, name]) => holdsWords(name, typed))
       .toSorted(([, one], [, other]) => one.localeCompare(other));
@@ -348,6 +348,10 @@ export class FilterBonds {
     return { minimum: this.utils.readTyped(minimum), maximum: this.utils.readTyped(maximum) };
   }
 
+  protected faultOf(measure: BondMeasure) {
+    return faultIn(this.rangeOf(measure), this.edited[measure]);
+  }
+
   protected rangeIn(measure: BondMeasure, texts: FilterTexts): string {
     const { minimum, maximum } = this.rangeOf(measure);
     const show = (end?: Decimal) => end && withUnit(measure, this.utils.amountFormatter(end), texts);
@@ -355,6 +359,7 @@ export class FilterBonds {
   }
 
   protected type(measure: BondMeasure, end: End, text: string): void {
+    this.edited[measure] = end;
     this.typed = { ...this.typed, [measure]: { ...this.typed[measure], [end]: text } };
   }
 
