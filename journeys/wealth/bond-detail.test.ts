@@ -95,6 +95,11 @@ it('tries out an order, as often as he likes', async () => {
 
 it('is told what stands between him and a bond', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
+  bank.trouble('ebonds/getTCDocument', 'refusal');
+  await openBond('MQH28');
+  await heading("You can't deal in this bond now").waitFor();
+  await answer('Back');
+  await heading("You can't deal in this bond now").waitFor({ state: 'detached' });
   bank.trouble('ebonds/getCustomerValidation', 'unheard');
   await openBond('NORDPP');
   await press('Try again');

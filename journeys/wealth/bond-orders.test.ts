@@ -268,7 +268,7 @@ it('changes an order when the dealers have gone home', async () => {
   await read(/^You see the order as it will be/);
   await read(/2.000/);
   await lookAtBothSizes('being changed');
-  expect(unexpected(/REFUSED/)).toEqual([]);
+  expect(complaints).toEqual([]);
 });
 
 it('has no orders, and nothing to sell', async () => {

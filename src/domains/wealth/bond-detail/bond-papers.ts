@@ -112,7 +112,7 @@ export class BondPapers {
   private readonly texts$ = loadTexts('ebonds200Content');
   private readonly pdfTexts$ = loadTexts('eBonds_PDF');
 
-  /** Fails as `NoTerms` where there are none. */
+  /** Fails as `NoTerms` where they can't be had. */
   documentsOf({ securityCode }: Pick<BondRecord, 'securityCode'>): Observable<readonly BondDocument[]> {
     const own = this.ask({ 'filter[product_code]': securityCode }).pipe(
       switchMap((found) =>
@@ -154,7 +154,14 @@ export class BondPapers {
     const known = this.store.getCustStore('EBONDS_Terms_Conditions');
     if (known) return of({ documentTypeKey: termsKey, url: known });
     return this.ask({ 'filter[document_type.code]': termsKey }, termsKey).pipe(
-      switchMap((found) => (found.length > 0 ? of(found) : this.bonds.getTCDocument().pipe(map(rsData)))),
+      switchMap((found) =>
+        found.length > 0
+          ? of(found)
+          : this.bonds.getTCDocument().pipe(
+              map(rsData),
+              catchError(() => of([])),
+            ),
+      ),
       map((found) => {
         const terms = found.findLast(({ documentTypeKey }) => documentTypeKey === termsKey);
         if (!terms) throw new NoTerms();
