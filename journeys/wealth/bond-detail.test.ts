@@ -97,9 +97,9 @@ it('is told what stands between him and a bond', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   bank.trouble('ebonds/getTCDocument', 'refusal');
   await openBond('MQH28');
-  await heading("You can't deal in this bond now").waitFor();
+  await heading("You can't buy this bond now").waitFor();
   await answer('Back');
-  await heading("You can't deal in this bond now").waitFor({ state: 'detached' });
+  await heading("You can't buy this bond now").waitFor({ state: 'detached' });
   bank.trouble('ebonds/getCustomerValidation', 'unheard');
   await openBond('NORDPP');
   await press('Try again');
