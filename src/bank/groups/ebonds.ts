@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, number, text, word } from '../fields';
 import { bondRecord, reviewedBondOrder } from '../records/bond';
 import type { ServiceRows } from '../rows';
 
@@ -260,7 +260,8 @@ export const ebonds = {
       ...order,
       securityCode: text,
       orderTransactionType: word('BUY', 'SELL'),
-      quantity: amount,
+      /** Nominal. */
+      quantity: number,
       customerPrice: amount,
       /** Holds the bond. */
       bondsAccountId: text,

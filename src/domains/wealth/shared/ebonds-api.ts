@@ -327,9 +327,16 @@ export class EbondsApiService extends ApiBase {
   }
 
   /** Changes nothing yet. */
-  preprocess({ accountId, goodTillDate, known, ...wish }: BondOrderWish): Reply<ReviewedBondOrder> {
+  preprocess({
+    accountId: bondsAccountId,
+    quantity,
+    goodTillDate,
+    known,
+    ...wish
+  }: BondOrderWish): Reply<ReviewedBondOrder> {
+    const terms = { quantity: Number(quantity), ...durationOf(goodTillDate) };
     return this.call('ebonds/bondsPreprocess', {
-      body: { ...wish, bondsAccountId: accountId, ...durationOf(goodTillDate), ...heeded(known) },
+      body: { ...wish, ...terms, bondsAccountId, ...heeded(known) },
     }).pipe(readBy((order) => ({ ...reviewedIn(order, known), controlFlowId: needed(order.controlFlowId) })));
   }
 

@@ -423,7 +423,7 @@ export function goodTillOf({
 const sent = v.object({
   ...quoted,
   ...duration,
-  quantity: v.string(),
+  quantity: v.number(),
   bondsAccountId: v.string(),
   settlementAccountId: v.string(),
 });
@@ -491,7 +491,7 @@ function preprocess(
   const { customer, body } = call;
   const wanted = v.parse(sent, body);
   const draft: BondDraft = {
-    ...termsIn(wanted, wanted.quantity),
+    ...termsIn(wanted, String(wanted.quantity)),
     account: oneOf(customer.books.accounts('investment'), wanted.bondsAccountId),
     goodTill: goodTillOf(wanted),
     isNightOrder: wanted.nightOrderFlag,
