@@ -64,7 +64,7 @@ export class PointsTransferService {
 
 type Told = Having<'affinityPartnerId', EntryOf<Reply<'rewardsRedeem/pointsTransferPartners'>['partners']>>;
 
-/** Nobody transfers nothing, or to nobody. */
+/** Nobody has a number without characters. */
 const atLeastOne = (count: number | undefined): number => (count !== undefined && count > 1 ? count : 1);
 
 /** Nobody can transfer anything where the rate is missing, or nothing. */
@@ -81,7 +81,11 @@ function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly P
       programName,
       image,
       programConversionRate,
-      minimumPartnerPoints: atLeastOne(numberIn(told.minimumPartnerPoints)),
+      // Nobody transfers less than a point.
+      minimumPartnerPoints: Math.max(
+        atLeastOne(numberIn(told.minimumPartnerPoints)),
+        Math.floor(Number(programConversionRate)),
+      ),
       minLength_membership: atLeastOne(numberIn(told.minLength_membership)),
       maxLength_membership: numberIn(told.maxLength_membership) ?? Infinity,
     },

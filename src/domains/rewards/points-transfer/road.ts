@@ -2,7 +2,7 @@ import type { CanActivateFn } from '@angular/router';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import { pointsFor } from '../shared/exchange';
+import { broughtBy, pointsFor } from '../shared/exchange';
 import type { RewardCard } from '../shared/reward-cards';
 import { faultIn, type Partner } from './partners';
 import type { Receipt } from './points-transfer-service';
@@ -20,7 +20,7 @@ interface Transfer {
   card?: RewardCard;
   partner?: Partner;
   membershipFee?: Decimal;
-  /** What the partner is to credit, in its own points or miles. */
+  /** What the customer would like the partner to credit, in its own points or miles. */
   amount?: Decimal;
   membershipCardNumber: string;
   saveToFavoriteInfo: boolean;
@@ -43,7 +43,8 @@ export function orderIn({ card, partner, amount, membershipFee, ...membership }:
   if (!card || !partner || !amount) return undefined;
   if (faultIn(membershipCardNumber, partner)) return undefined;
   const points = pointsFor(amount, partner.programConversionRate);
-  return { card, partner, amount, points, membershipFee, membershipCardNumber, saveToFavoriteInfo };
+  const credited = broughtBy(points, partner.programConversionRate);
+  return { card, partner, credited, points, membershipFee, membershipCardNumber, saveToFavoriteInfo };
 }
 
 /** Who comes back from a transfer that was made begins another. */

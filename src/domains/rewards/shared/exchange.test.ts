@@ -1,12 +1,14 @@
 import { expect, it } from 'vitest';
-import { mostFor, pointsFor } from './exchange';
+import { broughtBy, mostFor, pointsFor } from './exchange';
 
 it.each([
-  [1000, '0.4', 2500],
-  [1, '0.4', 3],
-  ['12.37', '0.1', 124],
-])('takes whole points for %s at %s each: %s', (amount, rate, points) => {
+  [1000, '0.4', 2500, 1000],
+  [1, '0.4', 3, 1],
+  [1000, '0.75', 1333, 1000],
+  [1000, '15', 67, 1005],
+])('takes whole points for %s at %s each: %s, which bring %s', (amount, rate, points, brought) => {
   expect(pointsFor(amount, rate)).toBe(points);
+  expect(broughtBy(points, rate)).toBe(brought);
 });
 
 it.each(['0.4', '0.25', '0.05', '15', '0.01'])('never offers more than there is, at %s a point', (rate) => {

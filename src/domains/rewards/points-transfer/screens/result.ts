@@ -73,10 +73,10 @@ export class TransferResult {
   }
 
   protected creditIn(texts: Texts['pointsTransfer700Content']): string {
-    const { partner, amount, membershipCardNumber } = this.order;
+    const { partner, credited, membershipCardNumber } = this.order;
     return fillIn(lookUp(texts.Txt_Submitted, partner.category, undefined), {
       programme: partner.programName,
-      count: this.utils.formatAmount(amount, 0),
+      count: this.utils.formatAmount(credited, 0),
       number: membershipCardNumber,
     });
   }

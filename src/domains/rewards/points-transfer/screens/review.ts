@@ -37,7 +37,7 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Lbl_Gets"
               [contentValue]="
                 fillIn(lookUp(texts.Txt_Gets, order.partner.category, undefined), {
-                  count: utils.formatAmount(order.amount, 0),
+                  count: utils.formatAmount(order.credited, 0),
                 })
               "
             />
