@@ -11,6 +11,7 @@ import { startApp } from '#core/testing/screen';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
 import { BundlesApi } from './card-bundles/bundles';
+import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
@@ -95,16 +96,18 @@ it.each([
 });
 
 it.each([
-  ['has by now', 'NEW', '500', [false, 'unknown']],
-  ['has not', 'OTHER', '1000', [true, 'refused']],
+  ['has by now', 'NEW', '500', [false, false, 'unknown']],
+  ['has not', 'OTHER', '1000', [true, true, 'refused']],
 ])(
-  'believes the no to a bundle or to points that pay by themselves where the bank %s what was asked',
+  'believes the no to a bundle, to a coupon or to points that pay by themselves where the bank %s what was asked',
   async (...given) => {
     const [, identifier, amount, expected] = given;
     startApp({
       services: {
         'rewardsBundles/switchBundle': new Error('NOT_NOW'),
         'rewardsBundles/inquiry': { cards: [{ cardId: '1', subscription: { bundleId: 'NEW' } }] },
+        'rewardsMarketplace/saveOffer': new Error('NOT_NOW'),
+        'rewardsMarketplace/getOfferList': { offers: [{ offerId: 'NEW', promoCode: 'CODE' }] },
         'rewardsRedeem/recurringPWPEnrollment': new Error('NOT_NOW'),
         // By the card, which ends its address.
         'recurringPWPMerchantList/1': {
@@ -114,10 +117,11 @@ it.each([
     });
     const bundle = { identifier, title: 'Bundle', desc: '', shops: [], favouriteIconFlag: true };
     const switching = firstValueFrom(TestBed.inject(BundlesApi).switchBundle('1', bundle));
+    const saving = firstValueFrom(TestBed.inject(MarketplaceApi).saveOffer({ offerId: identifier }));
     const plan = TestBed.inject(PayWithPointsService).enrollment('1', 'Shop', {
       pwpMerchantAmount: amount as Decimal,
     });
     const { kind } = await firstValueFrom(new Submission(session.scope).send(plan));
-    expect([await switching.catch(isRefusal), kind]).toEqual(expected);
+    expect([await switching.catch(isRefusal), await saving.catch(isRefusal), kind]).toEqual(expected);
   },
 );

@@ -1,9 +1,11 @@
 /** What shops offer: what the bank says of it, what its lists hold, and how a coupon is saved. */
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
@@ -97,8 +99,12 @@ export class MarketplaceApi extends ApiBase {
     );
   }
 
-  saveOffer({ offerId }: Offer) {
-    return this.call('rewardsMarketplace/saveOffer', { body: { offerId } });
+  saveOffer({ offerId }: Pick<Offer, 'offerId'>) {
+    const isSaved = this.getOfferList({ listPage: 'CouponList' }).pipe(
+      map(rsData),
+      map(({ offers }) => offers.some((one) => one.offerId === offerId && one.promoCode !== undefined)),
+    );
+    return this.call('rewardsMarketplace/saveOffer', { body: { offerId } }).pipe(unlessDone(isSaved));
   }
 }
 
