@@ -14,7 +14,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -28,8 +28,8 @@ interface Summary {
   readonly dravoUuid?: string;
   readonly points?: Decimal;
   readonly expiring?: { readonly points: Decimal; readonly day?: Day };
-  /** Below zero where points have paid for something. */
-  readonly ledger: readonly { readonly what?: string; readonly day?: Day; readonly points?: Decimal }[];
+  /** Below zero where points have paid for something. Missing where the bank doesn't say, which is not the same as none. */
+  readonly ledger?: readonly { readonly what?: string; readonly day?: Day; readonly points?: Decimal }[];
 }
 
 function summaryIn({ dravoUuid, ...told }: StepReply<'DravoRewards/ktro_common_noForm', ''>): Summary {
@@ -38,7 +38,7 @@ function summaryIn({ dravoUuid, ...told }: StepReply<'DravoRewards/ktro_common_n
     dravoUuid,
     points: readDecimal(told.points),
     expiring: expiring && { points: expiring, day: told.expiring?.day },
-    ledger: (told.ledger ?? []).map(({ description: what, day, points }) => ({
+    ledger: told.ledger?.map(({ description: what, day, points }) => ({
       what,
       day,
       points: readDecimal(points),
@@ -67,7 +67,8 @@ function render({ dravoUuid, points, expiring, ledger }: Summary): void {
     points: points && fillIn(texts.points, { points: pointsOf(points) }),
     expiring:
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
-    ledger: ledger.map((one) => ({
+    isLedgerMissing: !ledger,
+    ledger: ledger?.map((one) => ({
       label: joined(', ', one.what, dayLabel(one.day)),
       value: `${Number(one.points) > 0 ? '+' : ''}${pointsOf(one.points)}`,
     })),
@@ -86,7 +87,7 @@ function lifeStyleTabSelection(tab: string): void {
     ...bankStep('DravoRewards/ktro_dravo_lifestyletabselection', 'lifeStyleCategories', { dravoUuid }),
     viewmode: 'popup',
   });
-  void follow(asking, ({ categories = [] }) => {
+  void follow(telling(asking, 'categories'), ({ categories }) => {
     const view = categories.map(({ name, rewards }) => ({
       name,
       rewards: having('name', rewards).map((reward) => ({
