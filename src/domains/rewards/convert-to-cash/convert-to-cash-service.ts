@@ -50,13 +50,17 @@ export class ConvertToCashService {
     if (!programDetails) return undefined;
     const { conversionRate, minimumRedemptionAmount } = programDetails;
     const hasDecimals = this.common.getFeatureRuleByKey('isConvertToCashAmtInDecimal') === true;
-    const least = Number(minimumRedemptionAmount);
+    // Nobody converts less than a point, or nothing.
+    const least = Math.max(
+      Number(minimumRedemptionAmount),
+      mostFor(1, conversionRate, hasDecimals ? 2 : 0),
+      hasDecimals ? 0.01 : 1,
+    );
     return {
       conversionRate,
       currency,
       hasDecimals,
-      // Nobody converts nothing.
-      lowerLimit: hasDecimals ? Math.max(least, 0.01) : Math.max(Math.ceil(least), 1),
+      lowerLimit: hasDecimals ? least : Math.ceil(least),
       upperLimit: mostFor(needed(balance), conversionRate, hasDecimals ? 2 : 0),
       canSlide: this.canSlide(cardId),
     };

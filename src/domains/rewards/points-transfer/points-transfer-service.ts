@@ -8,6 +8,7 @@ import { AppController } from '#core/calls/app-controller';
 import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { mostFor } from '../shared/exchange';
 import type { RewardCard } from '../shared/reward-cards';
 import { type Partner, withNumbers } from './partners';
 
@@ -84,7 +85,7 @@ function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly P
       // Nobody transfers less than a point.
       minimumPartnerPoints: Math.max(
         atLeastOne(numberIn(told.minimumPartnerPoints)),
-        Math.floor(Number(programConversionRate)),
+        mostFor(1, programConversionRate),
       ),
       minLength_membership: atLeastOne(numberIn(told.minLength_membership)),
       maxLength_membership: numberIn(told.maxLength_membership) ?? Infinity,
