@@ -7,6 +7,7 @@ it.each([
   ['rewardsRedeem/RewardsPointsTransferAdd', {}, 'yes'],
   ['nwallet/multiCurrencyAccountEnrollment', {}, 'no'],
   ['nwallet/multiCurrencyAccountEnrollment', { enrollmentStatusFlag: true }, 'yes'],
+  ['nwallet/multiCurrencyAccountEligibility', undefined, 'unknown'],
   ['mutualFund/orderConfirm', {}, 'unknown'],
   ['mutualFund/orderConfirm', { oneTimeOrderReferenceId: '' }, 'unknown'],
   ['mutualFund/orderConfirm', { code: '', rspOrderReferenceId: 'P1' }, 'yes'],

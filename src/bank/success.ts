@@ -32,6 +32,8 @@ const unknownWithout: Proofs = {
     [told.oneTimeOrderConfirmationFlag, told.rspOrderConfirmationFlag].some((flag) => flag != null) ||
     Boolean(told.code || told.oneTimeOrderReferenceId || told.rspOrderReferenceId),
   'mutualFund/portfolioOrderConfirm': ({ mutualFundPortfolioOrderStatus }) => mutualFundPortfolioOrderStatus,
+  'nwallet/multiCurrencyAccountEligibility': anyData,
+  'nwallet/multiCurrencyAccountEligibilityV2': anyData,
   'payments/adhocBillPayment': ({ transactionReferenceId }) => transactionReferenceId,
   'payments/billPayment': ({ transactionReferenceId }) => transactionReferenceId,
   'payments/crdCardPaymentsEnrollment': (told) =>
