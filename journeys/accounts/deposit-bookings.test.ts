@@ -192,7 +192,7 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await lookAtBothSizes('tenor with an offer');
 });
 
-it('says what leaves the account, also where the bank repeats nothing', async () => {
+it('says what leaves the account, and which deposits there are, also where the bank says little', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await rewrite('simulate', ({ controlFlowId }) => ({ controlFlowId }));
   await rewrite('offers', ({ offerDetails = [] }) => ({
@@ -222,6 +222,13 @@ it('says what leaves the account, also where the bank repeats nothing', async ()
   await lookAtBothSizes('bare review');
   await tapRow('Transfer by');
   await read(/^We take the money from your account as soon as you confirm, and exchange it\.$/);
+  await pressPhoneBack();
+  await rewrite('overview', (told) => ({
+    ...told,
+    depositDetails: [{ depositId: 'D1', currencyCode: 'SGD', principalAmount: '500' }],
+  }));
+  await takeWay('My time deposits');
+  await row(/SGD\s500\.00/).waitFor();
 });
 
 it('asks whoever may need special care to find out first', async () => {

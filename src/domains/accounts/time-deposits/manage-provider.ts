@@ -26,8 +26,10 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   depositRows = () =>
     this.road.live(() => [
-      ...this.rows(this.listText.Txt_timedeposit_active_time_deposits, false),
-      ...this.rows(this.listText.Lbl_timedeposit_pending_time_deposits, true),
+      // Of these, the bank doesn't say whether they have begun.
+      ...this.rows(undefined),
+      ...this.rows(false, this.listText.Txt_timedeposit_active_time_deposits),
+      ...this.rows(true, this.listText.Lbl_timedeposit_pending_time_deposits),
     ]);
 
   hasNone = () => this.road.live(({ overview }) => overview?.depositDetails.length === 0);
@@ -164,7 +166,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   /** The profile may not know one that is new. */
   private nameOf = (deposit: DepositRecord): string => accountLabel(deposit) || this.text.Lbl_Deposit;
 
-  private rows(sectionTitle: string, isPending: boolean) {
+  private rows(isPending: boolean | undefined, sectionTitle?: string) {
     return (this.road.state.overview?.depositDetails ?? [])
       .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
       .map((deposit, index) => ({
