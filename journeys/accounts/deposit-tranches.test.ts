@@ -118,22 +118,28 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   expect(unexpected(/NO_ROOM|codEarlyBreakInput|no answer/)).toEqual([]);
 });
 
-it('takes nothing out of a certificate that the bank could take for another', async () => {
+it('takes nothing out of a certificate that the bank could take for another, and books one without a list', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open();
-  await page.route(/codListDisplayScreen/, async (route) => {
-    const response = await route.fetch();
-    const codAccountInfo = ['11', '22'].map((accountNo) => ({ accountName: 'Certificate', accountNo }));
-    // What it lists shows, whatever it says beside it.
-    const json = { ...((await response.json()) as object), status: 'error', codAccountInfo };
-    await route.fulfill({ response, json });
-  });
+  // What it lists shows, whatever it says beside it.
+  const list = (codAccountInfo?: readonly object[]) =>
+    page.route(/codListDisplayScreen/, async (route) => {
+      const response = await route.fetch();
+      const json = { ...((await response.json()) as object), status: 'error', codAccountInfo };
+      await route.fulfill({ response, json });
+    });
+  await list(['11', '22'].map((accountNo) => ({ accountName: 'Certificate', accountNo })));
   await takeWay('My certificates of deposit');
   await tapRow(/^Certificate 22/);
   await press('Withdraw');
   await press('Proceed');
   await read(/^We can't tell your certificates apart here/);
   await lookAtBothSizes('not told apart');
+  await pressPhoneBack();
+  await press('Cancel');
+  await list();
+  await takeWay('Book a certificate of deposit');
+  await title('Interest payment options').waitFor();
 });
 
 it('tells who has no account to pay from', async () => {

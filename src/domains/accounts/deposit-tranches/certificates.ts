@@ -67,11 +67,8 @@ export class Certificates extends ApiBase {
   @Lasts('session') private key?: FlowKey = undefined;
 
   getCodListDisplay(): Observable<CertificateList> {
-    return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' })).pipe(
-      // What the bank lists shows, whatever it says beside it.
-      map((reply) =>
-        reply?.codAccountInfo ? { ...reply, status: 'success', errorCode: '0000' } : granted(reply),
-      ),
+    return this.askForList().pipe(
+      map((reply) => bringing('codAccountInfo', reply)),
       map(({ codAccountInfo = [], ...reply }) => ({
         ...reply,
         certificates: codAccountInfo.map(({ accountName = '', accountNo = '', ...more }) => ({
@@ -83,14 +80,23 @@ export class Certificates extends ApiBase {
     );
   }
 
+  private askForList() {
+    return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' }));
+  }
+
+  /** Whoever has no certificate yet may get a no to the list. Its key will do. */
+  private begin(): Observable<unknown> {
+    return this.askForList().pipe(map((reply) => bringing('fek', reply)));
+  }
+
   /** Walks the flow from its start. */
   getTranchesList(): Observable<TrancheList> {
     const profile = this.appStore.getCustomerProfile();
-    return this.getCodListDisplay().pipe(
+    return this.begin().pipe(
       switchMap(() =>
         this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
       ),
-      map(granted),
+      map((reply) => bringing('codTranchInfo', reply)),
       map(({ codTranchInfo = [], sourceAccounts = this.depositAccounts(profile), ...reply }) => ({
         ...reply,
         tranches: codTranchInfo.map(trancheIn),
@@ -189,7 +195,7 @@ export class Certificates extends ApiBase {
 
   /** Without a key, the flow begins anew. */
   private ready<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
-    const begun: Observable<unknown> = this.key ? of(true) : this.getCodListDisplay();
+    const begun = this.key ? of(true) : this.begin();
     return begun.pipe(switchMap(() => this.goOn(take)));
   }
 
@@ -214,6 +220,10 @@ export class Certificates extends ApiBase {
 }
 
 type TakeStep<Reply> = (key: FlowKey) => Observable<Reply | null>;
+
+/** What is asked for shows, whatever the bank says beside it. */
+const bringing = <Reply extends FormReply>(wanted: keyof Reply, reply: Reply | null): Reply =>
+  reply?.[wanted] ? { ...reply, status: 'success', errorCode: '0000' } : granted(reply);
 
 /** Where the flow has to be before anything can be taken out. */
 const breakInput = 'navigateToCodEarlyBreakInput';
