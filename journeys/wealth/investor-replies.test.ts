@@ -176,7 +176,10 @@ it('finds all reports that the bank lists, and reads of no rate that it has not 
   await takeWay('Fernhollow Reports');
   await press('Okay, proceed');
   await lastRow(/\d{4} to \d/).waitFor();
+  // Any of them may be of this one.
+  await press('Investment Account');
   await lookAtBothSizes('reports of nobody');
+  await lastRow(/\d{4} to \d/).waitFor();
   await tell('hysa/tracker', ({ targetInterestRate: _, ...told }) => told);
   await takeWay('Savings booster');
   await read(/Current interest rate/);

@@ -38,6 +38,8 @@ export interface AdvisorReport extends Span {
 export interface ReportGroup {
   readonly relationshipId: string;
   readonly relationshipName: string;
+  /** The bank says which reports are theirs. Else those of nobody in particular may be, too. */
+  readonly isTold: boolean;
   /** The latest first. */
   readonly reports: readonly AdvisorReport[];
 }
@@ -161,7 +163,7 @@ export function groupsIn(
     listed.filter(({ mark }) => isWanted(mark)).flatMap(({ reports }) => reports);
   return {
     relationshipKey: relationships.map(({ relationshipId, relationshipName }, place) => ({
-      ...{ relationshipId, relationshipName },
+      ...{ relationshipId, relationshipName, isTold: relationships.length > 1 && marks[place] !== '' },
       reports: reportsOf((mark) => mark !== '' && mark === marks[place]),
     })),
     others: reportsOf((mark) => mark === '' || !marks.includes(mark)),

@@ -321,9 +321,9 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   private get shownGroups(): readonly Pick<ReportGroup, 'relationshipName' | 'reports'>[] {
     const { groups = [], others = [], relationshipId } = this.visit.state;
     const chosen = groups.filter((one) => one.relationshipId === relationshipId);
-    return chosen.length > 0
-      ? chosen
-      : [...groups, { relationshipName: this.text.Txt_Others, reports: others }];
+    const ofNobody = { relationshipName: this.text.Txt_Others, reports: others };
+    if (chosen.length === 0) return [...groups, ofNobody];
+    return chosen.every(({ isTold }) => isTold) ? chosen : [...chosen, ofNobody];
   }
 
   private nameOf({ fromDate, toDate }: Span): string {
