@@ -117,6 +117,7 @@ it('names a loan for those whose it is, and no other', () => {
     ).map(({ relationshipTitle }) => relationshipTitle);
   expect(titlesOf('A')).toEqual(['Ada']);
   expect(titlesOf('A', 'J')).toEqual(['', 'Ada and Ben']);
+  expect(() => facilitiesIn({ customerRelationship }, 'SGD')).toThrow();
 });
 
 it('tells what a relationship has gained without its returns, and leaves out who has never invested', () => {

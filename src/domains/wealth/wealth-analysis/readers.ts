@@ -204,10 +204,12 @@ export const readinessIn = ({
 });
 
 export const facilitiesIn = (
-  { customerRelationship = [], creditFacilities = [] }: Reply<'portfolioFinance/creditFacilities'>,
+  { customerRelationship = [], creditFacilities: told }: Reply<'portfolioFinance/creditFacilities'>,
   localCurrency: string,
   profile?: CustomerProfile,
 ): readonly CreditFacility[] => {
+  // Only an empty list says that nothing is borrowed.
+  const creditFacilities = needed(told);
   const titleOf = (relationshipId: string) =>
     customerRelationship.find((one) => relationshipId && one.relationshipId === relationshipId)
       ?.relationshipTitle ?? relationshipBy(profile, relationshipId).accountNames;
