@@ -83,7 +83,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
           ...{ relationships, vcStatus, account: only, disposal: only },
           hindered: relationships.length === 0 ? hindered : undefined,
         });
-        if (relationships.length === 0) return hindered ? 'CKA' : 'noAccount';
+        if (hindered && relationships.length === 0) return 'CKA';
+        // Without the bank's checks, nobody knows yet whether he may.
+        if (relationships.length === 0) return withAccounts.length > 0 ? 'error' : 'noAccount';
         return this.careNotice ? 'care' : 'setup';
       },
     });
