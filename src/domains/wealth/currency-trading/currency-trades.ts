@@ -89,7 +89,7 @@ export class CurrencyTrades extends ApiBase {
     return this.call('nwallet/buySellPreprocess', { body: wish }).pipe(
       map(rsData),
       switchMap(({ successResponse: told = {} }) => {
-        const controlFlowId = needed(told.controlFlowId?.trim() || undefined);
+        const controlFlowId = keyIn(told);
         const { unitCurrencyCode, priceCurrencyCode } = told;
         const price = readDecimal(told.price);
         const validFor = numberIn(told.validFor);
@@ -127,7 +127,7 @@ export class CurrencyTrades extends ApiBase {
       .given(wish)
       .ask((order) =>
         this.call('nwallet/futureOrderPreprocess', { body: order }).pipe(
-          readBy(({ successResponse }) => ({ controlFlowId: needed(successResponse?.controlFlowId) })),
+          readBy(({ successResponse }) => ({ controlFlowId: keyIn(successResponse) })),
         ),
       )
       .request(
@@ -186,6 +186,10 @@ export class CurrencyTrades extends ApiBase {
     );
   }
 }
+
+/** Blanks are none. */
+const keyIn = (told?: { readonly controlFlowId?: string }): string =>
+  needed(told?.controlFlowId?.trim() || undefined);
 
 function accountIn(
   { accountId, availableBalance, ...told }: Having<'accountId', ToldAccount>,
