@@ -69,6 +69,7 @@ it.each([
   'leaves the count to the phone while its own screens lie over the page, until it %s',
   async (_, comeBack) => {
     screenOwner.giveTo('phone');
+    document.dispatchEvent(new Event('pointerdown'));
     await vi.advanceTimersByTimeAsync(minute);
     expect(session.state).toBe('customer');
     const resume = vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(true));

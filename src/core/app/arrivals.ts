@@ -7,7 +7,6 @@ import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
 import { dashboards, home } from '#core/routing/home';
-import { Lasts } from '#core/session/lasts';
 import { screenOwners } from '#core/session/shared-news';
 import { HandOver } from './hand-over';
 
@@ -20,9 +19,6 @@ const news = [
 /** The legacy pages' name for the container, and the screen that it means. */
 const entrance = '/qjvapp';
 
-/** Milliseconds in which a screen of the phone's own has surely come up. */
-const slideTime = 1000;
-
 /** Keeps the router and the legacy pages in step, which share the address. */
 @Injectable({ providedIn: 'root' })
 export class Arrivals {
@@ -32,7 +28,6 @@ export class Arrivals {
   private readonly handOver = inject(HandOver);
   private readonly owners = screenOwners();
   private readonly touches = fromEvent(document, 'pointerdown', { capture: true }).pipe(takeUntilDestroyed());
-  @Lasts('page') private latestChange = 0;
 
   listen(): void {
     this.router.events.subscribe((event) => {
@@ -45,7 +40,6 @@ export class Arrivals {
       if (target instanceof Element && target.closest('app')) this.takeScreenBack();
     });
     this.owners.subscribe((owner) => {
-      this.latestChange = Date.now();
       if (owner === 'container') this.nameOwner(this.router.url);
     });
   }
@@ -81,7 +75,7 @@ export class Arrivals {
 
   /** Nobody says when a screen of the phone's has gone from over the page, whose sheets stay away until then. */
   private takeScreenBack(): void {
-    const isBack = screenOwner.current === 'phone' && Date.now() - this.latestChange > slideTime;
+    const isBack = screenOwner.current === 'phone' && screenOwner.hasSettled;
     if (isBack && this.router.url !== '/none') this.nameOwner(this.router.url);
   }
 

@@ -112,6 +112,7 @@ export class SessionWarning {
   /** Once he is asked, only his answer counts. */
   private noteActivity(): void {
     const { isCovered } = this;
+    if (isCovered && !screenOwner.hasSettled) return;
     this.isTouched = true;
     if (isCovered && this.isPast(this.deadline)) return this.askBank();
     if (!this.deadline || this.isEnding || this.isPast(this.deadline)) return;
