@@ -28,8 +28,9 @@ export function startSignonFlow(): void {
   });
 }
 
+/** Another tab may have taken the cookie along as its customer made way for this one. */
 export function signOnFlow(): void {
-  if (getCookie('loggedIn') !== 'true') return startSignonFlow();
+  if (getCookie('loggedIn') !== 'true' && !isSignedOn()) return startSignonFlow();
   KT.signOffdata = 'user_clicked_back_button_signOnFlow ||browserBackRefreshApi';
   void goToSignonPage();
 }

@@ -102,13 +102,15 @@ it.each([
   { isThin: 'false', from: 'payees', to: 'kettro-account-summary', mode: appModes.signedOn },
   { isThin: 'true', from: 'payees', to: 'kettro-account-summary', mode: appModes.signedOn },
   { isThin: 'true', from: 'accsummary', to: undefined, mode: appModes.beforeSignOn },
-])("obeys the browser's back button on $from (browser mode: $isThin)", ({ isThin, from, to, mode }) => {
+  { isThin: 'true', from: 'accsummary', to: undefined, mode: appModes.beforeSignOn, cookie: 'false' },
+])("obeys the browser's back button on $from (browser mode: $isThin)", ({ cookie = 'true', ...step }) => {
+  const { isThin, from, to, mode } = step;
   loadRecord({ isThin });
   vi.stubGlobal('fetch', () => new Promise(() => {}));
   document.body.innerHTML = `
     <div id="kettro-account-summary" data-role="page"></div>
     <div id="kettro-payees" data-role="page" class="ui-page-active"></div>`;
-  document.cookie = 'loggedIn=true; path=/';
+  document.cookie = `loggedIn=${cookie}; path=/`;
   unblockUI();
   screenOwner.giveTo('legacy');
   setAppMode(appModes.signedOn);
