@@ -7,6 +7,7 @@ import {
 } from '@angular/core';
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
+import { takeOwnDigits } from '#base/own-digits';
 import { nameScreens } from '#base/screen-names';
 import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
@@ -54,6 +55,7 @@ export function start(): Promise<ApplicationRef> {
         inject(PageRequests).listen();
         openOutsideLinks();
         dropStrayTaps();
+        takeOwnDigits();
         nameScreens();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];

@@ -62,6 +62,17 @@ it.each([
 });
 
 it.each([
+  ['1,000', '00', western, '100,000'],
+  ['1.000', '00', continental, '100.000'],
+  ['12.5', '00', western, '12.50'],
+])('takes %j and then %j at once, as from a key for two zeros', (before, data, signs, result) => {
+  const box = document.createElement('input');
+  box.value = before + data;
+  typeAmount(box, new InputEvent('input', { inputType: 'insertText', data }), before, signs);
+  expect(box.value).toBe(result);
+});
+
+it.each([
   ['12.50', spaced, '12,50'],
   ['1,234.50', spaced, '1\u00a0234,50'],
   ['12,50', western, '12.50'],

@@ -1,5 +1,6 @@
 /** Amounts while they are typed, for the fields of every generation. */
 import { decimalsOf, groupDigits, readTyped, type Signs } from './money';
+import { plainDigits } from './own-digits';
 
 export interface AmountEntry extends Signs {
   /** How many decimals may be typed. */
@@ -16,7 +17,7 @@ type Box = Pick<HTMLInputElement, 'value' | 'selectionStart' | 'setSelectionRang
 export function keyOf(event: Event): string | undefined {
   const { inputType = '', data } = event as Partial<InputEvent>;
   if (inputType.startsWith('delete')) return '';
-  return data?.length === 1 ? data : undefined;
+  return data?.length === 1 ? plainDigits(data) : undefined;
 }
 
 /** Boxes whose sign may yet turn out to stand for thousands: their text, and what was typed behind it and didn't fit. */
@@ -29,7 +30,7 @@ const doubts = new WeakMap<Box, { readonly text: string; readonly surplus: strin
 export function typeAmount(box: Box, event: Event, before: string, entry: AmountEntry): void {
   const key = keyOf(event);
   if (key === undefined) {
-    const text = pasted(box.value, entry) ?? before;
+    const text = pasted(addsDigits(box, before) ? ungroup(box.value, entry) : box.value, entry) ?? before;
     // Writing moves the caret.
     if (text !== box.value) box.value = text;
     return;
@@ -64,6 +65,16 @@ function settle(box: Box, text: string, surplus = '', entry: AmountEntry): strin
   if (kept.includes(decimal)) doubts.set(box, { text: kept, surplus: behind.slice(decimals) });
   return kept;
 }
+
+/** As a key for "00" does, or a paste behind what is there: the signs between the thousands are the field's own. */
+function addsDigits({ value, selectionStart }: Box, before: string): boolean {
+  const caret = selectionStart ?? value.length;
+  const place = before.length - (value.length - caret);
+  const rest = before.slice(0, place) + value.slice(caret);
+  return place >= 0 && before !== '' && rest === before && /^\d+$/.test(value.slice(place, caret));
+}
+
+const ungroup = (text: string, { thousands }: Signs) => text.replaceAll(thousands, '');
 
 function pasted(text: string, entry: AmountEntry): string | undefined {
   if (text.trim() === '') return '';
