@@ -62,9 +62,12 @@ const shownAtOnce: readonly EventType[] = [
   'checkboxChanged',
   'multiItemCheckBoxTick',
   'rangeSlideEnd',
+  'selectedRangeValue',
+  'selectionUpdated',
   'singleCheckBoxTick',
   'sliderValueChanged',
   'switchToggle',
+  'valueChanged',
 ];
 
 export const surfaceOf = vocabulary({

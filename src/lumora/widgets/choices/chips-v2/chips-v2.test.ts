@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
+import { isSame } from '#base/same';
 import { LumoraService } from '../../../stores/lumora-service';
 import { place } from '../../testing/place';
 import { ChipsV2 } from './chips-v2';
@@ -20,3 +21,11 @@ it.each(['chipsSelectedSubject', 'atmChipsSelectedSubject'] as const)(
     }
   }
 );
+
+it('goes back to the old choice where a provider refuses the new one', () => {
+  const options = ['A', 'B'].map((value) => ({ name: value, value, checked: value === 'A' }));
+  const { widget, tap, give, find } = place(ChipsV2, { options, isChoiceChip: true });
+  widget.events.subscribe(() => isSame(widget.options, options) || give({ options }));
+  tap('button:last-child');
+  expect(find('[aria-pressed="true"]')?.textContent.trim()).toBe('A');
+});

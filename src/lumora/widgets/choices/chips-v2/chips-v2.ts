@@ -63,8 +63,15 @@ export class ChipsV2 extends LumoraWidgetBase<'selectionUpdated'> {
 
   protected selectionUpdated(selection: Selection): void {
     this.selection = selection;
+    this.keepChoice(selection);
     if (selection.clickedItem) this.shared.setValue('chipsSelectedSubject', selection.clickedItem);
     this.dataFromChips.emit(selection);
     this.report('selectionUpdated', undefined, selection);
+  }
+
+  /** A provider that says which are chosen takes a choice back by giving the old options again. */
+  private keepChoice({ clickedItem = '', clickedItems = [clickedItem] }: Selection): void {
+    if (this.options?.some(({ checked }) => checked !== undefined))
+      this.options = this.options.map((one) => ({ ...one, checked: clickedItems.includes(one.value) }));
   }
 }

@@ -46,3 +46,11 @@ it('has a box once it is configured and its description was tapped', () => {
   tap(hooked('lbl4'));
   expect(find('label')?.textContent).toBe('Message');
 });
+
+it('shows what a provider makes of a text at once, also where that is the old one', () => {
+  const { find, widget, give } = place(InputWidget, { inputList: {}, value: 'AB' });
+  widget.events.subscribe(({ type }) => type === 'valueChanged' && (widget.value = 'AB'));
+  fill(find('input'), 'AB ');
+  give({});
+  expect((find('input') as HTMLInputElement).value).toBe('AB');
+});
