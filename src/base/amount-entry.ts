@@ -30,7 +30,9 @@ const doubts = new WeakMap<Box, { readonly text: string; readonly surplus: strin
 export function typeAmount(box: Box, event: Event, before: string, entry: AmountEntry): void {
   const key = keyOf(event);
   if (key === undefined) {
-    const text = pasted(addsDigits(box, before) ? ungroup(box.value, entry) : box.value, entry) ?? before;
+    // A keyboard that still composes a number may say all of it again.
+    const isMore = !(event as Partial<InputEvent>).isComposing && addsDigits(box, before);
+    const text = pasted(isMore ? ungroup(box.value, entry) : box.value, entry) ?? before;
     // Writing moves the caret.
     if (text !== box.value) box.value = text;
     return;
