@@ -77,7 +77,7 @@ it('takes a debit card abroad for some days', async () => {
   await title('The card is ready for the stay').waitFor();
   await look('ready');
   expect(card?.abroad).toEqual({ from: today(), to: today() });
-  expect(sent(schedule)).toBe(4);
+  expect(sent(schedule)).toBe(3);
   await press('Done');
 
   await title('Manage debit card').waitFor();

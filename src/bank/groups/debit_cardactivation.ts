@@ -1,13 +1,23 @@
 import { id, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
+/** When a card pays out cash abroad, with days as "31/12/2026". */
+const stay = {
+  /** How many days can follow on the first. */
+  maxDays: number,
+  deStartDate: text,
+  deEndDate: text,
+};
+
 /** New debit cards are taken into use, and pay out cash abroad. */
 export const debitCardActivation = {
   'debit_cardactivation/ktro_crda_landingPage': {
     /** The customer's cards, also those that are in use. */
     '': {
       fields: { CAFlowMode: word('PostLoginFlow') },
-      reply: { cardList: [{ cardUUID: id, cardType: text }] },
+      reply: {
+        cardList: [{ cardUUID: id, cardType: text, ...stay }],
+      },
     },
     /** Activates the card, which gets a PIN if there is one. All fields are encrypted. */
     crdtpostpinValidate: {
@@ -31,22 +41,16 @@ export const debitCardActivation = {
     crdtExpirydatevalidate: { fields: { EXPIRYDATE: text } },
   },
   'debit_cardactivation/ktro_crda_actOrdeactCard': {
-    /** When the card pays out cash abroad. With new days it changes them. */
+    /** The card pays out cash abroad on these days. */
     overseasRecap: {
       fields: {
         cardNo: text,
         status: word('A'),
         cardType: text,
-        /** "31/12/2026", as are the others. */
-        startDateSet: maybe(text),
-        endDateSet: maybe(text),
+        startDateSet: text,
+        endDateSet: text,
       },
-      reply: {
-        /** How many days can follow on the first. */
-        maxDays: number,
-        deStartDate: text,
-        deEndDate: text,
-      },
+      reply: stay,
       refuses: ['CARD_EXPIRED'],
     },
   },

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { StepFields } from '#bank/calls';
+import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import { type FormReply, granted, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
@@ -33,7 +33,7 @@ export interface DaysAbroad {
   readonly last: Day;
 }
 
-/** What a card pays out abroad, and on which days. Without days it pays nothing there. */
+/** On which days a card pays out cash abroad. The bank may not say so. */
 export interface UseAbroad {
   /** How long the days can last, where the bank says so. */
   readonly maxDays?: number;
@@ -46,6 +46,8 @@ export type NewPin = Pick<
   StepFields<'debit_cardactivation/ktro_crda_landingPage', 'crdtpostpinValidate'>,
   'PIN' | 'changedPIN' | 'cvv'
 >;
+
+type StayTold = StepReply<'debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap'>;
 
 const activation = 'debit_cardactivation/ktro_crda_landingPage';
 const dayForm = 'DD/MM/YYYY';
@@ -93,7 +95,7 @@ export class CardsApi extends ApiBase {
     return this.call('cards/verifyCvv', { body: { cardId, cvv } });
   }
 
-  /** The customer's own, also those that are in use. */
+  /** The customer's own and his children's, also those that are in use. */
   getDebitCardsForActivation() {
     return this.step(activation, '', { CAFlowMode: 'PostLoginFlow' }).pipe(map(granted));
   }
@@ -133,23 +135,18 @@ export class CardsApi extends ApiBase {
       });
   }
 
-  /** How things stand. With new days, which come after the step-up, the card pays out cash abroad on these. */
-  overseasAtmWithdrawalLimit({ cardUUID, cardType, ...key }: ListedCard, days?: DaysAbroad) {
+  /** From then on the card pays out cash abroad on these days. Comes after the step-up. */
+  overseasAtmWithdrawalLimit({ cardUUID, cardType, ...key }: ListedCard, { first, last }: DaysAbroad) {
     const form = {
       cardNo: cardUUID,
       status: 'A',
       cardType,
-      startDateSet: days && showDay(days.first, dayForm),
-      endDateSet: days && showDay(days.last, dayForm),
+      startDateSet: showDay(first, dayForm),
+      endDateSet: showDay(last, dayForm),
     } as const;
     return this.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
       map(granted),
-      map(({ deStartDate, deEndDate, maxDays, ...reply }): FormReply & UseAbroad => ({
-        ...reply,
-        maxDays: numberIn(maxDays),
-        from: readDay(deStartDate, dayForm),
-        to: readDay(deEndDate, dayForm),
-      })),
+      map(({ maxDays, ...reply }): FormReply & UseAbroad => ({ ...reply, ...useIn({ ...reply, maxDays }) })),
     );
   }
 
@@ -188,3 +185,9 @@ export class CardsApi extends ApiBase {
       );
   }
 }
+
+export const useIn = ({ deStartDate, deEndDate, maxDays }: Partial<StayTold>): UseAbroad => ({
+  maxDays: numberIn(maxDays),
+  from: readDay(deStartDate, dayForm),
+  to: readDay(deEndDate, dayForm),
+});

@@ -384,7 +384,7 @@ it('takes a new card into use, with a PIN, by the date on it', async () => {
   const cards = api(CardsApi);
   const begun = await firstValueFrom(cards.getDebitCardsForActivation());
   const { id } = account('Travel Card');
-  expect(begun.cardList).toContainEqual({ cardUUID: id, cardType: 'CREDIT' });
+  expect(begun.cardList).toContainEqual({ cardUUID: id, cardType: 'CREDIT', maxDays: '90' });
   const chosen = await firstValueFrom(cards.apiForDebitActivationExpiryConfirm(id, begun));
   const [year = '', month = ''] = cardPrint.expiry.split('-');
   const dated = await firstValueFrom(cards.apiForActivateDebitAtmPin(month + year.slice(2), chosen));
@@ -393,10 +393,6 @@ it('takes a new card into use, with a PIN, by the date on it', async () => {
     transID: 'crda-pin-confirm',
   });
   expect(account('Travel Card')).toMatchObject({ status: 'active', pin: '7394' });
-
-  const { fek, fekName } = await firstValueFrom(cards.getDebitCardsForActivation());
-  const inUse = { cardUUID: debitCard().id, cardType: 'DEBIT', fek, fekName };
-  expect(await answerTo(cards.overseasAtmWithdrawalLimit(inUse))).toMatchObject({ maxDays: 90 });
 });
 
 it('lists the accounts on which a card could draw', async () => {

@@ -1,5 +1,5 @@
 /** Cards pay out cash abroad only on the days that their holder has chosen. */
-import { addDays, readDay, today } from '#base/days';
+import { addDays, readDay, showDay, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { cardPrint } from './card-print';
 import type { Card, DaysAbroad } from './records';
@@ -31,4 +31,14 @@ export function checkDaysAbroad(card: Card, first: unknown, last: unknown): Days
       'This card is locked abroad on these days. Its use has to be allowed first.',
     );
   return { from, to };
+}
+
+/** As the flows of debit cards tell it. */
+export function describeStay(card: Card) {
+  const { from, to } = daysAbroad(card) ?? {};
+  return {
+    maxDays: longestStay,
+    deStartDate: from && showDay(from, 'DD/MM/YYYY'),
+    deEndDate: to && showDay(to, 'DD/MM/YYYY'),
+  };
 }

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { addDays, type Day } from '#base/days';
 import { unlessTold } from '#base/told';
-import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad } from '#business/api/cards-api';
+import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad, useIn } from '#business/api/cards-api';
 import { type FormReply, having } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -26,8 +27,11 @@ export class OverseasUse {
   private readonly cards = inject(CardsApi);
   private readonly steps = inject(Steps);
 
+  /** By the list alone: to look changes nothing. */
   getUse(cardId: string): Observable<FormReply & UseAbroad> {
-    return this.listed(cardId).pipe(switchMap((card) => this.cards.overseasAtmWithdrawalLimit(card)));
+    return this.cards
+      .getDebitCardsForActivation()
+      .pipe(map(({ cardList, ...reply }) => ({ ...reply, ...useIn(cardIn(cardList, cardId)) })));
   }
 
   /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
@@ -41,13 +45,18 @@ export class OverseasUse {
       });
   }
 
-  /** The bank's list doesn't have the card of a child. */
   private listed(cardId: string): Observable<ListedCard> {
     return this.cards.getDebitCardsForActivation().pipe(
       map(({ cardList, fek, fekName }) => {
-        const card = having('cardUUID', cardList).find(({ cardUUID }) => cardUUID === cardId);
-        return { cardUUID: cardId, cardType: unlessTold(card?.cardType, 'DEBIT'), fek, fekName };
+        const { cardType } = cardIn(cardList, cardId);
+        return { cardUUID: cardId, cardType: unlessTold(cardType, 'DEBIT'), fek, fekName };
       }),
     );
   }
 }
+
+type Listed = StepReply<'debit_cardactivation/ktro_crda_landingPage', ''>['cardList'];
+
+/** The bank may list only those that wait to be activated. */
+const cardIn = (cards: Listed, cardId: string): Partial<EntryOf<Listed>> =>
+  having('cardUUID', cards).find(({ cardUUID }) => cardUUID === cardId) ?? {};

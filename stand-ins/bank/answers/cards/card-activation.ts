@@ -1,7 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
+import { checkDaysAbroad, daysAbroad, describeStay, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
-import { checkControl } from '#stand-ins/bank/books/families';
+import { checkControl, childrenOf } from '#stand-ins/bank/books/families';
 import { type Customer, holderOf, userIdOf, usualHint } from '#stand-ins/bank/books/customers';
 import type { Card, DaysAbroad } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -339,7 +339,13 @@ export const cardActivation: Answers = {
   },
   forms: {
     'debit_cardactivation/ktro_crda_landingPage': {
-      '': ({ customer }) => listFor(customer),
+      '': (call) => ({
+        ...listFor(call.customer),
+        cardList: [call.customer, ...childrenOf(call.customer, call)].flatMap(cardsOf).map((card) => ({
+          ...describe(card),
+          ...describeStay(card),
+        })),
+      }),
       crdtpostpinValidate: protect('debit_cardactivation/ktro_crda_landingPage', activateAtOnce),
     },
     'debit_cardactivation/ktro_crda_crdaExpDateActivation': { PostExpirydatedetails: chooseCard },

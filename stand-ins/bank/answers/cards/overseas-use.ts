@@ -1,6 +1,6 @@
-import { readDay, showDay } from '#base/days';
+import { readDay } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
+import { checkDaysAbroad, describeStay } from '#stand-ins/bank/books/abroad';
 import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
@@ -17,21 +17,12 @@ function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
   return card;
 }
 
-function describe(card: DebitCard) {
-  const { from, to } = daysAbroad(card) ?? {};
-  return {
-    maxDays: longestStay,
-    deStartDate: from && showDay(from, dayForm),
-    deEndDate: to && showDay(to, dayForm),
-  };
-}
-
 const schedule = protect(screen, (call: FormCall) => {
   checkControl(call);
   const card = cardIn(call);
   const [first, last] = ['startDateSet', 'endDateSet'].map((name) => readDay(call.fields[name], dayForm));
   card.abroad = checkDaysAbroad(card, first, last);
-  return describe(card);
+  return describeStay(card);
 });
 
 /** When a debit card pays out cash abroad. */
@@ -60,10 +51,5 @@ export const overseasUse: Answers = {
       },
     },
   },
-  forms: {
-    [screen]: {
-      /** With new days it changes them, without it tells. */
-      overseasRecap: (call) => (call.fields['startDateSet'] ? schedule(call) : describe(cardIn(call))),
-    },
-  },
+  forms: { [screen]: { overseasRecap: schedule } },
 };
