@@ -7,6 +7,7 @@ import {
   bank,
   button,
   dialog,
+  field,
   fill,
   giveCodeByMessage,
   look,
@@ -159,6 +160,21 @@ it('leads from an offer straight to the loan that it names', async () => {
     .find(({ name }) => name === 'Cashback Card');
   await page.evaluate(`openDeeplink('LUMORA_GENERIC_BALANCETRANSFER_200', { cardId: '${other?.id}' })`);
   await read(/^Cashback Card/);
+  await fill({ Amount: '20000' });
+  await press('Continue');
+  await page.getByRole('radio', { name: /^12 months/ }).check();
+  await press('Continue');
+  await fill({ 'Branch code': '204410', 'Number of your card or loan there': '5500123412341234' });
+  await press('Continue');
+  await readAgreement();
+  await press('Transfer the balance');
+  await giveCodeByMessage();
+  await title('Your balance is transferred').waitFor();
+
+  // Whoever comes again wants another transfer.
+  await page.evaluate(`openDeeplink('LUMORA_GENERIC_BALANCETRANSFER_200', { cardId: '${other?.id}' })`);
+  await title('How much do you need?').waitFor();
+  expect(await field('Amount').inputValue()).toBe('');
 });
 
 it('asks what the customer earns, and warns him, where the bank has to', async () => {

@@ -16,13 +16,16 @@ export class BalanceTransferFdm extends CardLoanProvider {
   private readonly text = this.texts(text);
   private readonly staticOfferText = this.texts(staticOfferText);
 
-  /** A link may lead past the introduction. */
-  enterAccounts = (entry: Entry) => (this.road.state.accounts ? 'shown' : this.getLoans(entry));
+  /** A link may lead past the introduction. After a booking there is less to borrow. */
+  enterAccounts(entry: Entry) {
+    const { accounts, order } = this.road.state;
+    return accounts && !order.isSpent ? 'shown' : this.getLoans(entry);
+  }
 
   /** The same, to the amount: what the bank has to know first is asked first. Another card begins another transfer. */
   getBalanceTransferRoute(entry: Entry) {
-    const { account, needsIncome } = this.road.state;
-    if (account && !needsIncome && this.isMeant(entry)) return 'amount';
+    const { account, needsIncome, order } = this.road.state;
+    if (account && !needsIncome && !order.isSpent && this.isMeant(entry)) return 'amount';
     return this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.goOn() : found)));
   }
 
