@@ -112,6 +112,11 @@ it('books nothing while the bank answers with other plans', async () => {
   await start({ signedOn: true });
   await openLegacyHome();
   await chooseInLegacyMenu('Instalment plans');
+  await read('2 of 6 paid');
+  // That there is nothing to choose from has to be known.
+  bank.trouble('eppService', 'bare');
+  await press('Pay in instalments');
+  await answer();
   await press('Pay in instalments');
   await tapRow(/^Platinum Card/);
   await page.getByRole('radio', { name: 'Summit Sports' }).first().check();

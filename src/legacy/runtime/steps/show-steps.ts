@@ -37,7 +37,10 @@ export async function needing<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]
 ): Promise<FlowOutcome<With<Reply, List>>> {
-  return unless(sending, lists, (list) => !Array.isArray(list) || list.length === 0);
+  const isFilled = (list: unknown) => Array.isArray(list) && list.length > 0;
+  return provided(sending, (reply): reply is With<Reply, List> =>
+    lists.every((name) => isFilled(reply[name])),
+  );
 }
 
 /** The same where an empty list is an answer, and a missing one says nothing: he may have come to see what he has paid. */
@@ -45,17 +48,27 @@ export async function telling<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]
 ): Promise<FlowOutcome<With<Reply, List>>> {
-  return unless(sending, lists, (list) => !Array.isArray(list));
+  return provided(sending, (reply): reply is With<Reply, List> =>
+    lists.every((name) => Array.isArray(reply[name])),
+  );
 }
 
-async function unless<Reply, List extends keyof Reply>(
+/** For any call whose reply leads on by the list that it has. Without one of these it says nothing. */
+export async function leading<Reply>(
   sending: Promise<FlowOutcome<Reply>>,
-  lists: readonly List[],
-  isUseless: (list: unknown) => boolean,
-): Promise<FlowOutcome<With<Reply, List>>> {
+  ...lists: readonly (keyof Reply)[]
+): Promise<FlowOutcome<Reply>> {
+  return provided(sending, (reply): reply is Reply => lists.some((name) => Array.isArray(reply[name])));
+}
+
+async function provided<Reply, Useful extends Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  isUseful: (reply: Reply) => reply is Useful,
+): Promise<FlowOutcome<Useful>> {
   const outcome = await sending;
-  if (outcome.kind !== 'done' || !lists.some((name) => isUseless(outcome.reply[name])))
-    return outcome as FlowOutcome<With<Reply, List>>;
+  if (outcome.kind !== 'done') return outcome;
+  const { reply } = outcome;
+  if (isUseful(reply)) return { ...outcome, reply };
   const errorMsg = KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg } };
 }

@@ -4,11 +4,11 @@ import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, telling } from '#legacy/runtime/steps/show-steps';
+import { begin, leading, telling } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
 import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told, type Visit } from './flow';
@@ -24,6 +24,9 @@ function _eppFlowResponseCallBack(reply: Told): void {
   else showPurchases(purchasesIn(reply));
   browserFunc.setHashValue('eppLaunch');
 }
+
+const led = (sending: Promise<FlowOutcome<Told>>) =>
+  leading(sending, 'offers', 'cards', 'eppEligibleTransList');
 
 function showCards(cards: Visit['cards']): void {
   road.state.cards = cards;
@@ -63,7 +66,7 @@ function configure(cardIndex = '', purchase: Purchase = {}): void {
   // It stays the one of this plan, whether the bank lists it or not, until the customer picks another.
   road.state.chosen = purchase;
   const step = bankStep('eppService/ktro_epp_configurePayment', 'configure', { accountIndex, cardIndex });
-  void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
+  void begin(led(road.state.flow.ask({ ...step, ...opening })), (reply) => {
     const eligibleListIndex = placeOf(purchase, purchasesIn(reply));
     if (eligibleListIndex < 0) return _eppFlowResponseCallBack(reply);
     _eppContinue({ eligibleListIndex });
@@ -71,7 +74,7 @@ function configure(cardIndex = '', purchase: Purchase = {}): void {
 }
 
 const _eppContinue = (fields: Parameters<typeof goingOn>[0]): void =>
-  void follow(road.state.flow.ask(goingOn(fields)), _eppFlowResponseCallBack);
+  void follow(led(road.state.flow.ask(goingOn(fields))), _eppFlowResponseCallBack);
 
 function selectCard(cardIndex?: string): void {
   road.state.cardIndex = cardIndex;
