@@ -197,6 +197,23 @@ it('changes and deletes a template, and moves money to an account and to a card'
   expect(balance('Platinum Card')).toBe('0.00');
 });
 
+it('tells when the money moves, where the bank sends it on a later day', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Payment templates');
+  await tapRow(/Quick transfer/);
+  await page.route('**/templates.action*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), paymentdate: '2099-01-05' } });
+  });
+  await fill({ Amount: '100' });
+  await press('Continue');
+  await read('5 Jan 2099');
+  await press('Transfer');
+  await read('Your payment is planned');
+  await read('We send it on 5 Jan 2099.');
+});
+
 it('finds fines and taxes, and pays them once', async () => {
   await start({ signedOn: true });
   await open();

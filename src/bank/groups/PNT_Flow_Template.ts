@@ -46,6 +46,8 @@ const review = {
   /** What leaves the account, and what arrives in one of his own. */
   debit: money,
   received: money,
+  /** When the money moves. */
+  paymentdate: text,
   purpose: text,
   templateName: text,
   ordinanceNumber: text,

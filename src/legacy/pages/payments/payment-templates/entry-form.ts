@@ -4,6 +4,7 @@ import { readDecimal } from '#base/money';
 import { joined } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { dayIn } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, enteredFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
@@ -24,6 +25,7 @@ import { texts } from './texts';
 
 const source = 'swipecrtAccElement';
 const [amount, currency, bank] = ['AMOUNT', 'CURRENCYOPTIONS', 'BIC'] as const;
+const date = 'TRANSFERDATE';
 const [payee, purpose, templateName] = ['PAYEENAME', 'PAYMENTDETAILS', 'TEMPLATENAME'] as const;
 const place = 'pntt-create-fields';
 
@@ -114,7 +116,8 @@ function enteredOrder(isPayment: boolean): Review {
     },
     purpose: charge?.description ?? textIn(purpose),
     templateName: textIn(templateName),
-    others: enteredFacts(place, [amount, currency, bank, payee, purpose, templateName]),
+    paymentdate: dayIn(textIn(date)),
+    others: enteredFacts(place, [amount, currency, bank, payee, purpose, templateName, date]),
     isPayment,
     isToOther: true,
     isAdHocPayeeFlow: isPayment && number !== undefined,

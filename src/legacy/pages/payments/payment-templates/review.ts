@@ -1,8 +1,11 @@
 /** A last look at the payment or the template, and what comes of it. */
 import type { StepReply } from '#bank/calls';
+import { type Day, today } from '#base/days';
+import { fillIn } from '#base/text';
 import { isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { dayIn, dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { type Account, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
@@ -19,11 +22,16 @@ import { texts } from './texts';
 type Told = StepReply<typeof screen, 'authorize'>;
 
 /** What the bank has understood, before and after it is done. */
-export interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received' | Flag> {
+export interface Review extends Omit<
+  Told,
+  'source' | 'payment' | 'debit' | 'received' | 'paymentdate' | Flag
+> {
   readonly source?: Account;
   readonly payment?: Money;
   readonly debit?: Money;
   readonly received?: Money;
+  /** Nothing where neither the bank nor the customer has named a day: the money moves now. */
+  readonly paymentdate?: Day;
   /** What else the customer has entered, where the bank doesn't repeat it. */
   readonly others?: readonly Fact[];
   readonly isPayment?: boolean;
@@ -40,13 +48,17 @@ const renewedBy = (told: Told, known: Review): Review => ({
   payment: renewed(known.payment, told.payment),
   debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
   received: renewed(known.received, told.received),
+  paymentdate: dayIn(told.paymentdate) ?? known.paymentdate,
   isPayment: isSet(told.isPayment) ?? known.isPayment,
   isToOther: isSet(told.isToOther) ?? known.isToOther,
   isAdHocPayeeFlow: isSet(told.isAdHocPayeeFlow) ?? known.isAdHocPayeeFlow,
 });
 
+const isPlanned = ({ isPayment, paymentdate }: Review) =>
+  isPayment === true && paymentdate !== undefined && paymentdate > today();
+
 function factsOf(review: Review) {
-  const { source, payment, debit, received, isPayment, ordinanceNumber } = review;
+  const { source, payment, debit, received, isPayment, ordinanceNumber, paymentdate } = review;
   const elsewhere = (sum?: Money) => (sum?.currency === payment?.currency ? undefined : money(sum));
   return [
     { label: texts.template, value: review.templateName },
@@ -57,6 +69,7 @@ function factsOf(review: Review) {
     { label: texts.purpose, value: review.purpose },
     { label: texts.leavesAccount, value: isPayment ? elsewhere(debit) : undefined },
     { label: paymentTexts.arrives, value: elsewhere(received) },
+    { label: paymentTexts.date, value: paymentdate && dayLabel(paymentdate) },
     ...(review.fieldType ? describedFacts(describedIn(review.fieldType)) : (review.others ?? [])),
     { label: paymentTexts.reference, value: review.referenceNo },
   ];
@@ -92,7 +105,7 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
       submission: {
         ...bankStep(screen, 'authorize', {}),
         viewmode: 'popup',
-        whereToLook: review.isPayment ? paymentTexts.whereToLook : texts.whereToLookTemplates,
+        whereToLook: whereToLook(review),
       },
       done: (done) => showDone(renewedBy(done, review)),
       refuse: (refusal) =>
@@ -109,6 +122,11 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
 
 /** Where the bank doesn't say, whatever is for others needs it. */
 const isPasswordAsked = ({ asks, isToOther }: Review) => (asks ? asks.includes('password') : isToOther);
+
+function whereToLook(review: Review): string {
+  if (!review.isPayment) return texts.whereToLookTemplates;
+  return isPlanned(review) ? paymentTexts.whereToLookPlanned : paymentTexts.whereToLook;
+}
 
 function actionOf({ isPayment, isToOther }: Review): string {
   if (!isPayment) return texts.saveTemplate;
@@ -135,15 +153,21 @@ function showDone(review: Review): void {
     : { id: 'pntt-again', label: texts.backToTemplates };
   showResult(page, {
     id: 'pntt-tempCreate-confirm-target',
-    text: outcomeOf(review),
+    ...outcomeOf(review),
     facts: factsOf(review),
     button: 'pntt-done',
     links: [wayBack],
   });
 }
 
-function outcomeOf({ isPayment, isToOther, templateName }: Review): string {
-  if (!isPayment) return texts.saved;
-  if (!isToOther) return texts.moved;
-  return templateName ? texts.savedAndPaid : texts.paid;
+function outcomeOf(review: Review) {
+  const { isPayment, isToOther, templateName, paymentdate } = review;
+  if (!isPayment) return { text: texts.saved };
+  if (isPlanned(review))
+    return {
+      title: paymentTexts.isPlanned,
+      text: fillIn(paymentTexts.sentOn, { day: dayLabel(paymentdate) }),
+    };
+  if (!isToOther) return { text: texts.moved };
+  return { text: templateName ? texts.savedAndPaid : texts.paid };
 }

@@ -164,5 +164,5 @@ function showDone(review: Review): void {
 
 function outcomeOf({ isToday, isToOther, paymentdate = '' }: Review) {
   if (isToday) return { text: isToOther ? texts.paid : texts.moved };
-  return { title: paymentTexts.isPlanned, text: fillIn(texts.planned, { day: dayLabel(paymentdate) }) };
+  return { title: paymentTexts.isPlanned, text: fillIn(paymentTexts.sentOn, { day: dayLabel(paymentdate) }) };
 }
