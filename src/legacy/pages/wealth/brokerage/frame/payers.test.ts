@@ -10,4 +10,6 @@ it('has what an account can spend in its own currency where the bank names none'
   updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'test');
   const settlementAccountList = [{ acctUuid: 'Dollars', balInfo: [{}] }];
   expect(payersIn({ settlementAccountList })[0]).toMatchObject({ currency: 'USD' });
+  // Whoever can't say what pays can't trade at all.
+  expect(payersIn({})).toMatchObject([{ acctUuid: 'Dollars', currency: 'USD' }]);
 });

@@ -1,8 +1,15 @@
 /** The accounts that can pay for shares, and get what they bring. */
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having } from '#base/told';
-import { accountBy, currencyIn } from '#legacy/runtime/profile/profile';
+import { accountLabel } from '#base/text';
+import { having, type Having } from '#base/told';
+import {
+  type Account,
+  accountBy,
+  availableBalance,
+  currencyIn,
+  payingAccounts,
+} from '#legacy/runtime/profile/profile';
 
 export interface Payer {
   readonly acctUuid: string;
@@ -14,8 +21,21 @@ export interface Payer {
 
 type Told = Pick<StepReply<'ebrkLanding/ktro_common_noForm', 'getAccountInfo'>, 'settlementAccountList'>;
 
+/** Where the bank doesn't list them, any of the customer's accounts may do: its review of the order has the last word. */
 export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
-  having('acctUuid', settlementAccountList).map(({ acctUuid, acctNumber = '', balInfo: [first] = [] }) => ({
+  settlementAccountList
+    ? listedIn(settlementAccountList)
+    : having('accountId', payingAccounts()).map(ownPayer);
+
+const ownPayer = (account: Having<'accountId', Account>): Payer => ({
+  acctUuid: account.accountId,
+  acctNumber: accountLabel(account),
+  balance: readDecimal(availableBalance(account)?.balanceValue),
+  currency: currencyIn(account),
+});
+
+const listedIn = (listed: NonNullable<Told['settlementAccountList']>): readonly Payer[] =>
+  having('acctUuid', listed).map(({ acctUuid, acctNumber = '', balInfo: [first] = [] }) => ({
     acctUuid,
     acctNumber,
     balance: readDecimal(first?.balance),
