@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   dialog,
@@ -68,6 +69,12 @@ it('raises a limit by what the customer earns, once he has shown it', async () =
   await takeWay('Ask for a higher card limit');
   await read('Which limit do you want to raise for good?');
   await lookAtBothSizes('limits');
+  // The bank may say that it wants documents without counting them.
+  await answerFirst(/pcli\/applicationStatus/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/"documentsUploaded":[^,}]*,/, '');
+    await route.fulfill({ response, body });
+  });
   await tap(row(/^Platinum Card/));
   await title('Show us your documents').waitFor();
   await press('Add a document');

@@ -83,9 +83,14 @@ export function stepAfter(
   return isFromMyInfo && areMissing ? '300' : '700';
 }
 
-/** Where the bank only counts them, those that are still to come are wanted. */
-export const lacksDocuments = ({ documentsRequired, documentsUploaded }: ApplicationStatus): boolean =>
-  !documentsUploaded && (documentsRequired ?? documentsUploaded !== undefined);
+/** Where the bank only counts them, those that are still to come are wanted, unless it has granted the limit without. */
+export const lacksDocuments = ({
+  applicationStatus,
+  documentsRequired,
+  documentsUploaded,
+}: ApplicationStatus): boolean =>
+  !documentsUploaded &&
+  (documentsRequired ?? (documentsUploaded !== undefined && applicationStatus !== 'APPROVED'));
 
 /** The customer has sent it before. One that has just been opened may have no status. */
 export const isHandedIn = (told: ApplicationStatus | null): told is ApplicationStatus => {

@@ -11,7 +11,14 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { accountsToRaise } from './accounts';
-import { type ApplicationStatus, increase, isHandedIn, isTurnedDown, stepAfter } from './application';
+import {
+  type ApplicationStatus,
+  increase,
+  isHandedIn,
+  isTurnedDown,
+  lacksDocuments,
+  stepAfter,
+} from './application';
 import { pendingSize, readPicked, type UploadedDocument } from './documents';
 import { type Choice, type Entries, formOf, isComplete, isRaise, type List, listsIn } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
@@ -319,10 +326,9 @@ export class PcliFdm extends LumoraProviderBase {
 
   /** The bank may have his documents without having decided yet. */
   receivedMessage = () => {
-    const { documentsUploaded, documentsRequired } = this.walk.need('status');
-    if (documentsUploaded) return this.text.Txt_HasDocuments;
-    const areWanted = documentsRequired || documentsUploaded !== undefined;
-    return areWanted ? this.text.Txt_Received : this.text.Txt_UnderWay;
+    const status = this.walk.need('status');
+    if (status.documentsUploaded) return this.text.Txt_HasDocuments;
+    return lacksDocuments(status) ? this.text.Txt_Received : this.text.Txt_UnderWay;
   };
 
   turnedDownTitle = () =>
@@ -365,7 +371,7 @@ export class PcliFdm extends LumoraProviderBase {
     this.appStore.addCustStore('nboRefreshRequired', true);
     this.loans.clear('loanEligibility');
     if (status.applicationStatus === 'APPROVED') return 'PCLI700';
-    const step = stepAfter(status, true);
+    const step = lacksDocuments(status) ? '300' : stepAfter(status, true);
     return step === '700' ? 'PCLI800' : (`PCLI${step}` as const);
   }
 

@@ -97,7 +97,9 @@ export class Confirmation {
     return [
       [texts.Txt_CLIBkPermanentCreditLimitIncreaseRefNo, status.applicationId],
       [
-        texts.Txt_CLIBkPermanentCreditLimitIncreaseNewCreditLimit,
+        status.applicationStatus === 'APPROVED'
+          ? texts.Txt_CLIBkPermanentCreditLimitIncreaseNewCreditLimit
+          : texts.Txt_CLIBkPermanentCreditLimitIncreasePossibleCreditLimit,
         limit && this.utils.formatCurrencyHelper(currency, limit),
       ],
       [texts.Txt_CLIBkPermanentCreditLimitIncreaseNRICFIN, status.nricFin],
