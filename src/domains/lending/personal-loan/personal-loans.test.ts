@@ -3,9 +3,9 @@ import { decisionIn } from './personal-loans';
 
 it.each([
   [{ creditDecision: 'APPROVED' }, 'paidOut'],
-  [{ creditDecision: 'NEEDS_OFFICER_APPROVAL', loanReferenceId: 'L-1' }, 'paidOut'],
-  [{ creditDecision: 'NEEDS_OFFICER_APPROVAL' }, 'withOfficer'],
-  [{ creditDecision: 'NEEDS_PROOF_OF_INCOME' }, 'needsProof'],
+  [{ loanReferenceId: 'L-1' }, 'paidOut'],
+  [{ creditDecision: 'NEEDS_OFFICER_APPROVAL', loanReferenceId: 'L-1' }, 'withOfficer'],
+  [{ creditDecision: 'NEEDS_PROOF_OF_INCOME', loanReferenceId: 'L-1' }, 'needsProof'],
   [{ creditDecision: 'DECLINED', loanReferenceId: 'L-1' }, 'declined'],
   [{ creditDecision: 'SOMETHING_NEW' }, 'received'],
   [{}, 'received'],

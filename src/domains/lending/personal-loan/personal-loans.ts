@@ -208,13 +208,14 @@ const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish
   disbursement: { type: typeOf(disbursalType), ...place },
 });
 
-/** Paid out is what the bank calls so, or what has a reference. An application that it has declined may have one, too. */
+/** The bank's decision holds. Where it names none, a loan with a reference is paid out. */
 export const decisionIn = (
   { creditDecision, loanReferenceId }: Reply<'uplxsell/booking'>,
   undecided: Outcome = 'received',
 ): Decision => {
-  if (loanReferenceId && creditDecision !== 'DECLINED') return { outcome: 'paidOut', loanReferenceId };
-  return { outcome: creditDecision ? lookUp(outcomes, creditDecision, 'received') : undecided };
+  const unnamed = loanReferenceId ? 'paidOut' : undecided;
+  const outcome = creditDecision ? lookUp(outcomes, creditDecision, 'received') : unnamed;
+  return outcome === 'paidOut' ? { outcome, loanReferenceId } : { outcome };
 };
 
 const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uri: [applicationId] }) as const;
