@@ -1,6 +1,7 @@
 /** A customer opens a savings account: the offer, three forms, the review and what has become of it. */
 import { expect, it } from 'vitest';
 import {
+  answerFirst,
   bank,
   button,
   dialog,
@@ -155,7 +156,11 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await read('30 Apr 1988');
   await look('supported summary');
   await page.getByRole('checkbox').last().check();
-  bank.trouble('acqph/LiabilitiesProductsApplicationFinalSubmit', 'lost');
+  // The browser has sent it twice, and the bank refuses the second one.
+  await answerFirst(/FinalSubmit/, async (route) => {
+    await route.fetch();
+    await route.fulfill({ json: { rs: { success: false } } });
+  });
   await press('Open account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
@@ -165,5 +170,5 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await look('pending');
   await press('See my accounts');
   await title('Your money').waitFor();
-  expect(unexpected(/ERR_|no answer/)).toEqual([]);
+  expect(unexpected(/ERR_|no answer|doubt/)).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, map, type Observable, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -23,6 +24,8 @@ interface Ids {
   readonly controlFlowId: string;
   readonly applicantId: string;
 }
+
+type Keys = Omit<Ids, 'applicantId'>;
 
 export interface Status {
   /** "NEW" before the customer has begun, "DRAFT" until he sends it. What is neither these nor "BOOKED" is pending. */
@@ -60,10 +63,7 @@ export class AccountApplications extends ApiBase {
       }),
       map(rsData),
       switchMap(({ urn: applicationId, controlFlowId }) => {
-        const ids = { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) };
-        return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
-          readBy((told) => applicationIn(told, ids)),
-        );
+        return this.inquire({ applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) });
       }),
       // A branch may have closed the one that the kept list still names.
       tap({ error: () => this.forgetPending() }),
@@ -73,6 +73,7 @@ export class AccountApplications extends ApiBase {
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
     const body = bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers));
     return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
+      unlessDone(this.isPast('NEW', application)),
       finalize(() => this.forgetPending()),
     );
   }
@@ -105,9 +106,25 @@ export class AccountApplications extends ApiBase {
         (ids) =>
           this.call('acqph/LiabilitiesProductsApplicationFinalSubmit', {
             body: { ...bodyOf(ids), applicantId: ids.applicantId },
-          }).pipe(finalize(() => this.forgetPending())),
+          }).pipe(
+            unlessDone(this.isPast('DRAFT', ids)),
+            finalize(() => this.forgetPending()),
+          ),
         { whereToLook: 'applications' },
       );
+  }
+
+  private inquire(ids: Keys): Observable<ServiceReply<Application> | null> {
+    return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
+      readBy((told) => applicationIn(told, ids)),
+    );
+  }
+
+  private isPast(status: 'NEW' | 'DRAFT', ids: Keys): Observable<boolean> {
+    return this.inquire(ids).pipe(
+      map(rsData),
+      map(({ applicationStatus }) => applicationStatus !== status),
+    );
   }
 
   accountDetailsInquiry(application: Ids): Observable<OpenedAccount> {
@@ -136,7 +153,7 @@ const idsOf = ({ applicationId, controlFlowId, applicantId }: Ids): Ids => ({
 });
 
 const bodyOf = <Payload extends object = object>(
-  { applicationId, controlFlowId }: Omit<Ids, 'applicantId'>,
+  { applicationId, controlFlowId }: Keys,
   payload = {} as Payload,
 ) => ({ applicationId, controlFlowId, payload: { controlFlowId, ...payload } });
 
@@ -144,7 +161,7 @@ type Told = Reply<'acqph/LiabilitiesProductsApplicationInquiry'>;
 
 const applicationIn = (
   { applicantId = '', applicationStatus = '', product = {}, applicant = {}, details, lists }: Told,
-  ids: Omit<Ids, 'applicantId'>,
+  ids: Keys,
 ): Application => ({
   ...ids,
   applicantId,
