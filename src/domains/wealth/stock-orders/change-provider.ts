@@ -205,7 +205,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   private get faults(): Partial<TypedChange> {
     const { before } = this.road.state;
-    return before ? faultsOf(this.draft, before.form, this.faultWords, this.appUtils.format) : {};
+    return before ? faultsOf(this.draft, before, this.faultWords, this.appUtils.format) : {};
   }
 
   private type(change: Partial<TypedChange>): void {

@@ -23,6 +23,9 @@ const form = {
   rates: { SGD: '1' },
 } as unknown as StockOrderForm;
 
+/** Half of it has been bought or sold. */
+const partly = { unitCount: '1000', tradeQuantity: '500', balanceQuantity: '500' };
+
 const changed = (known: StockOrderRecord, price: string, quantity: string) => {
   const before = orderBefore(known, form);
   return { before, draft: draftOf(before, { price, quantity }, format) };
@@ -37,6 +40,11 @@ it.each([
   ['what is no lot', {}, '2', '700', false],
   ['a sale, up to what is left and its own', { securityBrokerageTradeType: 'SELL' }, '2', '1000', true],
   ['a sale beyond that', { securityBrokerageTradeType: 'SELL' }, '2', '1500', false],
+  ['what is left of a purchase, up to what the account has', partly, '1', '3500', true],
+  ['it beyond that', partly, '1', '4000', false],
+  ['less than has been traded', partly, '2', '500', false],
+  ['what is left of a sale', { ...partly, securityBrokerageTradeType: 'SELL' }, '2', '1500', true],
+  ['that beyond what he holds', { ...partly, securityBrokerageTradeType: 'SELL' }, '2', '2000', false],
 ])('lets him change %s', (_, known, price, quantity, can) => {
   const { before, draft } = changed(order(known), price, quantity);
   expect(canReview(before, draft)).toBe(can);

@@ -39,6 +39,8 @@ import type { Texts } from './texts';
 export interface OrderBefore {
   readonly draft: StockDraft;
   readonly form: StockOrderForm;
+  /** Of its shares, those that have been bought or sold already. */
+  readonly traded: Decimal;
 }
 
 /** As it stands in the fields. */
@@ -61,9 +63,24 @@ const unknownPayer: BrokerageSettlementAccount = {
   receivables: [],
 };
 
-/** What the order has set aside, money or shares, can be used for it again. */
+const tradedOf = ({
+  unitCount = zero,
+  tradeQuantity,
+  balanceQuantity = unitCount,
+}: StockOrderRecord): Decimal => tradeQuantity ?? less(unitCount, balanceQuantity);
+
+const less = (one: Decimal, other: Decimal): Decimal => new Big(one).minus(other).toFixed() as Decimal;
+
+/** What is still to be traded. */
+const restOf = (draft: StockDraft, { traded }: Pick<OrderBefore, 'traded'>): StockDraft => ({
+  ...draft,
+  quantity: draft.quantity && less(draft.quantity, traded),
+});
+
+/** What the order still has set aside, money or shares, can be used for it again. */
 export function orderBefore(order: StockOrderRecord, form: StockOrderForm): OrderBefore {
   const { accountId, settlementAccount: known, unitCount = zero } = order;
+  const traded = tradedOf(order);
   // Of no other type or side could he change it.
   const [side, orderType] = [
     order.securityBrokerageTradeType as StockSide,
@@ -79,20 +96,22 @@ export function orderBefore(order: StockOrderRecord, form: StockOrderForm): Orde
     orderType,
     price: order.price,
     quantity: unitCount,
-    isOddLot: !new Big(unitCount).mod(form.quote.lotSize).eq(0),
+    isOddLot: [unitCount, traded].some((count) => !new Big(count).mod(form.quote.lotSize).eq(0)),
     orderValidityDate: order.orderValidityDate ?? '',
     account,
     settlementAccount,
   };
+  const waiting = less(unitCount, traded);
   if (side === 'SELL') {
-    const sellable = new Big(sellableIn(draft, form)).plus(unitCount).toFixed() as Decimal;
-    return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } } };
+    const sellable = new Big(sellableIn(draft, form)).plus(waiting).toFixed() as Decimal;
+    return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } }, traded };
   }
   const { totalBuyingPower, currencyCode } = settlementAccount;
-  const [rate, setAside] = [form.rates[currencyCode], worthOf(draft, form.quote)];
-  if (!totalBuyingPower || !rate || !setAside) return { draft, form };
+  const [rate, setAside] = [form.rates[currencyCode], worthOf({ ...draft, quantity: waiting }, form.quote)];
+  if (!totalBuyingPower || !rate || !setAside) return { draft, form, traded };
   const power = new Big(totalBuyingPower).plus(new Big(setAside).div(rate)).toFixed(2) as Decimal;
-  return { draft: { ...draft, settlementAccount: { ...settlementAccount, totalBuyingPower: power } }, form };
+  const payer = { ...settlementAccount, totalBuyingPower: power };
+  return { draft: { ...draft, settlementAccount: payer }, form, traded };
 }
 
 export const typedOf = (
@@ -117,7 +136,7 @@ const isSame = (one: Decimal | undefined, other: Decimal | undefined): boolean =
 export function canReview(before: OrderBefore, draft: StockDraft): boolean {
   const isChanged =
     !isSame(before.draft.price, draft.price) || !isSame(before.draft.quantity, draft.quantity);
-  return isChanged && Object.values(faultsIn(draft, before.form)).every((fault) => !fault);
+  return isChanged && Object.values(faultsIn(restOf(draft, before), before.form)).every((fault) => !fault);
 }
 
 /**
@@ -143,21 +162,23 @@ export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | 
 /** What is wrong with each field, in words. */
 export function faultsOf(
   draft: StockDraft,
-  form: StockOrderForm,
+  before: OrderBefore,
   words: Texts['ModifyTrade200'],
   format: MoneyFormat,
 ): Partial<TypedChange> {
-  const { price, quantity, amount } = faultsIn(draft, form);
+  const { form, traded } = before;
+  const { price, quantity, amount } = faultsIn(restOf(draft, before), form);
   const { currencyCode, lotSize } = form.quote;
   const most = purchasingPower(draft.settlementAccount, form.rates);
-  const fault = quantity ?? amount;
+  const held = new Big(sellableIn(draft, form)).plus(traded).toFixed();
+  const fault = quantity === 'missing' && isPositive(draft.quantity) ? 'traded' : (quantity ?? amount);
   return {
     price: price && words.noPrice,
     quantity:
       fault &&
       fillIn(words[fault], {
         lot: showAmount(lotSize, format, 0),
-        held: showAmount(sellableIn(draft, form), format, 0),
+        held: showAmount(held, format, 0),
         amount: withCurrency(currencyCode, showAmount(most, format, 2)),
       }),
   };

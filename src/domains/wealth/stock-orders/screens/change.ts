@@ -40,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body" [attr.inert]="isAsking ? '' : null">
           @if (before.value; as before) {
             @let draft = draftOf(before, change.typed, utils.format);
-            @let faults = faultsOf(draft, before.form, texts, utils.format);
+            @let faults = faultsOf(draft, before, texts, utils.format);
             <div class="card">
               <div list-row>
                 {{ order.stockName }}
