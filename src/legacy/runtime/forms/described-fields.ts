@@ -47,6 +47,8 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
   ZIP: { label: commonTexts.fieldZipCode },
   MOBILENUMBER: { label: commonTexts.fieldMobile },
   PHONENUMBERmtu: { label: commonTexts.fieldMobile },
+  MOBILEOPERATORmtu: { label: commonTexts.fieldOperator },
+  EMAILmtu: { label: commonTexts.fieldTellByEmail },
   WATERNUMBER: { label: commonTexts.fieldWater },
 };
 
