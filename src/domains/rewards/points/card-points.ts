@@ -7,6 +7,7 @@ import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { earnedWords } from '../shared/earned-words';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { loadTexts } from '../shared/texts';
 
 /** What the current card has earned, for the dashboard of the cards, and the way to spend it. */
 @Component({
@@ -16,7 +17,7 @@ import { type RewardCard, RewardCards } from '../shared/reward-cards';
     @let card = card$ | async;
     @if (card) {
       <button type="button" list-row icon="star" (click)="open(card)">
-        {{ earned(card.balance, card.rewardCategoryCode) }}
+        {{ earned(card.balance, card.rewardCategoryCode) || (texts$ | async)?.Txt_Untold }}
       </button>
     } @else if (card === null) {
       <!-- Keeps its place until the bank has answered. -->
@@ -29,6 +30,7 @@ export class CardPoints {
   private readonly app = inject(AppService);
 
   protected readonly earned = earnedWords();
+  protected readonly texts$ = loadTexts('earned');
   /** Points may have paid whatever changes the transactions. */
   protected readonly card$ = combineLatest([
     inject(TransService).currentCard$,
