@@ -58,6 +58,17 @@ describe('a block', () => {
     expect(cells()[0]?.note).toBe('off');
   });
 
+  it("ends what the customer has switched on in a list's row once its record no longer names it", async () => {
+    const { answer, cells } = await showBlocks(block('test-cell', { from: sample.lines }));
+    await answer([{ title: 'A' }]);
+    const [cell] = cells();
+    const off = cell?.note;
+    if (cell) cell.note = 'on';
+    await answer([{ title: 'A', note: 'on' }]);
+    await answer([{ title: 'A' }]);
+    expect(cell?.note).toBe(off);
+  });
+
   it('keeps a list that comes again as it was, since another one starts a choice anew', async () => {
     const { answer, cells } = await showBlocks(block('test-cell', { from: sample.line }));
     await answer({ note: '1', payload: { ids: ['a'] } });

@@ -11,7 +11,8 @@ import { Redraw } from './redraw';
 export class PlacedWidget {
   readonly instance: LumoraWidgetBase;
   readonly element: HTMLElement;
-  /** What the inputs held before they were first bound. */
+  /** What all inputs held at first, and those of them that have been bound since: the customer may come before that. */
+  private first?: Values;
   private readonly originals: Record<string, unknown> = {};
 
   private readonly redraw = new Redraw(() => this.draw());
@@ -41,8 +42,10 @@ export class PlacedWidget {
     const wasWaiting = this.entry.shimmerStatus && this.instance.shimmerStatus;
     const waitOver = wasWaiting ? this.assign({ shimmerStatus: undefined, shimmerProps: undefined }) : {};
     const values = valuesFor(item, this.wiring);
-    for (const name in values)
-      if (!(name in this.originals)) this.originals[name] = Reflect.get(this.instance, name);
+    if (whole) {
+      this.first ??= this.read([...this.wiring.inputs, ...Object.keys(this.wiring.paths)]);
+      for (const name in values) this.originals[name] = this.first[name];
+    }
     const changes = { ...waitOver, ...this.assign({ ...(whole && this.originals), ...values }) };
     const hasChanged = Object.keys(changes).length > 0;
     if (hasChanged) this.instance.lvDataChange(changes);
@@ -83,6 +86,10 @@ export class PlacedWidget {
 
   destroy(): void {
     this.ref.destroy();
+  }
+
+  private read(names: readonly string[]): Values {
+    return Object.fromEntries(names.map((name) => [name, Reflect.get(this.instance, name)]));
   }
 
   /**
