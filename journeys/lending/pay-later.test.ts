@@ -167,6 +167,7 @@ it('keeps the purchases in reach when no account repays them any more', async ()
   await tapRow('Purchases and instalments');
   await tapRow(/^Summit Sports/);
   await tapRow(/^Pay what is overdue/);
+  await press('Pay');
   await read('Please connect an account first');
   await press('Close');
   expect(unexpected(/NO_PAYER/)).toEqual([]);
@@ -187,6 +188,8 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await look('purchase');
   await tapRow(/^Pay what is overdue/);
   await title('Pay now?').waitFor();
+  // The bank's first yes may pay already.
+  expect(sent('payment_preprocess')).toBe(0);
   await look('confirm payment');
   const owed = books.balance(cardOf());
   bank.trouble('BNPL/payment_confirmation', 'refusal');
@@ -195,6 +198,7 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await press('Close');
   bank.trouble('BNPL/payment_preprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
   await tapRow(/^Pay what is overdue/);
+  await press('Pay');
   await read('There is not enough money in the account from which you pay back.');
   await press('Close');
   await tapRow(/^Pay what is overdue/);

@@ -67,7 +67,7 @@ export const BNPL = {
   /** Changes the plan as reviewed. */
   'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text } },
 
-  /** What is overdue of a purchase, or all that is left of it. Changes nothing yet. */
+  /** Pays what is overdue of a purchase, or all that is left of it. With a key, only once that is confirmed. */
   'BNPL/payment_preprocess': {
     uri: ['accountId'],
     body: {
@@ -75,12 +75,7 @@ export const BNPL = {
       paymentAmount: amount,
       paymentOption: word('PAYMENT_FULL', 'PAYMENT_OVERDUE'),
     },
-    reply: {
-      controlFlowId: text,
-      paymentAmount: amount,
-      /** Where the money comes from, in words. */
-      payer: text,
-    },
+    reply: { controlFlowId: text, paymentAmount: amount, referenceNumber: text },
     refuses: ['NO_PAYER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_DUE'],
   },
   /** Pays what was reviewed. */

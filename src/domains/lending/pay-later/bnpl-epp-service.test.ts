@@ -1,5 +1,12 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { eligibleTenorOf } from './bnpl-epp-service';
+import type { Decimal } from '#base/money';
+import { Scope } from '#base/scope';
+import { Steps } from '#core/step-up/steps';
+import { Submission } from '#core/step-up/submission';
+import { startApp } from '#core/testing/screen';
+import { BnplEppService, eligibleTenorOf } from './bnpl-epp-service';
 
 it.each([
   [3, ['12', '3', '6'], '6'],
@@ -8,4 +15,29 @@ it.each([
   [3, [], undefined],
 ])('offers to those who pay in %i instalments, of %j, %s', (loanTenor, eligibleTenorList, offered) => {
   expect(eligibleTenorOf({ loanTenor, eligibleTenorList })).toBe(offered);
+});
+
+it.each([
+  [{ referenceNumber: 'R' }, ['payment_preprocess/A'], { kind: 'done', reply: { referenceNumber: 'R' } }],
+  [{}, ['payment_preprocess/A'], { kind: 'done' }],
+  [
+    { controlFlowId: 'K', paymentAmount: '20' },
+    ['payment_preprocess/A', 'BNPL/payment_confirmation'],
+    { kind: 'done' },
+  ],
+  [{ controlFlowId: 'K', paymentAmount: '21' }, ['payment_preprocess/A'], { kind: 'refused' }],
+])('after the answer %j has asked for no more than %j', async (told, names, outcome) => {
+  const { calls } = startApp({ services: { 'payment_preprocess/A': told } });
+  const payment = {
+    loanReferenceNumber: 'L',
+    paymentAmount: '20' as Decimal,
+    paymentOption: 'PAYMENT_FULL',
+  } as const;
+  const plan = TestBed.inject(Steps)
+    .given(payment)
+    .request((given) => TestBed.inject(BnplEppService).adhocPaymentPreprocessAPI('A', given), {
+      whereToLook: 'accounts',
+    });
+  expect(await lastValueFrom(new Submission(new Scope()).send(plan))).toMatchObject(outcome);
+  expect(calls.map(({ name }) => name).filter((name) => name.includes('payment_'))).toEqual(names);
 });

@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { finalize, map, type Observable } from 'rxjs';
+import Big from 'big.js';
+import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
+import { CallFailure } from '#core/calls/failure';
 import { entriesIn, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
@@ -46,10 +48,10 @@ export interface PlanReview {
   readonly lastDueDate?: Day;
 }
 
-export interface PaymentReview {
-  readonly controlFlowId: string;
+export interface Payment {
+  readonly loanReferenceNumber: string;
   readonly paymentAmount: Decimal;
-  readonly payer?: string;
+  readonly paymentOption: PaymentOption;
 }
 
 /** The next plan in length that is not the present one. */
@@ -118,26 +120,18 @@ export class BnplEppService extends ApiBase {
     );
   }
 
-  adhocPaymentPreprocessAPI(
-    accountId: string,
-    payment: {
-      readonly loanReferenceNumber: string;
-      readonly paymentAmount: Decimal;
-      readonly paymentOption: PaymentOption;
-    },
-  ) {
+  /** The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. */
+  adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
-      readBy(({ controlFlowId, paymentAmount, payer }): PaymentReview => ({
-        controlFlowId: needed(controlFlowId),
-        paymentAmount: readDecimal(paymentAmount) ?? payment.paymentAmount,
-        payer,
-      })),
-    );
-  }
-
-  adhocPaymentConfirmationAPI(controlFlowId: string, loanReferenceNumber: string) {
-    return this.call('BNPL/payment_confirmation', { body: { controlFlowId } }).pipe(
-      finalize(() => this.dropSchedule(loanReferenceNumber)),
+      switchMap((reply) => {
+        const { controlFlowId, paymentAmount, referenceNumber } = rsData(reply) ?? {};
+        if (!controlFlowId) return of({ rs: { success: true, rsData: { referenceNumber } } } as const);
+        const amount = readDecimal(paymentAmount);
+        if (amount && !new Big(amount).eq(payment.paymentAmount))
+          throw new CallFailure(200, JSON.stringify({ code: 'NOT_DUE' }));
+        return this.call('BNPL/payment_confirmation', { body: { controlFlowId } });
+      }),
+      finalize(() => this.dropSchedule(payment.loanReferenceNumber)),
     );
   }
 

@@ -50,13 +50,7 @@ export const purchase = menuPage({
   entry: onlyIf(epp.hasPurchase, start),
   rows: [
     details(epp.purchaseFacts),
-    ways(
-      epp.paymentRows,
-      call(epp.reviewPayment, {
-        reviewed: open('lvq-pg-bnpl-pay-confirm'),
-        refused: open('lvq-pg-bnpl-pay-failed'),
-      }),
-    ),
+    ways(epp.paymentRows, call(epp.reviewPayment, { reviewed: open('lvq-pg-bnpl-pay-confirm') })),
     ways(epp.tenorRows, call(epp.reviewPurchasePlan, { reviewed, refused: planRefused })),
     heading(text.Hdr_Schedule),
     details(epp.scheduleRows),

@@ -2,8 +2,9 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, isPositive } from '#base/money';
-import { fillIn, fillInName } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
+import { dataOr } from '#business/api/answers';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -12,19 +13,14 @@ import { refused } from '#lumora/providers/views';
 import {
   BnplEppService,
   eligibleTenorOf,
+  type Payment,
   type PaymentOption,
-  type PaymentReview,
   type PlanReview,
   type Purchases,
   type TransactionDetail,
 } from './bnpl-epp-service';
-import { BnplService } from './bnpl-service';
+import { BnplService, type DebitAccount } from './bnpl-service';
 import { purchaseText } from './texts';
-
-interface Payment {
-  readonly paymentAmount: Decimal;
-  readonly paymentOption: PaymentOption;
-}
 
 interface Walk {
   readonly planOrder: Submission<object>;
@@ -35,7 +31,9 @@ interface Walk {
   /** For the next purchases. */
   readonly chosenTenor?: string;
   readonly plan?: PlanReview;
-  readonly payment?: PaymentReview;
+  readonly payment?: Payment;
+  /** From which it comes. */
+  readonly payer?: DebitAccount;
   readonly referenceNumber?: string;
 }
 
@@ -132,7 +130,7 @@ export class BnplEppFdm extends LumoraProviderBase {
               title,
               value: this.money(one, paymentAmount),
               imageIcon: 'c-coins',
-              payload: { paymentAmount, paymentOption },
+              payload: { loanReferenceNumber: one.loanReferenceNumber, paymentAmount, paymentOption },
             },
           ]
         : [];
@@ -230,40 +228,37 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   // A payment before its day
 
-  reviewPayment({ payload }: Tap<Payment>) {
-    const { loanReferenceNumber } = this.road.need('transactionDetail');
-    return this.load(
-      this.epp.adhocPaymentPreprocessAPI(this.road.need('accountId'), { loanReferenceNumber, ...payload }),
-      {
-        ok: (payment) => {
-          this.road.set({ payment });
-          return 'reviewed';
-        },
-        failed: (why) => refused(why, this.text),
-      },
+  /** The bank pays at its first word: it hears of it only once the customer has confirmed. */
+  reviewPayment({ payload: payment }: Tap<Payment>) {
+    const account = this.bnpl.getAccountDetails(this.road.need('accountId')).pipe(dataOr(undefined));
+    return this.withLoader(account).pipe(
+      map((known) => {
+        this.road.set({ payment, payer: known?.directDebitAccount });
+        return 'reviewed' as const;
+      }),
     );
   }
 
   paymentSummary() {
-    const { paymentAmount, payer } = this.road.need('payment');
+    const { paymentAmount } = this.road.need('payment');
     const one = this.road.need('transactionDetail');
-    const { referenceNumber } = this.road.state;
+    const { referenceNumber, payer } = this.road.state;
+    const from = joined(' ', payer?.bankName, payer?.accountNumber);
     return [
       { title: this.text.Lbl_For, value: one.merchantName },
       { title: this.text.Lbl_Amount, value: this.money(one, paymentAmount) },
-      ...(payer ? [{ title: this.text.Lbl_From, value: payer }] : []),
+      ...(from ? [{ title: this.text.Lbl_From, value: from }] : []),
       ...(referenceNumber ? [{ title: this.text.Lbl_Reference, value: referenceNumber }] : []),
     ];
   }
 
   pay() {
-    const { loanReferenceNumber } = this.road.need('transactionDetail');
+    const accountId = this.road.need('accountId');
     const plan = this.steps
-      .given({ controlFlowId: this.road.need('payment').controlFlowId })
-      .request(
-        ({ controlFlowId }) => this.epp.adhocPaymentConfirmationAPI(controlFlowId, loanReferenceNumber),
-        { whereToLook: 'accounts' },
-      );
+      .given(this.road.need('payment'))
+      .request((payment) => this.epp.adhocPaymentPreprocessAPI(accountId, payment), {
+        whereToLook: 'accounts',
+      });
     return this.send(plan, {
       once: this.road.state.paymentOrder,
       ok: ({ referenceNumber }) => {

@@ -18,7 +18,6 @@ import {
 } from '#stand-ins/bank/books/pay-later';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
@@ -101,14 +100,13 @@ function reviewPayment(call: Ask<'payment_preprocess'>) {
   const due = paymentOption === 'PAYMENT_OVERDUE' ? overdueOf(purchase) : leftOf(purchase);
   const amount = amountOf(paymentAmount, purchase.card.currency);
   if (!amount.eq(due)) throw new Refusal('NOT_DUE', 'This is not what you owe at present.');
-  const { debit } = termsOf(purchase.card);
-  if (!debit) throw new Refusal('NO_PAYER', 'There is no account from which you pay back.');
+  if (!termsOf(purchase.card).debit)
+    throw new Refusal('NO_PAYER', 'There is no account from which you pay back.');
   const payer = payerOf(call.customer.books, purchase.card);
   if (typeof payer !== 'string') call.customer.books.checkFunds(payer, amount);
   return {
     controlFlowId: payments.review(call, { purchase, amount }),
     paymentAmount: money(amount, purchase.card),
-    payer: `${debit.bankName} ${masked(debit)}`,
   };
 }
 
