@@ -85,6 +85,12 @@ it('trades with a quote that says little, and goes on with the share after a loo
       (await response.json()) as Record<string, unknown>;
     await route.fulfill({ response, json: reply });
   });
+  // Nor does the bank say which accounts can pay.
+  await page.route(/EBRK\/trade\/flow/, async (route) => {
+    const response = await route.fetch();
+    const { settlementAccountList, ...reply } = (await response.json()) as Record<string, unknown>;
+    await route.fulfill({ response, json: reply });
+  });
   await takeWay('Quick quote');
   await choose('Market', 'United States');
   await type({ 'Name or code of a share': 'northwind' });
@@ -219,24 +225,37 @@ it('sells from a holding for a price to come, changes the order and cancels it',
     .waitFor();
 });
 
-it('changes how many shares an order is for that names no price', async () => {
+it('changes how many shares an order is for whose price the bank does not tell, and its price, too', async () => {
   await start({ signedOn: true });
   await open();
   await page.route(/EBRK\/tradeStatus\/flow/, async (route) => {
     const response = await route.fetch();
     const text = await response.text();
-    await route.fulfill({ response, body: text.replace(/"price":"[^"]*",/g, '') });
+    // Nor does it say how many pages there are.
+    const body = text.replace(/"price":"[^"]*",/g, '').replace('"lastPageId"', '"pages"');
+    await route.fulfill({ response, body });
   });
   await takeWay('Shares you hold');
   await press('My Portfolio Holdings');
   await answer('View Trade Status');
   await tap(row(/Northwind Energy.*Sell 10/));
   await press('Change this order');
-  expect(await page.getByRole('textbox', { name: 'Price of one share' }).count()).toBe(0);
   await look('an order without a price');
   await fill({ Quantity: '8' });
   await press('Next');
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.'));
-  await row(/Northwind Energy.*Sell 8/).waitFor();
+  await tap(row(/Northwind Energy.*Sell 8/));
+  await press('Change this order');
+  await fill({ 'Price of one share': '1.234,5' });
+  await press('Next');
+  await read(/USD.1.234,50/);
+  await press('Change the order');
+  await passStepUp(page.getByText('Your order has been changed.').filter({ visible: true }));
+  await choose('Status', 'Expired');
+  await press('Show more');
+  await page
+    .getByRole('button', { name: /Northwind Energy/ })
+    .nth(12)
+    .waitFor();
 });

@@ -143,7 +143,7 @@ export const shareOrders = {
     /** Cancels an order that still waits. `deleteFlag` is "C". */
     cancelOrder: { fields: { ...listed, deleteFlag: text } },
     /** Reviews another quantity or price. Nothing is changed yet. */
-    verifyChange: { fields: { ...listed, newQuantity: text, newPrice: text }, reply: review },
+    verifyChange: { fields: { ...listed, newQuantity: text, newPrice: maybe(text) }, reply: review },
     /** Changes the order as reviewed. */
     confirmChange: { reply: { orderStatus } },
   },

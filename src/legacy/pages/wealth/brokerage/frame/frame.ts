@@ -22,7 +22,7 @@ import { renderFailed } from '#legacy/runtime/page/failed';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, registerHelper, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
@@ -135,15 +135,20 @@ const again = road.keep(() => new Map<string, () => void>());
 
 /**
  * Asks for what a "stock-part" of the page shows. What an earlier choice has left there goes at once. If nothing comes
- * in its place, the customer can try again there.
+ * in its place, or not the `list` that belongs there, the customer can try again there.
  */
-export function fill<Reply>(placeId: string, step: Ask<Reply>, show: (reply: Reply) => void): void {
+export function fill<Reply>(
+  placeId: string,
+  step: Ask<Reply>,
+  show: (reply: Reply) => void,
+  list?: keyof Reply,
+): void {
   document.getElementById(placeId)?.replaceChildren();
-  const asking = road.state.flow.ask({ ...step, ...inPlace });
+  const asking = telling(road.state.flow.ask({ ...step, ...inPlace }), ...(list ? [list] : []));
   void follow(asking, show);
   void asking.then(({ kind }) => {
     if (kind === 'done') return;
-    again().set(placeId, () => fill(placeId, step, show));
+    again().set(placeId, () => fill(placeId, step, show, list));
     draw(placeId, renderFailed({}));
   });
 }
@@ -212,7 +217,7 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   };
-  void begin(road.state.flow.ask(landing), show).then(forgetLink);
+  void begin(telling(road.state.flow.ask(landing), 'securityAccountList'), show).then(forgetLink);
 }
 
 /** A link from outside that has led here has done its work, also where the bank has said no. */

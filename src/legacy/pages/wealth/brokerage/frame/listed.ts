@@ -1,4 +1,5 @@
 /** Lists that the bank gives page by page. One shows at a time; each of its rows opens something. */
+import { numberIn } from '#base/told';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { type Ask, askFor, fill, road } from './frame';
@@ -8,7 +9,9 @@ interface List<Reply, Item> {
   readonly placeId: string;
   /** Gives one page. They count from 0. */
   readonly step: (pageId: string) => Ask<Reply>;
-  readonly itemsIn: (reply: Reply) => readonly Item[] | undefined;
+  readonly itemsIn: (reply: Reply) => readonly Item[];
+  /** The reply's own list. Without this name, a reply that lacks it means that there is nothing. */
+  readonly list?: keyof Reply;
   /** As "stock-list" takes it. */
   readonly rowOf: (item: Item) => object;
   readonly open: (item: Item, place: number) => void;
@@ -19,6 +22,7 @@ interface List<Reply, Item> {
 }
 
 interface Paged {
+  /** Unless the bank says it, there may be more after every page that has something on it. */
   readonly lastPageId?: number | string;
 }
 
@@ -36,8 +40,9 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
   let items: readonly Item[] = [];
   const show = (pageId: number) => (reply: Reply) => {
     const before = items.length;
-    items = [...items, ...(itemsIn(reply) ?? [])];
-    const hasMore = pageId < Number(reply.lastPageId ?? 0);
+    items = [...items, ...itemsIn(reply)];
+    const last = numberIn(reply.lastPageId);
+    const hasMore = last === undefined ? items.length > before : pageId < last;
     draw(placeId, renderList({ rows: items.map(rowOf), hasMore, none, isLive }));
     // Whoever has asked for more reads on there.
     if (before > 0) rowsIn(placeId)[before]?.focus({ preventScroll: true });
@@ -47,7 +52,7 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
       open: (index: number) => items.slice(index, index + 1).forEach((item) => open(item, index)),
     });
   };
-  fill(placeId, step('0'), show(0));
+  fill(placeId, step('0'), show(0), list.list);
 }
 
 const rowsIn = (placeId: string) => document.querySelectorAll<HTMLElement>(`#${placeId} .stock-listed`);

@@ -65,6 +65,7 @@ const load = (): void =>
       return bankStep(holdings, 'getPortfolio', { accountUuid, marketName, pageId });
     },
     itemsIn: holdingsIn,
+    list: 'portfolioDetailsList',
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
       title: stockName,
       note: fillIn(texts.pieces, { quantity: showQuantity(quantity) }),

@@ -29,6 +29,7 @@ export const showNews = (placeId: string, step: (pageId: string) => Ask<Told>): 
     placeId,
     step,
     itemsIn: storiesIn,
+    list: 'ebrkMarketNewsItemList',
     rowOf: ({ headline, day }) => ({ title: headline, note: dayLabel(day) }),
     open: openStory,
     none: texts.noNews,

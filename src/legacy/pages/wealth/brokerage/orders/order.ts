@@ -20,6 +20,8 @@ export interface Order extends Stock {
   readonly orderType?: string;
   readonly quantity?: Decimal;
   readonly price?: Decimal;
+  /** At whatever the share costs: there is no price to change. */
+  readonly isAtMarket: boolean;
   /** It is set off once the share costs so much. */
   readonly triggerPrice?: Decimal;
   /** Once it is carried out. */
@@ -51,8 +53,9 @@ const otherSide = { what: texts.traded, account: texts.settledBy };
 const isOver = ({ orderStatus }: Listed) =>
   orderStatus !== undefined && ['EXECUTED', 'CANCELLED', 'EXPIRED'].includes(orderStatus);
 
-/** Where there is no price, some replies have zero. */
-const priceIn = (price: BankAmount) => (Number(price) === 0 ? undefined : readDecimal(price));
+/** Where there is no price, replies have zero or an empty text. */
+const isNone = (price: BankAmount) => Number(price ?? NaN) === 0;
+const priceIn = (price: BankAmount) => (isNone(price) ? undefined : readDecimal(price));
 
 const orderIn = (told: Listed): Order => ({
   ...stockIn(told),
@@ -63,6 +66,7 @@ const orderIn = (told: Listed): Order => ({
   orderType: told.orderType,
   quantity: readDecimal(told.quantity),
   price: priceIn(told.price),
+  isAtMarket: isNone(told.price),
   triggerPrice: priceIn(told.stopLossPrice),
   tradedPrice: priceIn(told.tradedPrice),
   orderedOn: told.orderDate,

@@ -69,6 +69,7 @@ const load = (): void =>
       return bankStep(list, 'getTradeStatus', { accountUuid: account().acctUuid, orderStatusValue, pageId });
     },
     itemsIn: ordersIn,
+    list: 'tradeOrderStatusDetailsList',
     rowOf: (order) => ({
       title: order.stockName,
       note: `${whatOf(order)}, ${dayLabel(order.orderedOn)}`,
@@ -147,18 +148,19 @@ function modify(): void {
   };
   const fields = [
     { id: 'modifyQuantity', label: common.quantity, isAmount: true, input: limits },
-    // One at the market price has none.
-    ...(price
-      ? [
+    ...(shown.isAtMarket
+      ? []
+      : [
           {
             id: 'modifyPrice',
             label: common.price,
             isAmount: true,
+            // As long as nobody knows it, the customer may leave it as it is.
+            isOptional: !price,
             sign: shown.stockCurrency,
             input: { 'data-decimals': 'any' },
           },
-        ]
-      : []),
+        ]),
   ];
   const facts = [shareOf(shown), ...factsOf(shown).slice(0, 1)];
   showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts }));
@@ -172,7 +174,7 @@ function goToModifyVerify(): void {
   const [newQuantity, newPrice] = [textIn('modifyQuantity'), textIn('modifyPrice')];
   const changed = { ...shown, quantity: readDecimal(newQuantity), price: readDecimal(newPrice) };
   askFor(
-    bankStep(change, 'verifyChange', { ...entryOf(shown), newQuantity, newPrice }),
+    bankStep(change, 'verifyChange', { ...entryOf(shown), newQuantity, newPrice: newPrice || undefined }),
     (reply) => {
       delete road.state.isOutdated;
       const { total, fees } = costIn(reply, shown);

@@ -111,12 +111,17 @@ function loadCharts(): void {
     marketId,
     pageId: '0',
   });
-  fill('qqChart', step, ({ chartList }) => {
-    const periods = having('chartId', chartList);
-    draw('qqChart', renderChart({ periods }));
-    const shown = state().chartId ?? proposed(periods)?.chartId;
-    if (shown) loadChart(shown);
-  });
+  fill(
+    'qqChart',
+    step,
+    ({ chartList }) => {
+      const periods = having('chartId', chartList);
+      draw('qqChart', renderChart({ periods }));
+      const shown = state().chartId ?? proposed(periods)?.chartId;
+      if (shown) loadChart(shown);
+    },
+    'chartList',
+  );
 }
 
 function loadChart(chartId: string): void {
@@ -126,6 +131,7 @@ function loadChart(chartId: string): void {
     'qqPeriod',
     bankStep('ebrkretrivechart/ktro_ebrk_quickquoteresult', 'getQuoteChart', { chartId }),
     (prices) => drawChart('qqPeriod', prices, state().quote?.stockCurrency ?? ''),
+    'chartPoints',
   );
 }
 

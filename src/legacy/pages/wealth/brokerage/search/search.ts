@@ -128,8 +128,8 @@ async function find(search: Search): Promise<void> {
   });
   // He has typed on meanwhile, or turned to another market.
   if (questionIn(fieldId) !== asked) return find(search);
-  if (outcome.kind !== 'done') return show(search, [], { message: texts.noSearch });
-  show(search, stocksIn(outcome.reply.stockDetailsList), { message: texts.noMatch });
+  const found = outcome.kind === 'done' ? outcome.reply.stockDetailsList : undefined;
+  show(search, stocksIn(found), { message: found ? texts.noMatch : texts.noSearch });
 }
 
 addTemplates({ 'stock-search': renderSearch });

@@ -29,30 +29,35 @@ function load(): void {
     marketId: market().marketId,
     watchListId: chosen === all ? undefined : chosen,
   });
-  fill('ebrkWatchList', step, ({ stockDetailsList, watchLists, watchListId = all }) => {
-    offer(listField, {
-      title: texts.list,
-      options: [
-        { value: all, label: texts.allLists },
-        ...having('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
-          value,
-          label: label || value,
-        })),
-      ],
-      chosen: watchListId,
-      take: load,
-    });
-    const rows = stocksIn(stockDetailsList).map(
-      ({ stockName, stockCode, stockCurrency, lastPrice, change }) => {
-        const today = showChange(change);
-        return {
-          title: stockName,
-          note: stockCode,
-          value: showPrice(lastPrice, stockCurrency),
-          valueNote: today && fillIn(texts.today, { change: today }),
-        };
-      },
-    );
-    draw('ebrkWatchList', renderStocks({ rows }));
-  });
+  fill(
+    'ebrkWatchList',
+    step,
+    ({ stockDetailsList, watchLists, watchListId = all }) => {
+      offer(listField, {
+        title: texts.list,
+        options: [
+          { value: all, label: texts.allLists },
+          ...having('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
+            value,
+            label: label || value,
+          })),
+        ],
+        chosen: watchListId,
+        take: load,
+      });
+      const rows = stocksIn(stockDetailsList).map(
+        ({ stockName, stockCode, stockCurrency, lastPrice, change }) => {
+          const today = showChange(change);
+          return {
+            title: stockName,
+            note: stockCode,
+            value: showPrice(lastPrice, stockCurrency),
+            valueNote: today && fillIn(texts.today, { change: today }),
+          };
+        },
+      );
+      draw('ebrkWatchList', renderStocks({ rows }));
+    },
+    'stockDetailsList',
+  );
 }
