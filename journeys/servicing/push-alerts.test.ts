@@ -185,9 +185,26 @@ it('says what comes to the phone at all', async () => {
   await flip('News and offers');
   await answer('Switch off');
   await expect.poll(() => alerts().hasOffers).toBe(false);
+  // What is agreed holds, whether the bank repeats it or not.
+  await page.route(/psn\/alerts/, async (route) => {
+    const response = await route.fetch();
+    const text = await response.text();
+    await route.fulfill({ response, body: text.replace('"okToPushNotification"', '"offers"') });
+  });
+  await flip('News and offers');
+  await expect.poll(() => alerts().hasOffers).toBe(true);
+  await flip('News and offers');
+  await answer('Switch off');
+  await expect.poll(() => alerts().hasOffers).toBe(false);
   await press('Stop the text messages');
   await answer('OK');
   await button('Stop the text messages').waitFor({ state: 'detached' });
+  // Where nobody knows whether they come, the customer says it.
+  alerts().hasOffers = true;
+  await flip('News and offers');
+  await answer('No');
+  await expect.poll(() => alerts().hasOffers).toBe(false);
+  await page.unrouteAll();
 
   bank.trouble('pushDeregister', 'lost');
   await press('Remove this phone');

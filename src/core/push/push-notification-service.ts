@@ -117,11 +117,11 @@ export class PushNotificationService {
     return (reply && !isRefused(reply) && reply.pnStatus) || 'ERR_WENT_WRONG';
   }
 
-  /** Whether the customer wants to hear of the bank's offers, too. */
-  getStaticAlertData(): Observable<boolean> {
+  /** Whether the customer wants to hear of the bank's offers, too, if the bank says it. */
+  getStaticAlertData(): Observable<boolean | undefined> {
     return this.bank
       .call('staticAlert/getStaticAlertData')
-      .pipe(map((reply) => rsData(reply).okToPushNotification === true));
+      .pipe(map((reply) => rsData(reply).okToPushNotification));
   }
 
   postStaticAlertData(okToPushNotification: boolean): Plan {

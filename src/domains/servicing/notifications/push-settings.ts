@@ -14,7 +14,7 @@ import { changesBetween, withAlert, withGroup } from './alerts';
 declare module '#core/stores/values' {
   interface CustomerValues {
     /** The bank's last word on whether the customer hears of its offers. */
-    staticAlertResponse: boolean;
+    staticAlertResponse: boolean | undefined;
   }
 }
 
@@ -64,7 +64,8 @@ export class PushSettings {
   private unsettled?: Groups;
   /** What the switches show: ahead of the bank while it is asked. */
   toggleSwitch = false;
-  staticAlertState = false;
+  /** Nothing while nobody knows. */
+  staticAlertState?: boolean;
 
   constructor() {
     // Whoever has led here may have asked already.
@@ -134,7 +135,6 @@ export class PushSettings {
 
   async managepostStaticAlertData(isWanted: boolean): Promise<void> {
     this.begin('posting');
-    this.staticAlertState = isWanted;
     await this.postOffers(isWanted);
     this.look(this.alertsData);
   }
@@ -160,8 +160,12 @@ export class PushSettings {
     this.isSaved = false;
   }
 
+  /** What is agreed holds, whether the bank repeats it or not. */
   private async postOffers(areWanted: boolean): Promise<void> {
-    if (this.hasOffers) await this.send('posting', this.push.postStaticAlertData(areWanted));
+    if (!this.hasOffers) return;
+    this.staticAlertState = areWanted;
+    const isAgreed = await this.send('posting', this.push.postStaticAlertData(areWanted));
+    if (!isAgreed) this.staticAlertState = undefined;
   }
 
   /** Whether the bank has said yes. */
@@ -173,11 +177,11 @@ export class PushSettings {
   }
 
   private getManageStaticAlertResponse() {
-    if (!this.hasOffers) return of(false);
-    return this.push.getStaticAlertData().pipe(catchError(() => of(false)));
+    if (!this.hasOffers) return of(undefined);
+    return this.push.getStaticAlertData().pipe(catchError(() => of(undefined)));
   }
 
-  private take(reply: PushReply | null, hasOffers: boolean, wanted?: Groups): void {
+  private take(reply: PushReply | null, hasOffers: boolean | undefined, wanted?: Groups): void {
     this.work = undefined;
     const status = this.push.analyzeResponse(reply);
     this.hasFailed = status === 'ERR_WENT_WRONG';
@@ -193,7 +197,7 @@ export class PushSettings {
     this.alertsOrgData = reply.alerts ?? [];
     // He may have gone on choosing while the bank was asked.
     if (!wanted) this.alertsData = this.alertsOrgData;
-    this.staticAlertState = hasOffers;
-    this.store.addCustStore('staticAlertResponse', hasOffers);
+    this.staticAlertState = hasOffers ?? this.staticAlertState;
+    this.store.addCustStore('staticAlertResponse', this.staticAlertState);
   }
 }

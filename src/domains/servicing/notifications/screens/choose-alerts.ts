@@ -106,9 +106,12 @@ const grace = 2000;
               }
               @if (rules.isStaticPushAlertEnabled) {
                 <card-section [title]="texts.page.Hdr_PNMarketing">
+                  @if (settings.staticAlertState === undefined) {
+                    <notice-box [text]="texts.page.Txt_PNNoState" />
+                  }
                   <zorv-switch
                     [toggleSwitchLabel]="texts.page.Lbl_PNSettings_MarketingAlerts"
-                    [toggleState]="settings.staticAlertState"
+                    [toggleState]="settings.staticAlertState ?? false"
                     [spinnerBtn]="settings.work === 'posting'"
                     (toggleOutPut)="staticAlertMenuClicked($event)"
                   />

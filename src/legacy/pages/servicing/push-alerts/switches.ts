@@ -3,10 +3,12 @@ import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { commonTexts } from '#legacy/runtime/texts';
 import { displayalertDashboard } from './dashboard';
 import { asking, changing, dashboardIn, heed, renewed, road, type Told } from './flow';
 import { showPasswordReentry } from './password';
 import { askFirst } from './popups';
+import { texts } from './texts';
 
 const screen = 'pushalert/ktro_psn_setUpAlert';
 
@@ -37,9 +39,23 @@ function togglebutton(): void {
 }
 
 export function flipOffers(): void {
-  if (road.state.resultData.okToPushNotification) marketingDeactivatePopup();
+  const { okToPushNotification: areOn } = road.state.resultData;
+  if (areOn === undefined) askWhetherOffers();
+  else if (areOn) marketingDeactivatePopup();
   else setOffers(true);
 }
+
+/** Nobody knows what a flip would mean. */
+const askWhetherOffers = () =>
+  showPopup({
+    popupid: 'pushAlertBlock',
+    heading: texts.offers,
+    content: texts.offersWanted,
+    leftLabel: commonTexts.no,
+    leftBtnFunc: () => cancelPopup(() => setOffers(false)),
+    rightLabel: commonTexts.yes,
+    rightBtnFunc: () => cancelPopup(() => setOffers(true)),
+  });
 
 const marketingDeactivatePopup = () =>
   askFirst('pushAlertBlock', KT.getmarketingAlertPopupContent(), () => setOffers(false));
@@ -47,7 +63,8 @@ const marketingDeactivatePopup = () =>
 function setOffers(okToPushNotification: boolean): void {
   const step = bankStep(screen, 'marketingAlerts', { okToPushNotification });
   void heed(road.state.flow.submit({ ...step, ...changing }), (reply) =>
-    renewed(reply, displayalertDashboard),
+    // What is agreed holds, whether the bank repeats it or not.
+    renewed(reply, (now) => displayalertDashboard({ okToPushNotification, ...now })),
   );
 }
 
