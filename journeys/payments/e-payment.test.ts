@@ -139,6 +139,23 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   expect(balance('Cashback Card')).toBe('0.00');
 });
 
+it('lets a visitor enter the amount of his slip where the bank does not list what is due', async () => {
+  await openSignOnPage();
+  await press('Payment slip');
+  const card = bank.customer().books.accounts('card')[0];
+  await fill({ 'Card number': card?.number ?? '' });
+  await fill({
+    'Security code': '123',
+    'National ID': bank.customer().taxNumber,
+    'Date of birth': bank.customer().bornOn,
+  });
+  bank.trouble('paySlipGeneration', 'bare');
+  await tap(page.getByRole('combobox', { name: 'Amount' }));
+  await page.getByRole('textbox', { name: 'Amount' }).fill('18430,2');
+  await press('Show the bar code');
+  await read('9010 0202 6009 3000 1843 020');
+});
+
 it('makes a slip for a visitor who shows that he holds the card, and for a customer', async () => {
   await openSignOnPage();
   await press('Payment slip');

@@ -11,9 +11,12 @@ export function chooseAmount(
   { fields, secrets }: Held,
   isPreSignOnPaySlip: boolean,
   take: (amount: Decimal) => void,
+  /** The bank lists none. */
+  lackAmounts: () => void,
 ): Promise<void> {
   const step = bankStep(screen, 'getAmounts', { isPreSignOnPaySlip, ...fields });
-  return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), ({ amounts = [] }) =>
+  return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), ({ amounts = [] }) => {
+    if (amounts.length === 0) return lackAmounts();
     showOptions({
       title: texts.whatIsDue,
       options: amounts.map(({ name: label = '', amount }, place) => ({
@@ -25,6 +28,6 @@ export function chooseAmount(
         const chosen = readDecimal(amounts[Number(value)]?.amount);
         if (chosen) take(chosen);
       },
-    }),
-  );
+    });
+  });
 }

@@ -8,13 +8,15 @@ import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { passwordField } from '#legacy/runtime/steps/authorise';
-import { emptyFields, enteredIn } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn, isComplete } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
 import { chooseAmount } from './amounts';
+import renderDue from './due.hbs';
 import { form, page, type SetUp } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -55,7 +57,12 @@ function showCards(cards: NonNullable<SetUp['cardList']>, { validation = [] }: S
 }
 
 export const navigateToAmountSelection = (): Promise<void> =>
-  chooseAmount({ fields: { cardUuid: textIn(card) } }, false, (due) => fillAmount(amount, due));
+  chooseAmount(
+    { fields: { cardUuid: textIn(card) } },
+    false,
+    (due) => fillAmount(amount, due),
+    () => showRefusal({ status: 'error' }),
+  );
 
 /** What was due on one card isn't on another. */
 const clearAmount = (): void => emptyFields(document.getElementById(form), `#${amount}`);
@@ -74,7 +81,19 @@ function showVisitorForm(): void {
     renderVisitor({ fields: identity, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
   );
   onPick(amount, (field) => {
-    void chooseAmount(enteredIn(form), true, (due) => setPicked(field, due, showMoney(due)));
+    void chooseAmount(
+      enteredIn(form),
+      true,
+      (due) => setPicked(field, due, showMoney(due)),
+      () => {
+        const sign = KT.getMoneyFormat().currency;
+        draw(
+          'payslip-due',
+          renderDue({ amount: { id: amount, label: paymentTexts.amount, isAmount: true, sign } }),
+        );
+        fieldWithId(amount)?.focus();
+      },
+    );
   });
   enableInOrder();
 }
