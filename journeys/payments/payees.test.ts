@@ -174,6 +174,12 @@ it('pays a credit card of another bank, whose number is never shown whole', asyn
   await passStepUp(page.getByText('We have saved what you changed for Ada.'));
   expect(bank.customer().books.payees.at(-1)?.number).toBe('5106001122334455');
 
+  // The payment may not say by itself whom he can pay.
+  await page.route(/PNT\/payments\/flow/, async (route) => {
+    const response = await route.fetch();
+    const text = await response.text();
+    await route.fulfill({ response, body: text.replace('"payees"', '"people"') });
+  });
   await press('Pay now');
   await choose('From', /Everyday/);
   await fill({ Amount: '12.50' });

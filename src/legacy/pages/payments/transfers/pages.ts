@@ -1,11 +1,12 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
+import type { StepReply } from '#bank/calls';
 import { isSet } from '#base/told';
 import { customerProfile, ownTargets, payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -40,7 +41,8 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
   const step = levelThreeReferenceNo
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
-  return begin(state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
+  const starting = state.flow.ask({ ...step, viewmode: 'page', isOpening: true });
+  return begin(withPayees(starting), (reply) => {
     // Whoever changes a payment has to see which one.
     if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
@@ -49,6 +51,19 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);
   });
+}
+
+/** Where the bank leaves out whom the customer pays, the list of his payees says it. */
+async function withPayees(
+  starting: Promise<FlowOutcome<StepReply<typeof first, 'initPnt'>>>,
+): Promise<FlowOutcome<StepReply<typeof first, 'initPnt'>>> {
+  const outcome = await starting;
+  if (outcome.kind !== 'done' || outcome.reply.payees) return outcome;
+  const step = bankStep('payeeMgmt/ktro_pmt_viewPayee', 'viewPayees', { refreshDashboard: 'true' });
+  const flow = new FormFlow('payeeMgmt', road.scope);
+  const listed = await flow.ask({ ...step, viewmode: 'popup', errCallback: () => {} });
+  if (listed.kind !== 'done') return outcome;
+  return { ...outcome, reply: { ...outcome.reply, payees: listed.reply.payees } };
 }
 
 /** A company that is none of the payees, from this account or card. */
