@@ -8,7 +8,12 @@ import { texts } from '../texts';
 import renderCode from './code.hbs';
 import renderHold from './hold.hbs';
 
-const phones = () => having('phoneId', road.state.membership.userPhonesList);
+/** One without an id is known by itself. */
+const phones = () =>
+  having('phone', road.state.membership.userPhonesList).map(({ phone, phoneId = phone }) => ({
+    phone,
+    phoneId,
+  }));
 
 const phoneChosen = road.keep((): { phoneId?: string } => ({}));
 
