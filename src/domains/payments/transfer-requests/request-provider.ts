@@ -114,9 +114,10 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
       { title: this.text.Lbl_Amount, value: this.money(this.road.need('amount')) },
       { title: this.text.Lbl_Bank, value: bank.bankName },
       { title: this.text.Lbl_Account, value: accountLabel(this.choice.need('account')) },
-      ...(bank.hasPermanentConsent
-        ? []
-        : [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]),
+      // He may have given it before, where the bank doesn't say.
+      ...(perpetualFlag || bank.hasPermanentConsent === false
+        ? [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]
+        : []),
       ...(receipt?.reference ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
     ];
   }

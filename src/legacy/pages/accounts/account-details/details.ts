@@ -92,7 +92,7 @@ export function detailsIn({
   transactions,
   paginationFlag,
 }: Told): AccountDetails {
-  const pending = postingsIn(pendingTransactions);
+  const pending = postingsIn(pendingTransactions).map((posting) => ({ isPending: true, ...posting }));
   const { dateInfo = [], interestRate, maturityDate, objMinPymtWarning, holdings = [] } = objAccountDetails;
   return {
     account,

@@ -8,7 +8,7 @@ import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
-import { mainBalance } from '#legacy/runtime/profile/profile';
+import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -81,9 +81,10 @@ function proposeBalance(cardId: string): void {
   const { setUp, proposed } = road.state;
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
-  const owed = mainBalance(setUp.cardList?.find(({ accountId }) => accountId === cardId) ?? {});
-  const { currency } = KT.getMoneyFormat();
-  propose((owed?.balanceCurrency ?? currency) === currency ? owed?.balanceValue : undefined);
+  const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId) ?? {};
+  const { balanceValue, balanceCurrency = currencyIn(chosen) } = mainBalance(chosen) ?? {};
+  // Of other money, or of who knows which, it would be another amount.
+  propose(balanceCurrency === KT.getMoneyFormat().currency ? balanceValue : undefined);
 }
 
 function propose(balance?: BankAmount): void {

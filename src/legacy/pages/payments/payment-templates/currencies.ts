@@ -23,8 +23,8 @@ export function offerCurrencies(fieldId: string, amountId: string, { to, from, p
   const known = [...new Set([to, from])].filter(Boolean);
   const offered = known.length > 0 ? known : [road.state.landing.currency ?? KT.getMoneyFormat().currency];
   const earlier = clearText(field) || proposed;
-  // As much of other money would be another amount.
-  if (earlier && !offered.includes(earlier)) clearField(amount);
+  // As much of other money would be another amount, and so may be one of which nobody has said what money it is.
+  if (earlier ? !offered.includes(earlier) : offered.length > 1) clearField(amount);
   offerOptions(fieldId, {
     title: texts.currency,
     options: offered.map((code) => ({ value: code, label: code })),

@@ -111,7 +111,12 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   onPick(ids.via, chooseTarget);
   onPick(ids.message, () => (draft().target ? editMessage : chooseTarget)());
   const days = () => ({ earliest: today(), latest: setUp.lastDay });
-  offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo?.date ?? today() });
+  // Whether a planned payment goes today is for the customer to say.
+  offerDays(ids.date, {
+    title: paymentTexts.date,
+    days,
+    chosen: edited ? edited.paymentInfo?.date : today(),
+  });
   if (edited) showPayer(edited);
   else offerPayers(ids.source, accounts, { take: accountSelected });
   offerSpeeds(edited && plannedSpeed(edited));
