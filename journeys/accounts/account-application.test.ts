@@ -1,7 +1,6 @@
 /** A customer opens a savings account: the offer, three forms, the review and what has become of it. */
 import { expect, it } from 'vitest';
 import {
-  answerFirst,
   bank,
   button,
   dialog,
@@ -15,6 +14,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  refuseRepeat,
   sent,
   signOn,
   start,
@@ -156,11 +156,7 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await read('30 Apr 1988');
   await look('supported summary');
   await page.getByRole('checkbox').last().check();
-  // The browser has sent it twice, and the bank refuses the second one.
-  await answerFirst(/FinalSubmit/, async (route) => {
-    await route.fetch();
-    await route.fulfill({ json: { rs: { success: false } } });
-  });
+  await refuseRepeat(/FinalSubmit/);
   await press('Open account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

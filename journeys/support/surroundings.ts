@@ -16,6 +16,13 @@ export async function answerFirst(
   await page.route(address, (route) => (left-- > 0 ? reply(route) : route.continue()));
 }
 
+/** The bank does what it is asked, but only its no to the repetition of that request arrives. */
+export const refuseRepeat = (address: string | RegExp) =>
+  answerFirst(address, async (route) => {
+    await route.fetch();
+    await route.fulfill({ json: { rs: { success: false } } });
+  });
+
 /** The next request for such an address waits on its way to the bank until it is let through. */
 export async function holdUp(address: string | RegExp) {
   let letThrough = () => {};

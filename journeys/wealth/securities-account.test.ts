@@ -22,6 +22,7 @@ import {
   pick,
   press,
   read,
+  refuseRepeat,
   row,
   say,
   sent,
@@ -140,7 +141,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await press('Next');
   await title('Add these markets?').waitFor();
   await lookAtBothSizes('addition');
-  bank.trouble('ebrokerageAcctOpening/addMarkets', 'lost');
+  await refuseRepeat(/addMarkets/);
   await press('Add');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
@@ -182,7 +183,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await title('Trade on more markets').waitFor();
   await press('Back');
   await row('Trade on another market').waitFor();
-  expect(unexpected(/no answer|addMarkets/)).toEqual([]);
+  expect(unexpected(/doubt/)).toEqual([]);
 });
 
 it('has who wants a share of the United States sign the tax form, and go on with his order', async () => {
@@ -405,7 +406,7 @@ it('shows whose account is open to who has not heard of it, before he opens one 
   await press('Next');
   await sayWhoInvests();
   await press('Next');
-  bank.trouble(order, 'lost');
+  await refuseRepeat(/createBrokerageAccount/);
   await press('Submit');
   await giveCodeByMessage();
   await read(/whether your securities account is open/);
@@ -419,5 +420,5 @@ it('shows whose account is open to who has not heard of it, before he opens one 
   await lookAtBothSizes('another one');
   await answer('Open another account');
   await read('These have a securities account');
-  expect(unexpected(/no answer|createBrokerageAccount/)).toEqual([]);
+  expect(unexpected(/doubt/)).toEqual([]);
 });

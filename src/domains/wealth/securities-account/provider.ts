@@ -485,7 +485,10 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         },
       }),
     };
-    return this.send(this.accounts.open(application, this.text.Txt_WhereToLook), {
+    const isTaken = (form: Form) =>
+      nextFor(form, mannerIn(this.commonService)) !== 'account' ||
+      !openableFor(form).some(({ relationshipId }) => relationshipId === application.relationshipId);
+    return this.send(this.accounts.open(application, isTaken, this.text.Txt_WhereToLook), {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),
       failed: (why) => this.refused(why),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
-import { dataOr } from '#business/api/answers';
+import { dataOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
@@ -216,13 +216,18 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  open({ payers, ...application }: Application, whereToLook: string): Plan<TradingAccount> {
+  open(
+    { payers, ...application }: Application,
+    isTaken: (form: Form) => boolean,
+    whereToLook: string,
+  ): Plan<TradingAccount> {
     return this.steps
       .given({ ...application, settlementAccounts: payers.map(settlementAccount) })
       .stepUp(stepUp)
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
+            unlessDone(this.getForm().pipe(map(rsData), map(isTaken))),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: documentsIn(pendingDocuments),
@@ -246,12 +251,17 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   addMarkets({ accountId, payers }: Addition): Plan<Documents> {
+    const isAdded = ({ investors }: Form) => {
+      const { marketList = [] } = investors.find(({ account }) => account?.accountId === accountId) ?? {};
+      return !payers.some(([{ key }]) => marketList.some((one) => one.key === key));
+    };
     return this.steps
       .given({ accountId, settlementAccounts: payers.map(settlementAccount) })
       .stepUp(stepUp)
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
+            unlessDone(this.getForm().pipe(map(rsData), map(isAdded))),
             readBy(({ pendingDocuments }) => ({ documents: documentsIn(pendingDocuments) })),
           ),
         { whereToLook: 'accounts' },
