@@ -389,10 +389,12 @@ export class EppEntryFdm extends LumoraProviderBase {
     };
     return [
       { title: this.text.Lbl_Card, value: nameOf(card) },
-      ...(isStatement && statementDate
+      ...(isStatement
         ? [
             {
-              title: fillInName(this.text.Lbl_Statement, { day: showDay(statementDate) }),
+              title: statementDate
+                ? fillInName(this.text.Lbl_Statement, { day: showDay(statementDate) })
+                : this.text.Lbl_Amount,
               value: this.money(loanAmount),
             },
           ]
