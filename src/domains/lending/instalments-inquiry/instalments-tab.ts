@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { rsData } from '#core/calls/reply';
@@ -14,7 +14,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
 import { InstalmentEntries, RepaymentSchedule } from '#domains/lending/card-instalments/public';
-import { type Instalment, Instalments, isPast } from './instalments';
+import { type Instalment, Instalments, isPast, leftOf } from './instalments';
 import content from './texts/postlogin.en.json';
 
 const loadTexts = textsOf('postlogin', content);
@@ -28,10 +28,13 @@ const loadTexts = textsOf('postlogin', content);
       <card-section [title]="texts.Hdr_UVROBkActiveInstalments">
         @if (active; as all) {
           @for (plan of all; track plan.loanReferenceId) {
+            @let left = leftOf(plan, texts.Txt_LeftOf, money);
             <button type="button" list-row (click)="show(plan)">
               {{ plan.transactionDescription }}
-              <small>{{ nextOf(plan, texts) }}</small>
-              <strong end>{{ money(plan.currencyCode, plan.outstandingAmount) }}</strong>
+              <small>{{ joined(' · ', left, nextOf(plan, texts)) }}</small>
+              @if (!left) {
+                <strong end>{{ money(plan.currencyCode, plan.outstandingAmount) }}</strong>
+              }
             </button>
           } @empty {
             <p class="empty-list">{{ texts.Txt_None }}</p>
@@ -57,6 +60,8 @@ export class InstalmentsTab {
   private readonly store = inject(AppStore);
   private readonly instalments = inject(Instalments);
   protected readonly entries = inject(InstalmentEntries);
+  protected readonly joined = joined;
+  protected readonly leftOf = leftOf;
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
   protected readonly texts$ = loadTexts('cards-instalments-100');
   protected readonly plans = new Loading(() => this.instalments.getLoanSummary().pipe(map(rsData)));

@@ -4,9 +4,11 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { fillIn } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import type { AppUtils } from '#core/market/app-utils';
 import { type CustomerProfile, isSameAccount, knownBy } from '#core/stores/customer-profile';
 
 /** What an instalment plan can be for, in the order of the tabs, with the bank's names for it. */
@@ -49,6 +51,19 @@ const isAmong = (types: readonly (Heard<LoanType> | undefined)[], { loanType }: 
 /** A type that nobody here knows is one more way to pay for purchases. */
 export const isOf = (kind: Kind, one: Instalment): boolean =>
   kind === (allKinds.find((each) => isAmong(kinds[each], one)) ?? 'purchases');
+
+/** A sum alone could be what is left, or what it was at first. */
+export const leftOf = (
+  { currencyCode, outstandingAmount, loanAmount }: Instalment,
+  template: string,
+  money: AppUtils['formatCurrencyHelper'],
+): string | undefined =>
+  outstandingAmount && loanAmount
+    ? fillIn(template, {
+        left: money(currencyCode, outstandingAmount),
+        amount: money(currencyCode, loanAmount),
+      })
+    : undefined;
 
 export const isPast = ({ remainingTenor }: Instalment): boolean => remainingTenor === 0;
 

@@ -12,7 +12,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { Agreements } from '../shared/agreements';
-import { allKinds, type Instalment, Instalments, isOf, isPast, type Kind } from './instalments';
+import { allKinds, type Instalment, Instalments, isOf, isPast, type Kind, leftOf } from './instalments';
 import { text } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -85,7 +85,9 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
 
   private group(heading: string, instalments: readonly Instalment[]) {
     return instalments.map((one, index) => {
-      const left = isPast(one) ? undefined : this.leftOf(one);
+      const left = isPast(one)
+        ? undefined
+        : leftOf(one, this.text.Txt_LeftOf, this.appUtils.formatCurrencyHelper);
       return {
         title: one.transactionDescription,
         note: joined(' · ', left, this.nextOf(one)) || accountLabel(one),
@@ -94,14 +96,6 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
         payload: one,
       };
     });
-  }
-
-  /** A sum alone could be what is left, or what it was at first. */
-  private leftOf(one: Instalment): string | undefined {
-    const { outstandingAmount: left, loanAmount: amount } = one;
-    return left && amount
-      ? fillIn(this.text.Txt_LeftOf, { left: this.money(one, left), amount: this.money(one, amount) })
-      : undefined;
   }
 
   private nextOf(one: Instalment): string | undefined {
