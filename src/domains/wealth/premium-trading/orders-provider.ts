@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { type Decimal, decimalsOf, showAmount, withCurrency } from '#base/money';
+import { type Decimal, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { type CallFailure } from '#core/calls/failure';
@@ -13,7 +13,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { saysOrderEnded } from '../shared/placed-order';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import { codeBeside } from '../shared/stock-lines';
+import { codeBeside, showSharePrice } from '../shared/stock-lines';
 import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -371,12 +371,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // Changing it
 
   startChange(): void {
-    const { unitCount, price, priceDecimals } = this.walk.need('order');
-    const { format } = this.appUtils;
+    const order = this.walk.need('order');
+    const { unitCount, price } = order;
     this.walk.set({
       reviewed: undefined,
       typed: {
-        price: price ? showAmount(price, format, Math.max(priceDecimals, decimalsOf(price))) : '',
+        price: price ? showSharePrice(price, order, this.appUtils) : '',
         quantity: this.count(unitCount),
       },
       change: new Submission(this.walk.scope),
@@ -534,10 +534,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return isAtMarket(order) ? this.words.Txt_MarketPrice : undefined;
   }
 
-  /** A price can be finer than the money in which it is paid. */
-  private showPrice({ currencyCode, priceDecimals }: StockOrderRecord, price: Decimal): string {
-    const decimals = Math.max(priceDecimals, decimalsOf(price));
-    return withCurrency(currencyCode, showAmount(price, this.appUtils.format, decimals));
+  private showPrice(order: StockOrderRecord, price: Decimal): string {
+    return withCurrency(order.currencyCode, showSharePrice(price, order, this.appUtils));
   }
 
   /** A word that the app doesn't know stands for itself: "PARTIALLY_FILLED" as "Partially filled". */

@@ -1,7 +1,20 @@
-import { showAmount, withCurrency } from '#base/money';
+import { type BankAmount, decimalsOf, readDecimal, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
 import type { NamedStock, PricedStock } from './stock-records';
+
+/**
+ * A price with the decimals of its share. It can be finer than the one that was paid last: who read it rounded would
+ * confirm another.
+ */
+export const showSharePrice = (
+  price: BankAmount,
+  { priceDecimals }: Pick<PricedStock, 'priceDecimals'>,
+  { format }: Pick<AppUtils, 'format'>,
+): string => {
+  const own = readDecimal(price);
+  return showAmount(price, format, own && priceDecimals && Math.max(priceDecimals, decimalsOf(own)));
+};
 
 /** What a share was last traded for, with the decimals of its market. Nothing where its prices can't be shown. */
 export const showLastPrice = (

@@ -1,13 +1,13 @@
 /** What analysts say of a share, in the words of screens and pages. Nothing is left blank where nobody follows it. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount, showPercent } from '#base/money';
+import { type Decimal, showAmount, showPercent, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import { showReturn } from '../shared/percent';
 import type { AnalystConsensus, StockQuote, StockRating } from '../shared/stock-records';
-import { type Fact, showPrice } from './facts';
+import type { Fact } from './facts';
 import type { Texts } from './texts';
 
 type Words = Texts['AnalystConsensus'];
@@ -76,7 +76,9 @@ export function consensusView(
   const nearest = average && ratings[5 - Math.round(Number(average))];
   const growth = growthOf(consensus);
   const money = (amount: Decimal | undefined, otherwise = words.average_rating.emptyScore) =>
-    amount ? showPrice(stock, amount, utils) : otherwise;
+    amount
+      ? withCurrency(stock.currencyCode, showAmount(amount, utils.format, stock.priceDecimals))
+      : otherwise;
   return {
     rating: nearest ? words.Ratings[nearest] : words.nodata,
     score: average

@@ -3,6 +3,7 @@ import { getDateString } from '#base/dates';
 import { type Decimal, showAmount, showPercent, showShort, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../shared/percent';
+import { showSharePrice } from '../shared/stock-lines';
 import type { NewsWish } from '../shared/stock-news-api';
 import {
   type MarketId,
@@ -33,20 +34,15 @@ export function tickerOf({ stockMarket, stockCode }: Pick<NamedStock, 'stockMark
 }
 
 /** With the decimals of its share. */
-export const showPrice = (
-  { currencyCode, priceDecimals }: Priced,
-  price: Decimal | undefined,
-  { format }: Money,
-): string => [price && currencyCode, showAmount(price, format, priceDecimals)].filter(Boolean).join(' ');
+export const showPrice = (stock: Priced, price: Decimal | undefined, money: Money): string =>
+  [price && stock.currencyCode, showSharePrice(price, stock, money)].filter(Boolean).join(' ');
 
 /** Since yesterday: "+0,30 (+0,80%)". Nothing where nobody says. */
-export const showChange = (
-  { absoluteChange, percentageChange, priceDecimals }: StockQuote,
-  { format }: Money,
-): string => {
+export const showChange = (stock: StockQuote, money: Money): string => {
+  const { absoluteChange, percentageChange } = stock;
   if (!absoluteChange && !percentageChange) return '';
   const sign = Number(absoluteChange) > 0 ? '+' : '';
-  return `${sign}${showAmount(absoluteChange, format, priceDecimals)} (${showReturn(percentageChange, format)})`;
+  return `${sign}${showSharePrice(absoluteChange, stock, money)} (${showReturn(percentageChange, money.format)})`;
 };
 
 /** Late prices can have it in words of their own. */
@@ -75,7 +71,7 @@ const range =
   (stock, money) =>
     stock[from] &&
     stock[to] &&
-    `${showPrice(stock, stock[from], money)} – ${showAmount(stock[to], money.format, stock.priceDecimals)}`;
+    `${showPrice(stock, stock[from], money)} – ${showSharePrice(stock[to], stock, money)}`;
 
 const groups = {
   /** What he sees at first. */

@@ -5,6 +5,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import { spelt } from '../shared/stock-speech';
+import { showSharePrice } from '../shared/stock-lines';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
@@ -44,11 +45,12 @@ export const amountFact = (
 
 /** Where the market sets the price, nobody has named one. */
 export const priceOf = (
-  { currencyCode, priceDecimals }: Pick<StockOrderRecord, 'currencyCode' | 'priceDecimals'>,
+  order: Pick<StockOrderRecord, 'currencyCode' | 'priceDecimals'>,
   price: BankAmount,
   { Txt_Prevailing }: Pick<Words, 'Txt_Prevailing'>,
   format: MoneyFormat,
-): string => (price ? withCurrency(currencyCode, showAmount(price, format, priceDecimals)) : Txt_Prevailing);
+): string =>
+  price ? withCurrency(order.currencyCode, showSharePrice(price, order, { format })) : Txt_Prevailing;
 
 /** The order's own, for screen readers: "U , S , D, 52.10". */
 export const priceInWords = (

@@ -18,7 +18,7 @@ import { keyFigures, pair } from '../shared/key-figures';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockDays } from '../shared/stock-days';
-import { stockLine } from '../shared/stock-lines';
+import { showSharePrice, stockLine } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
@@ -277,8 +277,8 @@ export class StockTradeFdm extends LumoraProviderBase {
   keyStatistics = () =>
     this.road.live(({ form }) => {
       if (!form) return [];
-      const { openPrice, previousClosePrice, transactionVolume, priceDecimals, ...quote } = form.quote;
-      const show = (price: Decimal) => showAmount(price, this.appUtils.format, priceDecimals);
+      const { openPrice, previousClosePrice, transactionVolume, ...quote } = form.quote;
+      const show = (price: Decimal) => showSharePrice(price, quote, this.appUtils);
       return keyFigures([
         { title: this.text.Lbl_Open, value: openPrice && show(openPrice) },
         { title: this.text.Lbl_PreviousClose, value: previousClosePrice && show(previousClosePrice) },

@@ -4,6 +4,7 @@ import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/m
 import { fillIn, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
+import { showSharePrice } from '../shared/stock-lines';
 import type { StockOrderCosts } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
@@ -18,9 +19,8 @@ type Names = Texts['facts'];
 /** An order, once the bank has told of its share. */
 export type OrderInHand = StockDraft & { readonly form?: StockOrderForm };
 
-/** A price has the decimals of its share. */
-const priceIn = ({ form }: OrderInHand, price: BankAmount, { format }: Pick<AppUtils, 'format'>): string =>
-  withCurrency(form?.quote.currencyCode ?? '', showAmount(price, format, form?.quote.priceDecimals));
+const priceIn = ({ form }: OrderInHand, price: BankAmount, utils: Pick<AppUtils, 'format'>): string =>
+  withCurrency(form?.quote.currencyCode ?? '', showSharePrice(price, form?.quote ?? {}, utils));
 
 /** The review and the result have words of their own for the prices of an order. */
 export interface PriceNames {
