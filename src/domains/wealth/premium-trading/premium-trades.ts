@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { joined } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
@@ -148,7 +148,7 @@ export class PremiumTrades extends ApiBase {
       .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), { whereToLook });
   }
 
-  /** Those without a group bear the name of the account itself. */
+  /** Those without a group bear the name and number of the account itself: he may have several of one name. */
   getAccountGroups(): Answer<readonly AccountGroup[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
@@ -157,7 +157,7 @@ export class PremiumTrades extends ApiBase {
         const accounts = having('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
           const group = groups.find((one) => one.accountGroupId === accountGroupId);
-          return { accountId, name: nameOf(group) || (accountBy(profile, accountId)?.accountName ?? '') };
+          return { accountId, name: nameOf(group) || accountLabel(accountBy(profile, accountId)) };
         });
       }),
     );
