@@ -34,10 +34,12 @@ import { ownLists } from '../watchlists';
                 ];
                 track $index
               ) {
-                <div list-row>
-                  {{ fact[0]
-                  }}<span end>{{ withCurrency(now.currencyCode, showAmount(fact[1], utils.format)) }}</span>
-                </div>
+                @if (fact[1]) {
+                  <div list-row>
+                    {{ fact[0]
+                    }}<span end>{{ withCurrency(now.currencyCode, showAmount(fact[1], utils.format)) }}</span>
+                  </div>
+                }
               }
               <div list-row>
                 {{ texts.Lbl_Change }}<span end>{{ showReturn(now.percentageChange, utils.format) }}</span>
