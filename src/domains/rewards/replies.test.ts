@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
@@ -17,7 +17,7 @@ import { PayWithPointsService } from './pay-with-points/pay-with-points-service'
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
 import { WelcomeGifts } from './welcome-gift/gifts';
 import { RedemptionHistoryService } from './shared/redemptions';
-import { RewardCards } from './shared/reward-cards';
+import { type RewardCard, RewardCards } from './shared/reward-cards';
 
 it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async (day) => {
   startApp({
@@ -46,6 +46,20 @@ it('takes a card for subscribed whose bundle the bank does not name', async () =
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
   const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
+});
+
+it('calls nothing empty that the bank leaves out', async () => {
+  const services = ['rewardsInquiry', 'eligibleTransactions', 'redemptionHistory'];
+  startApp({ services: Object.fromEntries(services.map((name) => [`rewardsRedeem/${name}`, {}])) });
+  const card = { cardId: '1' } as RewardCard;
+  const hasFailed = (question: Observable<unknown>) =>
+    firstValueFrom(question.pipe(map((found) => found === null))).catch(() => true);
+  const questions = [
+    TestBed.inject(RewardCards).getCards(),
+    TestBed.inject(PayWithPointsService).selectAndCreditEligibleTransactions(card),
+    TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
+  ];
+  expect(await Promise.all(questions.map(hasFailed))).toEqual([true, true, true]);
 });
 
 it('finds the card that a link names by another of its ids', async () => {

@@ -118,7 +118,7 @@ export class PayWithPointsService {
     const body = { cardId: card.cardId, isForTravel };
     return this.bank.call('rewardsRedeem/eligibleTransactions', { body }).pipe(
       readBy(({ transactions }) =>
-        having('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, card)),
+        having('transactionReferenceId', needed(transactions)).flatMap((one) => purchaseIn(one, card)),
       ),
       map(rsData),
     );

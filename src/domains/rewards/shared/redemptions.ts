@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { type Day, monthOf, readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { having, numberIn, readBy, rsData } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 
 /** What a card's points have been given for. */
 export interface Redemption {
@@ -43,7 +43,7 @@ export class RedemptionHistoryService {
     const sent = { query: { nextStartIndex }, body: { cardId, sortOrder, startDate } };
     return this.bank.call('rewardsRedeem/redemptionHistory', sent).pipe(
       readBy(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
-        redemptions: having('transactionReferenceId', redemptions).map((one) => ({
+        redemptions: having('transactionReferenceId', needed(redemptions)).map((one) => ({
           ...one,
           transactionDate: readDay(one.transactionDate),
           inventoryName: one.inventoryName ?? '',
