@@ -1,7 +1,7 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
@@ -31,7 +31,11 @@ export class CashbackApi extends ApiBase {
   getCashback(cardId = '') {
     return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
       readBy((told): Cashback => ({
-        ...earnedMoneyIn(told, this.utils.getLocalCurrency()),
+        // For who has a card, the page is about these.
+        ...earnedMoneyIn(
+          { ...told, entries: told.cardId ? needed(told.entries) : undefined },
+          this.utils.getLocalCurrency(),
+        ),
         cardId: told.cardId,
         cards: having('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,

@@ -56,6 +56,7 @@ export const landing = menuPage({
       way(text.Btn_FindOut, tagged(findOutTapped, open('lvq-pg-mastercardrebate-how')), { icon: 'c-info' }),
       way(text.Btn_ViewMore, tagged(viewMoreTapped, open('lvq-pg-mastercardrebate-all')), {
         icon: 'c-clock',
+        when: rebate.isTold,
       }),
       way(text.Btn_Website, tagged(websiteTapped, open('lvq-pg-mastercardrebate-leaving')), {
         icon: 'c-globe',

@@ -26,7 +26,7 @@ export class MastercardRebateFdm extends MoneyBackFdm {
 
   isOpen = () => this.visit.has('masterCardDetails');
   allRows = () => this.rowsOf(this.earned.state.entries);
-  hasNoneYet = () => this.earned.state.entries.length === 0;
+  hasNoneYet = () => this.earned.state.entries?.length === 0;
 
   openSite = (): void => this.commonService.openInBrowser(this.text.Url_Website);
   manageCards = (): Promise<void> => this.features.open('managecards');

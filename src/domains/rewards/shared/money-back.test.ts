@@ -16,6 +16,6 @@ it.each([
 
 it('finds the month of what has come back, however the bank writes its day', () => {
   const amount = '3.50' as unknown as UnreadAmount;
-  const { entries } = earnedMoneyIn({ entries: [{ transactionDate: '15/12/2026', amount }] }, 'HKD');
+  const { entries = [] } = earnedMoneyIn({ entries: [{ transactionDate: '15/12/2026', amount }] }, 'HKD');
   expect(earnedIn(entries, '2026-12-01')).toHaveLength(1);
 });

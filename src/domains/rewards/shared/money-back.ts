@@ -13,16 +13,16 @@ interface MoneyBack {
 
 export interface EarnedMoney {
   readonly currencyCode: string;
-  /** The latest first. */
-  readonly entries: readonly MoneyBack[];
+  /** The latest first. Nothing where the bank doesn't tell them, which is not the same as none. */
+  readonly entries?: readonly MoneyBack[];
 }
 
 type Told = Pick<Reply<'debitRewards/rebateAccount'>, 'currencyCode' | 'entries'>;
 
 /** One without a day or an amount belongs to no month, and to no sum. What names no currency is in the market's own. */
-export const earnedMoneyIn = ({ currencyCode, entries = [] }: Told, localCurrency: string): EarnedMoney => ({
+export const earnedMoneyIn = ({ currencyCode, entries }: Told, localCurrency: string): EarnedMoney => ({
   currencyCode: currencyCode ?? localCurrency,
-  entries: entries.flatMap(({ merchantName = '', ...told }) => {
+  entries: entries?.flatMap(({ merchantName = '', ...told }) => {
     const transactionDate = readDay(told.transactionDate);
     const amount = readDecimal(told.amount);
     return transactionDate && amount ? [{ transactionDate, merchantName, amount }] : [];
