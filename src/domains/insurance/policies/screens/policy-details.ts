@@ -59,11 +59,14 @@ import { loadTexts, type Texts } from '../texts';
                 }
               </card-section>
             }
-            <transaction-details-list
-              class="list"
-              [listData]="listData"
-              [bottomMessage]="policyData.transactions?.length ? '' : texts.Txt_Insurance_NoPremiums"
-            />
+            <!-- Where the bank leaves them out, nobody knows whether any was paid. -->
+            @if (policyData.transactions; as premiums) {
+              <transaction-details-list
+                class="list"
+                [listData]="listData"
+                [bottomMessage]="premiums.length ? '' : texts.Txt_Insurance_NoPremiums"
+              />
+            }
           } @else {
             <loading-state [of]="policy" [failure]="texts.Err_Insurance_Policy" />
           }
