@@ -51,7 +51,8 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
-        if (!vouchers) return 'error';
+        // Without them, nobody knows what he has.
+        if (!vouchers?.carousels) return 'error';
         this.pocket.begin({ opensAtVouchers: isCouponOrVoucher === 'Voucher', kept: keptIn(vouchers) });
         return 'mypocketv2';
       }),
@@ -62,7 +63,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   refreshKept() {
     return this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
       map((vouchers): void => {
-        if (vouchers) this.pocket.set({ kept: keptIn(vouchers) });
+        if (vouchers?.carousels) this.pocket.set({ kept: keptIn(vouchers) });
       }),
     );
   }
