@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Whether the money has stood at the bank for a while, or has come from elsewhere lately. */
@@ -98,7 +98,7 @@ export const timeDeposit = {
           offerId: text,
           offerName: text,
           promotionDetails: {
-            unlockedOfferFlag: flag,
+            unlockedOfferFlag: loose,
             /** What unlocks it. */
             activity: text,
             endDate: text,

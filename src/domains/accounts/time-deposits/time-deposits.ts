@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -267,7 +267,7 @@ const offerIn = ({
   offerId,
   offerName: offerName ?? [...new Set(offerList.flatMap(({ currency }) => currency ?? []))].join(', '),
   promotionDetails: {
-    unlockedOfferFlag: promotion.unlockedOfferFlag === true,
+    unlockedOfferFlag: isSet(promotion.unlockedOfferFlag) === true,
     activity: promotion.activity ?? '',
     endDate: promotion.endDate,
     residualCount: numberIn(promotion.residualCount),
