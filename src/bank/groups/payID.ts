@@ -9,6 +9,8 @@ const kind = word('MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier');
 const link = {
   /** Money that names no bank comes here. Before there is a link: it will have to. */
   isDefaultBank: yesOrNo,
+  /** Money that names no bank goes to another one. */
+  otherBankDefault: yesOrNo,
   /** The account to which it is linked. */
   registeredAccountNoUUID: text,
   registrationIDStatus: word('ACTIVE', 'DEACTIVATE'),

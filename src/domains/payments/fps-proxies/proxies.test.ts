@@ -25,11 +25,12 @@ it('removes the link as it is, whatever is chosen', () => {
 
 it('stays the default bank unless somebody has said no', () => {
   const untold = { ...proxy, isDefaultBank: undefined };
-  expect([untold, proxy, { ...proxy, isDefaultBank: 'N' as const }].map(isDefaultHere)).toEqual([
-    true,
-    true,
-    false,
-  ]);
+  const others: readonly FpsProxy[] = [
+    { ...proxy, isDefaultBank: 'N' },
+    { ...proxy, otherBankDefault: 'Y' },
+    { ...untold, otherBanks: [{ bankName: 'Fernhill Bank', isDefault: 'Y' }] },
+  ];
+  expect([untold, proxy, ...others].map(isDefaultHere)).toEqual([true, true, false, false, false]);
   expect(changeOf('DEREGISTER_FPS', untold, chosen).defaultBank).toBeUndefined();
 });
 

@@ -44,6 +44,8 @@ export interface FpsProxy {
   readonly regNumber: string;
   /** Money that names no bank comes here. Before there is a link: it will have to. The bank may not say. */
   readonly isDefaultBank?: Flag;
+  /** It goes to another one. */
+  readonly otherBankDefault?: Flag;
   readonly isLinked: boolean;
   /** The account to which it is linked, and what that is called. */
   readonly registeredAccountNoUUID?: string;
@@ -171,8 +173,10 @@ export function usualAccount(
 export const nameOf = ({ accountTitle, accountName, accountNumber }: FpsSourceAccount): string =>
   `${accountTitle || accountName} ${accountNumber}`;
 
-/** Unless the bank says no: by a wrong guess, the customer's money would go elsewhere. */
-export const isDefaultHere = ({ isDefaultBank }: FpsProxy): boolean => isDefaultBank !== NO;
+/** Unless the bank says no, or names another one: by a wrong guess, the customer's money would go elsewhere. */
+export const isDefaultHere = ({ isDefaultBank, otherBankDefault, otherBanks }: FpsProxy): boolean =>
+  otherBankDefault !== YES &&
+  (isDefaultBank ?? flag(!otherBanks.some(({ isDefault }) => isDefault === YES))) === YES;
 
 /** An identity number and an FPS identifier are each with the bank that has linked them. */
 export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>

@@ -26,6 +26,15 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   ]);
 });
 
+it('knows a link also where the bank leaves out its account', () => {
+  const told = [
+    { regType: 'MobileNo', regNumber: '1', registrationIDStatus: 'DEACTIVATE' },
+    { regType: 'fpsIdentifier', regNumber: '2' },
+    { regType: 'HKID', regNumber: '3' },
+  ] as const;
+  expect(proxiesIn(told, undefined).map(({ isLinked }) => isLinked)).toEqual([true, true, false]);
+});
+
 it('knows a link by its kind and its reference', () => {
   const accountProxyDetails = [
     { accountProxy: { proxyAccountIdType: 'fpsIdentifier', registrationReferenceId: '7' } } as const,

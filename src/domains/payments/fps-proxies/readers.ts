@@ -26,6 +26,7 @@ const kindIn = (told = '') => kinds.find((one) => one.toLowerCase() === told.toL
 const linkIn = (
   {
     isDefaultBank,
+    otherBankDefault,
     registeredAccountNoUUID,
     registrationIDStatus,
     otherBanks,
@@ -33,7 +34,8 @@ const linkIn = (
   profile: CustomerProfile | undefined,
 ) => ({
   isDefaultBank: yesOrNo(isDefaultBank),
-  isLinked: Boolean(registeredAccountNoUUID),
+  otherBankDefault: yesOrNo(otherBankDefault),
+  isLinked: Boolean(registeredAccountNoUUID ?? registrationIDStatus),
   registeredAccountNoUUID,
   registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
   registrationIDStatus: statuses.find((one) => one === registrationIDStatus),
@@ -50,7 +52,10 @@ function proxyIn(
   profile?: CustomerProfile,
 ): readonly FpsProxy[] {
   const regType = kindIn(told);
-  return regType ? [{ regType, regNumber, ...linkIn(link, profile) }] : [];
+  if (!regType) return [];
+  const known = linkIn(link, profile);
+  // The bank gives an identifier together with its link.
+  return [{ regType, regNumber, ...known, isLinked: known.isLinked || regType === 'fpsIdentifier' }];
 }
 
 /** The pages know a link by its reference, whatever else the bank says of it. */
