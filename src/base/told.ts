@@ -24,6 +24,15 @@ export const having = <Name extends keyof Entry, Entry>(
 ): readonly Having<Name, Entry>[] =>
   Array.from(entries).filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
 
+/** The same where it counts that there are none: nothing if all that has come is left out, or if no list has come. */
+export function havingAny<Name extends keyof Entry, Entry>(
+  name: Name,
+  entries?: ArrayLike<Entry>,
+): readonly Having<Name, Entry>[] | undefined {
+  const found = having(name, entries);
+  return found.length > 0 || entries?.length === 0 ? found : undefined;
+}
+
 /** The only entry. Of several the customer has yet to choose one. */
 export const onlyOne = <Entry>(entries: ArrayLike<Entry>): Entry | undefined =>
   entries.length === 1 ? entries[0] : undefined;

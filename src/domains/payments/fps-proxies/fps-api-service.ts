@@ -51,7 +51,7 @@ export class FpsApiService extends ApiBase {
     return this.begin().pipe(
       switchMap((key) => this.step('fpsAddressing/fps_source_accounts', 'EVT_SOURCE_ACCOUNT', asked, key)),
       map(granted),
-      map(({ srcAccounts }) => accountsIn(needed(srcAccounts))),
+      map(({ srcAccounts }) => needed(accountsIn(srcAccounts))),
     );
   }
 

@@ -91,7 +91,7 @@ export const accounts = pickerSheet({
   title: text.Lbl_LinkTo,
   entry: aboutOne,
   options: fps.accountOptions,
-  noResult: text.Txt_NoAccount,
+  noResult: text.Txt_NoChoice,
   onPick: tell(fps.chooseAccount, { then: close() }),
 });
 

@@ -105,8 +105,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
 
   /** Nothing that was chosen for another one stays. */
   choose({ payload: proxy }: Tap<ProxyDetails>) {
-    const { accountProxyDetails, sourceAccounts = [] } = this.road.state;
-    const account = usualAccount(proxy, sourceAccounts);
+    const { accountProxyDetails, sourceAccounts } = this.road.state;
+    const account = usualAccount(proxy, sourceAccounts ?? []);
     const isDefault = !proxy.isLinked || isDefaultHere(proxy);
     this.road.begin({ accountProxyDetails, sourceAccounts, proxy, account, isDefault });
     return proxy.isLinked ? 'MANAGE' : 'LINK';
@@ -147,9 +147,9 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     });
 
   accountField = () =>
-    this.road.live(({ account, sourceAccounts = [] }) => ({
+    this.road.live(({ account, sourceAccounts: all }) => ({
       chosen: account && nameOf(account),
-      error: sourceAccounts.length === 0 ? this.text.Txt_NoAccount : undefined,
+      error: all?.length ? undefined : this.text[all ? 'Txt_NoAccount' : 'Err_Accounts'],
     }));
 
   accountOptions = () =>

@@ -103,7 +103,8 @@ export type ProxyDetails = FpsProxy & { readonly accountProxy: ProxyReference };
 
 export interface ProxyList {
   readonly accountProxyDetails: readonly ProxyDetails[];
-  readonly sourceAccounts: readonly FpsSourceAccount[];
+  /** Nothing where nobody can tell them. */
+  readonly sourceAccounts?: readonly FpsSourceAccount[];
 }
 
 /** With a change of the account or of the default bank, or to wake what sleeps. */

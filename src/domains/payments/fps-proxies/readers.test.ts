@@ -24,6 +24,11 @@ it('reads what is linked, and leaves out what nobody could name', () => {
   expect(accountsIn([{ UUID: '7' }, { accountName: 'Savings' }])).toEqual([
     { UUID: '7', accountName: '', accountNumber: '' },
   ]);
+  expect([accountsIn([{ accountName: 'Savings' }]), accountsIn(undefined), accountsIn([])]).toEqual([
+    undefined,
+    undefined,
+    [],
+  ]);
 });
 
 it('knows a link also where the bank leaves out its account', () => {

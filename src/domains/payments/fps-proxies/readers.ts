@@ -1,6 +1,7 @@
 /** Makes the records of FPS links from what the bank says, for the screens and the pages. */
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
+import { havingAny } from '#base/told';
 import { type Having, having, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import {
@@ -80,8 +81,9 @@ function detailsIn(
 export const proxiesIn = (told: ToldProxies, profile: CustomerProfile | undefined): readonly FpsProxy[] =>
   having('regNumber', needed(told)).flatMap((one) => proxyIn(one, profile));
 
-export const accountsIn = (told: ToldAccounts): readonly FpsSourceAccount[] =>
-  having('UUID', told).map(({ accountName = '', accountNumber = '', ...account }) => ({
+/** Nothing where the bank names none by which it could take a link: the customer may have some. */
+export const accountsIn = (told: ToldAccounts): readonly FpsSourceAccount[] | undefined =>
+  havingAny('UUID', told)?.map(({ accountName = '', accountNumber = '', ...account }) => ({
     ...account,
     accountName,
     accountNumber,

@@ -28,6 +28,7 @@ export class ManagePayNowFdm extends PayNowProvider {
       ok: (list) => {
         this.road.begin(list);
         if (list.accountProxyDetails.some(({ account }) => account)) return 'LANDING';
+        if (!list.sourceAccounts) return 'ERROR';
         return list.sourceAccounts.length > 0 ? 'FIRST_TIME' : 'NO_ACCOUNT';
       },
       failed: () => 'ERROR',

@@ -49,8 +49,8 @@ export interface Proxy {
 
 export interface ProxyList {
   readonly accountProxyDetails: readonly Proxy[];
-  /** To which numbers can be linked. */
-  readonly sourceAccounts: readonly SourceAccount[];
+  /** To which numbers can be linked. Nothing where nobody can tell them. */
+  readonly sourceAccounts?: readonly SourceAccount[];
 }
 
 /** None is right only where none is needed. Phones put a blank behind whatever they complete. */

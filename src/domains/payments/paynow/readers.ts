@@ -1,5 +1,6 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
+import { havingAny } from '#base/told';
 import { having } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
@@ -21,6 +22,6 @@ export function proxiesIn(
         account: accountId ? accountOf(accountId) : undefined,
       }),
     ),
-    sourceAccounts: having('accountId', sourceAccounts).map(({ accountId }) => accountOf(accountId)),
+    sourceAccounts: havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountOf(accountId)),
   };
 }
