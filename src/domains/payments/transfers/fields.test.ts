@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest';
 import { isPaymentPriotyAlertApplicable, usualWay } from './destinations';
-import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
+import {
+  type Answers,
+  type FieldId,
+  getAdditionalFieldValueFromRemark,
+  isValid,
+  transferFields,
+} from './fields';
 
 const rules = {
   fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', bankCode: '^\\d*$', additionalField: '^\\d+$' },
@@ -34,6 +40,13 @@ it.each([
   [undefined, ''],
 ])('takes from the notes "%s" the reference "%s"', (notes, reference) => {
   expect(getAdditionalFieldValueFromRemark(notes, rules)).toBe(reference);
+});
+
+it('asks for a reference only where the bank of the payee does', () => {
+  expect(transferFields('PT5', rules)).toContain('additionalField');
+  const others = { ...rules, additionalField: {} };
+  expect(transferFields('PT5', others)).not.toContain('additionalField');
+  expect(getAdditionalFieldValueFromRemark('Rent - 12 - May', others)).toBe('');
 });
 
 it.each([

@@ -146,12 +146,19 @@ export const adhocFields = (flow: Flow, { pt2AdhocType }: Answers): readonly Fie
   return ['pt2AdhocType', 'payeeBank', 'payeeName', number];
 };
 
-export const transferFields = (flow: Flow, { purposes }: TransferRules): readonly FieldId[] => [
+export const transferFields = (
+  flow: Flow,
+  { purposes, additionalField }: TransferRules,
+): readonly FieldId[] => [
   ...(purposes?.[flow] ? ['transferPurpose' as const] : []),
   ...(flow === 'PT2' ? ['paymentPriority' as const] : []),
   'remarks',
-  ...(flow === 'PT5' ? ['additionalField' as const] : []),
+  ...(flow === 'PT5' && isAsked(additionalField) ? ['additionalField' as const] : []),
 ];
+
+/** Not every bank abroad wants to know more. */
+const isAsked = ({ least, most, errorLabel }: AdditionalField = {}): boolean =>
+  Boolean(least ?? most ?? errorLabel);
 
 const patternFor = (id: FieldId, flow: Flow, { fields, messages }: TransferRules): string =>
   (id === 'remarks' ? messages?.[flow] : fields?.[id]) ?? '';
@@ -178,6 +185,7 @@ const isLongEnough = ({ length }: string, { least = 0, most = Infinity }: Additi
 
 /** The bank's notes on a payee may hold what his own bank asks for, between their first two hyphens. */
 export function getAdditionalFieldValueFromRemark(payeeNotes = '', rules: TransferRules): string {
+  if (!isAsked(rules.additionalField)) return '';
   const found = payeeNotes.split('-')[1]?.slice(0, rules.additionalField?.most) ?? '';
   return isValid('additionalField', { additionalField: found }, 'PT5', rules) ? found : '';
 }

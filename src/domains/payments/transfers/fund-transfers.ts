@@ -108,7 +108,7 @@ export class FundTransfers {
         ...payeeOf(destination),
         transferPurpose,
         paymentPriority: destination.flow === 'PT2' ? paymentPriority : undefined,
-        additionalField: destination.flow === 'PT5' ? additionalField : undefined,
+        additionalField: (destination.flow === 'PT5' && additionalField) || undefined,
         farthreadFields:
           routeOf(destination) === 'FARTHREAD' ? { nationalID, beneAddress, bankCode, taxId } : undefined,
       },
