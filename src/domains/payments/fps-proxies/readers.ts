@@ -33,19 +33,22 @@ const linkIn = (
     otherBanks,
   }: Omit<ToldDetails, 'accountProxy'>,
   profile: CustomerProfile | undefined,
-) => ({
-  isDefaultBank: yesOrNo(isDefaultBank),
-  otherBankDefault: yesOrNo(otherBankDefault),
-  isLinked: Boolean(registeredAccountNoUUID ?? registrationIDStatus),
-  registeredAccountNoUUID,
-  registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
-  registrationIDStatus: statuses.find((one) => one === registrationIDStatus),
-  otherBanks: having('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
-    id,
-    bankName,
-    isDefault: yesOrNo(isDefault),
-  })),
-});
+) => {
+  const status = statuses.find((one) => one === registrationIDStatus);
+  return {
+    isDefaultBank: yesOrNo(isDefaultBank),
+    otherBankDefault: yesOrNo(otherBankDefault),
+    isLinked: Boolean(registeredAccountNoUUID) || status !== undefined,
+    registeredAccountNoUUID,
+    registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
+    registrationIDStatus: status,
+    otherBanks: having('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
+      id,
+      bankName,
+      isDefault: yesOrNo(isDefault),
+    })),
+  };
+};
 
 /** Nothing for what the app has no name for. */
 function proxyIn(
