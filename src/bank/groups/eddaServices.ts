@@ -203,7 +203,9 @@ export const eddaServices = {
       debitFrom: {
         accountId: maybe(text),
         maximumAmount: maybe(amount),
+        /** Empty for a bank that goes by its name alone. */
         bankIdentifierCode: maybe(text),
+        bankName: maybe(text),
         accountNumber: maybe(text),
       },
       paymentPlan: { ...paymentPlan, paymentPercentage: maybe(text) },

@@ -11,6 +11,13 @@ export interface Bank {
   readonly bankIndication?: string;
 }
 
+/** Some banks go by their names alone. */
+export const isSameBank = (one: BankName, other: BankName | undefined): boolean =>
+  one.bankIdentifierCode === other?.bankIdentifierCode &&
+  (one.bankIdentifierCode !== '' || one.bankName === other.bankName);
+
+type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
+
 export interface DirectDebits {
   readonly authorizationList: readonly DirectDebit[];
 }

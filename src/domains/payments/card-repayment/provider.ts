@@ -5,7 +5,7 @@ import { currencyDecimals, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Bank, PaymentsApi } from '#business/api/payments-api';
+import { type Bank, isSameBank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -230,7 +230,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.road.live(({ banks, draft }) =>
       banks.map((bank) => ({
         title: bank.bankName,
-        isChosen: bank.bankIdentifierCode === draft?.bank?.bankIdentifierCode,
+        isChosen: isSameBank(bank, draft?.bank),
         payload: bank,
       })),
     );
@@ -355,7 +355,11 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       return isAllowed ? { accountId: account.accId, maximumAmount } : undefined;
     }
     return bank && isAccountNumber(number)
-      ? { bankIdentifierCode: bank.bankIdentifierCode, accountNumber: plainNumber(number) }
+      ? {
+          bankIdentifierCode: bank.bankIdentifierCode,
+          bankName: bank.bankName,
+          accountNumber: plainNumber(number),
+        }
       : undefined;
   }
 

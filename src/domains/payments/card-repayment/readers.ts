@@ -1,6 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers are those that the customer's profile has. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { onlyOne } from '#base/told';
 import { type Having, having, needed, numberIn } from '#core/calls/reply';
 import {
   type Account,
@@ -14,6 +15,12 @@ import type { Enrolment, EnrolmentDetail, Enrolments, Registration } from './rep
 
 type Listed = Reply<'eddaServices/enrollList'>;
 
+/** Whatever masks the rest of the two numbers. */
+function hasSameEnd(one = '', other = ''): boolean {
+  const [end, otherEnd] = [one, other].map((number) => number.replace(/\D/g, '').slice(-4));
+  return Boolean(end) && end === otherEnd;
+}
+
 /** The cards with a direct debit come first. */
 export function enrolmentsIn(
   { enrollList, debitAccounts }: Listed,
@@ -24,7 +31,7 @@ export function enrolmentsIn(
     told,
     card:
       accountBy(profile, told.creditorDetails?.accountId) ??
-      cards.find(({ accountNumber }) => accountNumber && accountNumber === told.displayCardNumber),
+      onlyOne(cards.filter(({ accountNumber }) => hasSameEnd(accountNumber, told.displayCardNumber))),
   }));
   const others = cards.filter((one) => !one.blockAccountStatus && !enrolled.some(({ card }) => card === one));
   return {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Reply } from '#bank/calls';
-import { PaymentsApi } from '#business/api/payments-api';
+import { isSameBank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -84,7 +84,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     this.form.need('banks').map((bank) => ({
       title: bank.bankName,
       note: bank.bankIdentifierCode,
-      isChosen: bank.bankIdentifierCode === this.form.state.bank?.bankIdentifierCode,
+      isChosen: isSameBank(bank, this.form.state.bank),
       payload: bank,
     }));
 
