@@ -259,7 +259,9 @@ export class FpsPaymentReview600Component {
   get canPay(): boolean {
     const { isAngbao, message } = this.state;
     const isSaid = this.hasPurpose && (isAngbao || !this.isBillRefInvalid);
-    return this.amounts !== undefined && !this.isTooMuch && isSaid && !hasEmoji(message);
+    // Of the wishes on a red packet, only the customer's own have been looked at: the bank's can be sent.
+    const isSendable = isAngbao || !hasEmoji(message);
+    return this.amounts !== undefined && !this.isTooMuch && isSaid && isSendable;
   }
 
   selectDate(): void {
