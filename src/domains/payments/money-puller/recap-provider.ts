@@ -85,7 +85,7 @@ export abstract class RecapProvider extends MoneyPullerProvider {
                 : this.text.recap.Lbl_MYMoneyPuller_600_Optional,
           }),
           titleText: this.referenceText(field),
-          maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength ?? 35,
+          maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength,
           kvPayload: field,
         })),
     );
