@@ -143,8 +143,8 @@ export class PayBillService {
           companions,
         ),
       ),
-      // A new company is paid only from what the customer knows by a name.
-      map((all) => all.filter(({ productName }) => payeeType === 'existing' || productName)),
+      // A new company is paid only from what is the customer's own, or a companion card.
+      map((all) => all.filter(({ productName }) => payeeType === 'existing' || productName !== undefined)),
     );
   }
 

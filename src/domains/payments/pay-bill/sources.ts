@@ -68,7 +68,7 @@ export function sortCardsByCustProfile(
     const account = withId(own, (one) => one.cloakedAccountNo, source.sourceAccountId);
     const place = account ? own.indexOf(account) : own.length;
     const companion = companions.find(({ cardId }) => cardId === source.sourceAccountId);
-    const productName = account?.accountName ?? companion?.productName ?? source.productName;
+    const productName = account ? (account.accountName ?? '') : companion?.productName;
     return { place, source: { ...source, productName } };
   });
   return placed.sort((one, other) => one.place - other.place).map(({ source }) => source);
