@@ -42,7 +42,8 @@ export function scheduleText(
 export const periodText = ({
   standingInstructionStartDate: start,
   standingInstructionEndDate: end,
-}: NonNullable<Enrolment['standingInstruction']>): string => `${dateText(start)} - ${dateText(end)}`;
+}: NonNullable<Enrolment['standingInstruction']>): string =>
+  start || end ? `${dateText(start)} - ${dateText(end)}` : '';
 
 /** "12 months". The market's text may still name the place of the figure, which comes first. */
 export const counted = (count: number | string | undefined, what: string): string =>
