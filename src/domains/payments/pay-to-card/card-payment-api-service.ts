@@ -78,6 +78,7 @@ export class CardPaymentApiService {
     return eligibility.cards
       .map((card) => ({
         ...card,
+        currencyCode: card.currencyCode || currency,
         personalSourceAccountIds: this.setValidPersonalAcc(
           card.personalSourceAccountIds,
           eligibility,
