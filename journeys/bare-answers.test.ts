@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import {
   answer,
   bank,
+  button,
   fill,
   giveCodeByMessage,
   look,
@@ -142,4 +143,28 @@ it.each(changes)('$way', async ({ way, who, prepare, confirm, needsCode, change,
   expect(await page.locator('body').innerText()).not.toMatch(/undefined|null|NaN|Invalid/);
   // What the app notes where it doesn't know.
   expect(unexpected(/^doubt\(\)/)).toEqual([]);
+});
+
+it('tells nobody that there is nothing where the bank leaves out the list', async () => {
+  await start({ signedOn: true });
+  await open();
+  for (const [way, call, row] of [
+    ['Payment templates', 'PNT_Flow_Template'],
+    ['Payees', 'payeeMgmt', /^Payees/],
+    ['Accounts at other banks', 'draweeAccDetails', /^Accounts elsewhere/],
+    ['Travel notices', 'travelNotify'],
+    ['Your rewards', 'DravoRewards'],
+    ['Special offers', 'splOffers-search'],
+  ] as const) {
+    bank.trouble(call, 'bare');
+    await takeWay(way);
+    if (row) await tapRow(row);
+    await read("We can't show this at the moment.");
+    await look(way);
+  }
+  // Here nothing else is on the page, and the customer can try again.
+  bank.trouble('ebrkPortfolio', 'bare');
+  await takeWay('Shares you hold');
+  await press('Try again');
+  await button('Refresh').waitFor();
 });

@@ -24,6 +24,8 @@
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. With `canShow` a password has the button that shows it.
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
+ * `{{> empty-list list=rows none=(say "nothing")}}` stands in place of a list without entries. Of one that the bank hasn't
+ * sent, which is no list, nobody knows that it is empty.
  */
 import { isTold } from '#base/text';
 import { KT } from '../../record/record';
@@ -35,6 +37,7 @@ import { addTemplates, registerHelper } from '../../toolkit/templates';
 import './amounts';
 import { problemOf } from './checks';
 import './show-password';
+import renderEmptyList from './empty-list.hbs';
 import renderFacts from './facts.hbs';
 import renderField from './field.hbs';
 import { newPasswordFields } from './new-password';
@@ -50,6 +53,7 @@ addTemplates({
   'step-field': renderField,
   'tick-mark': renderTickMark,
   facts: renderFacts,
+  'empty-list': renderEmptyList,
 });
 registerHelper('newPasswordFields', newPasswordFields);
 registerHelper('told', isTold);

@@ -2,6 +2,7 @@
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { renderList } from '#legacy/runtime/profile/transaction-list';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -39,7 +40,7 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
     ...open.which,
     after,
   });
-  const outcome = await askOfAccount(step, { isQuiet });
+  const outcome = await telling(askOfAccount(step, { isQuiet }), 'transactions');
   button.disabled = false;
   // A list that was drawn anew meanwhile has asked for itself.
   if (!button.isConnected) return;

@@ -8,6 +8,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { draw } from '#legacy/toolkit/templates';
 import render from './countries.hbs';
 import { type Place, placesIn } from './notice';
@@ -24,7 +25,7 @@ export function selectCountryClicked(line: HTMLElement): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTCountry);
   chosen().index = lineOf(line);
   const step = bankStep(screen, '', {});
-  void follow(road.state.flow.ask({ ...step, ...sliding }), getStates);
+  void follow(telling(road.state.flow.ask({ ...step, ...sliding }), 'countries'), getStates);
 }
 
 function getStates(reply: StepReply<typeof screen, ''>): void {

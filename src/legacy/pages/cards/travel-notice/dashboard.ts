@@ -26,7 +26,7 @@ export function drawDashboard(reply: StepReply<typeof screen, ''>): void {
   ];
   draw(
     'trvl-dashBoard-scroll',
-    render({ sections: sections.filter((section) => section.notices.length > 0) }),
+    render({ sections: sections.filter((section) => section.notices.length > 0), listed: reply.notices }),
   );
 }
 

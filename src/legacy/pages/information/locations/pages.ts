@@ -13,7 +13,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import renderDetail from './detail.hbs';
@@ -105,9 +105,8 @@ async function searchNearby(LocationType?: string): Promise<void> {
 function find(where: StepFields<typeof search, 'search'>, position?: Position): void {
   if (where.LocationType !== undefined) SiteCatalystAPI.locationType = where.LocationType;
   const step = bankStep(search, 'search', where);
-  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
-    show(foundIn(reply), where.address, position),
-  );
+  const asking = road.state.flow.ask({ ...step, viewmode: 'popup' });
+  void follow(telling(asking, 'objZorvLocation'), (reply) => show(foundIn(reply), where.address, position));
 }
 
 const [mapView, listView] = ['locationMapHolder', 'locationListContainerWrapper'] as const;

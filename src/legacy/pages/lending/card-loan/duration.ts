@@ -9,7 +9,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import renderDurations from './durations.hbs';
 import { type Duration, money, page, percent, road } from './flow';
 import renderRepayments from './repayments.hbs';
@@ -51,7 +51,8 @@ export function callToRepaymentTable(row: HTMLElement): void {
   const cardId = road.state.setUp?.cardId ?? '';
   const fields = { cardId, amount: writtenAmount(amount), duration: months };
   const step = bankStep('uvro/ktro_uvro_repayments', 'repayments', fields);
-  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ repayments = [] }) => {
+  const asking = road.state.flow.ask({ ...step, viewmode: 'popup' });
+  void follow(needing(asking, 'repayments'), ({ repayments }) => {
     const title = fillIn(texts.repaymentsOver, { months });
     // All in one currency, which the page behind has named.
     const plain = (amount: BankAmount) => showAmount(amount, KT.getMoneyFormat());

@@ -14,6 +14,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, showRefusal } from '#legacy/runtime/steps/send';
+import { needing } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { type Duration, fieldOf, money, optionsOf, type Payout, road, type SetUp } from './flow';
@@ -113,7 +114,7 @@ export function askDurations(amount: Decimal) {
     cardId: road.state.setUp?.cardId ?? '',
     amount: writtenAmount(amount),
   });
-  return road.state.flow.ask({ ...step, viewmode: 'popup' });
+  return needing(road.state.flow.ask({ ...step, viewmode: 'popup' }), 'durations');
 }
 
 /** For the amount that was asked for. */

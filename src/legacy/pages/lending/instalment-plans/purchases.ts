@@ -23,10 +23,11 @@ interface Purchases {
   readonly currency: string;
   /** The smallest amount that can be paid in instalments. */
   readonly least?: Decimal;
-  readonly purchases: readonly Listed[];
+  /** Nothing where the bank hasn't listed any, not even none. */
+  readonly purchases?: readonly Listed[];
 }
 
-export const purchasesIn = ({ least, eppEligibleTransList: purchases = [], ...told }: Told): Purchases => ({
+export const purchasesIn = ({ least, eppEligibleTransList: purchases, ...told }: Told): Purchases => ({
   ...cardOf(told),
   least: readDecimal(least),
   purchases,
@@ -47,10 +48,11 @@ const isSamePurchase = (one: Purchase, other: Purchase) =>
 const typeOf = ({ eppType }: Listed) => (eppType === 'partner' ? eppType : 'purchase');
 
 /** Where the list has it; below 0 where it doesn't. */
-export const placeOf = (purchase: Purchase, { purchases }: Purchases): number =>
+export const placeOf = (purchase: Purchase, { purchases = [] }: Purchases): number =>
   purchases.findIndex((one) => isSamePurchase(one, purchase));
 
-export function showPurchases({ cardName, currency, least, purchases }: Purchases): void {
+export function showPurchases({ cardName, currency, least, purchases: listed }: Purchases): void {
+  const purchases = listed ?? [];
   offered().purchases = purchases;
   const rows = purchases.map((purchase, place) => ({
     ...purchase,
@@ -71,7 +73,7 @@ export function showPurchases({ cardName, currency, least, purchases }: Purchase
   // A single group needs no heading.
   const shown = groups.length > 1 ? groups : [{ purchases: rows }];
   const isEmpty = purchases.length === 0;
-  showNext(renderPurchases({ cardName, types: isEmpty ? [] : shown, amount, isEmpty }));
+  showNext(renderPurchases({ cardName, types: isEmpty ? [] : shown, amount, isEmpty, listed }));
 }
 
 /** Asks below the purchase how much of it is to be paid in instalments: all, unless the customer says less. */

@@ -13,7 +13,7 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { holdPage } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { passwordField } from '#legacy/runtime/steps/authorise';
-import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
 import { cardOf, goingOn, road, showNext, type Told } from './flow';
@@ -41,6 +41,9 @@ const tenorsIn = ({ offers = [] }: Told): readonly Tenor[] =>
   });
 
 export function showVerify(reply: Told): void {
+  const tenors = tenorsIn(reply);
+  // Nobody can agree to a plan of who knows how many instalments.
+  if (tenors.length === 0) return showRefusal({ status: 'error' });
   const { cardName, currency } = cardOf(reply);
   const { transDesc, transDate, transAmount } = road.state.chosen ?? {};
   const facts = [
@@ -49,7 +52,7 @@ export function showVerify(reply: Told): void {
     { label: texts.card, value: cardName },
     { label: texts.amount, value: showMoney(transAmount, currency) },
   ];
-  const rows = tenorsIn(reply).map(({ months, rate, instalment, total }) => ({
+  const rows = tenors.map(({ months, rate, instalment, total }) => ({
     months,
     instalment: showMoney(instalment, currency),
     cost: fillIn(Number(rate) === 0 ? texts.withoutInterest : texts.inTotal, {

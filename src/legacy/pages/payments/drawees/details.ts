@@ -15,7 +15,7 @@ export function showDrawees(reply: DraweeList, direction?: Direction): void {
   const { state } = road;
   state.drawees = draweesIn(reply);
   if (reply.fieldType) state.fields = describedIn(reply.fieldType);
-  showSteps(page, renderList({ drawees: state.drawees }), direction);
+  showSteps(page, renderList({ drawees: state.drawees, listed: reply.drawees }), direction);
 }
 
 /** After a change. A reply that doesn't say how they are now has the bank asked again. */

@@ -36,7 +36,7 @@ export function showPayees(list: PayeeList, direction?: Direction): void {
     ...payee,
     note: payeeNote(payee, paymentTexts.notActive),
   }));
-  showSteps(page, renderList({ rows }), direction);
+  showSteps(page, renderList({ rows, listed: list.payees }), direction);
   callHederTab('pym-setup-tab', menuRows.payees);
 }
 

@@ -15,6 +15,7 @@ export function showLanding(landing: Landing, direction?: Direction): void {
   const most = Number(settings().pntTmplListDisplayCount) || templates.length;
   const view = {
     hasTemplates: isOn('pntApiTmplSecEnabled'),
+    listed: landing.templates,
     templates: templates.map(({ PAYEENAME: payee, ...template }, place) => ({
       ...template,
       about: joined(', ', payee !== template.templateName && payee, amountOf(template)),

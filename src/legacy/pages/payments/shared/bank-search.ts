@@ -7,6 +7,7 @@ import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { telling } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderRows from './bank-rows.hbs';
@@ -56,10 +57,11 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
     let banks: readonly Bank[] = [];
 
     async function search(): Promise<void> {
-      const outcome = await searchBank({
+      const entered = {
         [nameField]: typed(nameField) || undefined,
         [codeField]: typed(codeField) || undefined,
-      });
+      };
+      const outcome = await telling(searchBank(entered), 'banks');
       if (!sheet.open) return;
       banks = outcome.kind === 'done' ? having('GLOBALBANKCODE', outcome.reply.banks) : [];
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>

@@ -16,7 +16,7 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { userId } from '#legacy/runtime/profile/profile';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
@@ -93,7 +93,7 @@ async function load(card: string): Promise<void> {
   const { lat: latitude, lng: longitude } = state.position ?? {};
   const fields = { uuid: card, latitude, longitude, offerIndicator: '', autoOptinReq: '' };
   const asking = state.flow.ask({ ...bankStep(offersPage, 'offers', fields), viewmode: 'popup' });
-  await follow(asking, ({ offers }) => {
+  await follow(telling(asking, 'offers'), ({ offers }) => {
     state.offers = offersIn(offers);
     drawOffers();
   });

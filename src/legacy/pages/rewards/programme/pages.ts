@@ -14,7 +14,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -28,7 +28,7 @@ interface Summary {
   readonly dravoUuid?: string;
   readonly points?: Decimal;
   readonly expiring?: { readonly points: Decimal; readonly day?: Day };
-  /** Below zero where points have paid for something. Missing where the bank doesn't say, which is not the same as none. */
+  /** Below zero where points have paid for something. */
   readonly ledger?: readonly { readonly what?: string; readonly day?: Day; readonly points?: Decimal }[];
 }
 
@@ -67,7 +67,6 @@ function render({ dravoUuid, points, expiring, ledger }: Summary): void {
     points: points && fillIn(texts.points, { points: pointsOf(points) }),
     expiring:
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
-    isLedgerMissing: !ledger,
     ledger: ledger?.map((one) => ({
       label: joined(', ', one.what, dayLabel(one.day)),
       value: `${Number(one.points) > 0 ? '+' : ''}${pointsOf(one.points)}`,
@@ -87,8 +86,8 @@ function lifeStyleTabSelection(tab: string): void {
     ...bankStep('DravoRewards/ktro_dravo_lifestyletabselection', 'lifeStyleCategories', { dravoUuid }),
     viewmode: 'popup',
   });
-  void follow(telling(asking, 'categories'), ({ categories }) => {
-    const view = categories.map(({ name, rewards }) => ({
+  void follow(asking, ({ categories }) => {
+    const view = categories?.map(({ name, rewards }) => ({
       name,
       rewards: having('name', rewards).map((reward) => ({
         label: reward.name,

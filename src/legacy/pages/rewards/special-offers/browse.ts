@@ -6,7 +6,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { offersIn } from '../shared/offers';
 import renderBrowse from './browse.hbs';
@@ -23,7 +23,7 @@ function triggerBrowseCategory(outPage: string = steps.landing): void {
   state.browseOutPage = outPage;
   if (state.categories) return renderBrowseByCategory(state.categories);
   const asking = state.flow.ask({ ...bankStep(search, 'getSearchCriteria', {}), viewmode: 'page' });
-  void follow(asking, ({ categories }) => {
+  void follow(telling(asking, 'categories'), ({ categories }) => {
     state.categories = having('selected', categories).map(({ selected, filter = '', name = filter }) => ({
       selected,
       filter,
@@ -50,7 +50,7 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
     drawLists('splOffersFound', state.found);
   };
   void follow(
-    state.flow.ask({ ...step, viewmode: 'page' }),
+    telling(state.flow.ask({ ...step, viewmode: 'page' }), 'offers'),
     ({ offers }) => show(offersIn(offers)),
     // None is an answer, too.
     (refusal) => (refusal.transID === 'splOffr_error' ? show([]) : showRefusal(refusal)),

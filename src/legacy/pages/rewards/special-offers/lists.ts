@@ -16,7 +16,7 @@ export type ListName = keyof ReturnType<typeof categorise_Offers>;
 /** @param lengthOf how many offers of a list show; all, unless it says. */
 export function drawLists(
   placeId: string,
-  { name, offers }: Collection,
+  { name, offers, isUnknown }: Collection,
   lengthOf: (list: ListName) => number = () => Infinity,
 ): void {
   const place = document.getElementById(placeId);
@@ -33,5 +33,6 @@ export function drawLists(
     list('onlineOffersList', texts.online, onlineOffersList),
   ];
   const none = fillIn(texts.noOffers, { TABNAME: name });
-  showMarkup(place, renderLists({ lists: lists.filter((one) => one.offers.length > 0), none }));
+  const listed = isUnknown ? undefined : offers;
+  showMarkup(place, renderLists({ lists: lists.filter((one) => one.offers.length > 0), listed, none }));
 }

@@ -31,7 +31,11 @@ export function openSpecialOffers(): void {
     viewmode: 'page',
   } as const;
   void begin(road.state.flow.ask(start), ({ tabs = [] }) => {
-    road.state.tabs = tabs.map(({ name = '', offers }) => ({ name, offers: offersIn(offers) }));
+    road.state.tabs = tabs.map(({ name = '', offers }) => ({
+      name,
+      offers: offersIn(offers),
+      isUnknown: !offers,
+    }));
     browserFunc.setHashValue('SpecialOffersLanding');
     showSteps(page, renderLanding({ tabs: tabRows(), hasMaps: hasMaps(mapSource()) }));
     drawTab();

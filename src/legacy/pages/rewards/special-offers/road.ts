@@ -13,6 +13,8 @@ export type Offer = Known<EntryOf<Told>>;
 export interface Collection {
   readonly name: string;
   readonly offers: readonly Offer[];
+  /** The bank hasn't said which offers these are. */
+  readonly isUnknown?: boolean;
 }
 
 /** The offers of a category are asked for by a field and its value. */
@@ -63,7 +65,8 @@ export const road = new Road([page], (scope): Looking => {
   return looking;
 });
 
-export const currentTab = (): Collection => road.state.tabs[road.state.tab] ?? { name: '', offers: [] };
+export const currentTab = (): Collection =>
+  road.state.tabs[road.state.tab] ?? { name: '', offers: [], isUnknown: true };
 
 /** For the bar with the tabs. */
 export const tabRows = (): readonly object[] =>

@@ -165,7 +165,8 @@ const daysText = (days: string): string => fillIn(texts.daysBefore, { days });
 export const dayOptions = ({ noOfDays }: AlertType) =>
   noOfDays.map((value) => ({ value, label: daysText(value) }));
 
-function chequesText({ chqNum, day15Ind, chqLastDay }: Alert): string {
+function chequesText({ chqNum, allChqInd, day15Ind, chqLastDay }: Alert): string {
+  if (!chqNum && !allChqInd && !day15Ind) return '';
   const cheques = chqNum ? fillIn(texts.oneCheque, { number: chqNum }) : texts.everyCheque;
   if (chqLastDay) return fillIn(texts.untilDay, { cheques, day: dayLabel(chqLastDay) });
   return day15Ind ? fillIn(texts.forFifteenDays, { cheques }) : cheques;

@@ -28,6 +28,7 @@ export function displayalertDashboard(reply: Dashboard = road.state.resultData, 
     news,
     alerts: alertRows(reply),
     isOff: reply.pushBtnStatus === 'N',
+    isOfferUnknown: reply.okToPushNotification === undefined,
     canManage: KT.getManageAlerts()?.manageAlertRules?.isManageAlertsApplicable === 'true',
   };
   showStep('eligibleaccounts', renderDashboard(view), 'reverse');

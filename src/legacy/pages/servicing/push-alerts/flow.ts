@@ -23,11 +23,14 @@ export type Told = StepReply<typeof first, ''>;
 /** How all that concerns the customer's alerts stands at the bank. */
 export interface Dashboard extends Omit<Told, 'alerts'> {
   readonly alerts: readonly Alert[];
+  /** The bank has listed them, or said that there are none. */
+  readonly areKnown: boolean;
 }
 
 export const dashboardIn = ({ alerts, ...told }: Told): Dashboard => ({
   ...told,
   alerts: having('alertId', alerts).map(alertIn),
+  areKnown: alerts !== undefined,
 });
 
 /** One road leads over four pages of the bank's flows. */
@@ -51,7 +54,7 @@ export const road = new Road([pushPage], (scope): PushValues => ({
   flow: new FormFlow<FlowPage>('pushalert', scope),
   isFromLedger: false,
   deviceToken: '',
-  resultData: { alerts: [] },
+  resultData: { alerts: [], areKnown: false },
   alertTypes: [],
 }));
 

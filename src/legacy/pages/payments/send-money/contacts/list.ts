@@ -18,7 +18,8 @@ const listStep = 'manageContactsListScreen';
 
 const book = road.keep((): { reply?: Contacts; opened?: Contact } => ({}));
 
-const bookIn = ({ activities: [first] = [] }: Contacts) => contactsIn(first?.contactList);
+const listedIn = ({ activities: [first] = [] }: Contacts) => first?.contactList;
+const bookIn = (reply: Contacts) => contactsIn(listedIn(reply));
 
 export const popMoneyManageContact = (): Promise<void> =>
   follow(
@@ -36,7 +37,7 @@ function contactDashboardList(reply: Contacts, { message, direction }: News = {}
     name: fullName(contact),
     note: maskContactEmail(contact.addresses[0] ?? '', '*'),
   }));
-  showSteps(page, renderList({ contacts, message }), direction);
+  showSteps(page, renderList({ contacts, listed: listedIn(reply), message }), direction);
 }
 
 interface News {
