@@ -5,7 +5,15 @@ import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
 import { type Having, having, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  balanceOf,
+  categories,
+  currencyOf,
+  type CustomerProfile,
+} from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -49,7 +57,7 @@ export interface WalletCard {
   readonly autoTopUpIndicator: string;
   /** What it can pay in. Where the bank doesn't tell it, it judges by itself. */
   readonly currencyDetails?: readonly { readonly currencyCode: string }[];
-  /** The card's own account, where the bank tells it with the card. */
+  /** The card's own account, where the bank tells it with the card, or the profile knows it. */
   readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag' | 'record'>;
   readonly accountDetails: readonly WalletAccount[];
 }
@@ -251,9 +259,22 @@ function walletCardIn(
           accountName: told.accountName,
           displayAccountNumber: maskNumber(told.displayAccountNumber, mask),
         }
-      : undefined,
+      : ownAccountBy(names, known?.accountNo),
   };
 }
+
+/** The profile knows a card's own account by its number. */
+function ownAccountBy({ profile, mask }: Known, accountNo?: string): WalletCard['primary'] {
+  const own = accountsIn(profile, categories.deposits).find((one) => one.accountNumber === accountNo);
+  const currencyCode = own && accountNo && currencyOf(own);
+  if (!currencyCode) return undefined;
+  return {
+    ...{ currencyCode, accountName: own.accountName, accountBalance: balanceIn(own) },
+    displayAccountNumber: maskNumber(accountNo, mask),
+  };
+}
+
+const balanceIn = (account?: Account): Decimal | undefined => account && readDecimal(balanceOf(account));
 
 const walletAccountsIn = (
   told: ToldCard['accountDetails'],
@@ -268,7 +289,7 @@ const walletAccountsIn = (
       primaryAccountFlag: one.primaryAccountFlag,
       displayAccountNumber: maskNumber(one.displayAccountNumber ?? known?.accountNumber, mask),
       accountName: known?.accountName,
-      accountBalance: readDecimal(one.accountBalance),
+      accountBalance: readDecimal(one.accountBalance) ?? balanceIn(known),
       record: one,
     };
   });
