@@ -385,7 +385,9 @@ export class TransactionSheet {
       transactionReferenceId,
     };
     return this.journal.getAPICardTxnsList(query).pipe(
-      map(({ transactions: [found] }) => found),
+      map(({ transactions }) =>
+        transactions.find((one) => one.transactionReferenceId === transactionReferenceId),
+      ),
       catchError(() => of(undefined)),
       tap((found) => found || this.utils.notifyError({ customMessage: this.texts?.Err_NotFound })),
     );
