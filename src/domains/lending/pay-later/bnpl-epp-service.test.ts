@@ -41,3 +41,10 @@ it.each([
   expect(await lastValueFrom(new Submission(new Scope()).send(plan))).toMatchObject(outcome);
   expect(calls.map(({ name }) => name).filter((name) => name.includes('payment_'))).toEqual(names);
 });
+
+it('takes purchases of which the bank says nothing for unknown, not for none', async () => {
+  startApp({ services: { 'purchases/A': {}, 'purchases/B': { purchases: [] } } });
+  const service = TestBed.inject(BnplEppService);
+  await expect(lastValueFrom(service.getPurchases('A'))).rejects.toThrow();
+  expect(await lastValueFrom(service.getPurchases('B'))).toMatchObject({ rs: { rsData: { purchases: [] } } });
+});

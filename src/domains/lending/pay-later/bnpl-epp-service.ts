@@ -74,7 +74,7 @@ export class BnplEppService extends ApiBase {
       readBy(({ loanTenor, accountTenorList, purchases }): Purchases => ({
         loanTenor: numberIn(loanTenor),
         accountTenorList: tenorsIn(accountTenorList),
-        purchases: having('loanReferenceNumber', purchases).map((one) => ({
+        purchases: having('loanReferenceNumber', needed(purchases)).map((one) => ({
           ...one,
           merchantName: one.merchantName ?? '',
           currencyCode: one.currencyCode ?? currency,
