@@ -50,12 +50,17 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
     drawLists('splOffersFound', state.found);
   };
   void follow(
-    telling(state.flow.ask({ ...step, viewmode: 'page' }), 'offers'),
-    ({ offers }) => show(offersIn(offers)),
-    // None is an answer, too.
-    (refusal) => (refusal.transID === 'splOffr_error' ? show([]) : showRefusal(refusal)),
+    state.flow.ask({ ...step, viewmode: 'page' }),
+    (reply) => {
+      if (reply.offers || isNone(reply)) show(offersIn(reply.offers));
+      else showRefusal({ status: 'error' });
+    },
+    (refusal) => (isNone(refusal) ? show([]) : showRefusal(refusal)),
   );
 }
+
+/** None is an answer, too. */
+const isNone = ({ transID }: { readonly transID?: string }) => transID === 'splOffr_error';
 
 function browseByCategoryback(): void {
   // Since then the map may have shown the offers of a category.
