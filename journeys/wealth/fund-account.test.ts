@@ -15,6 +15,7 @@ import {
   page,
   press,
   read,
+  refuseRepeat,
   sent,
   start,
   tapRow,
@@ -119,7 +120,7 @@ async function openForPlans() {
 it('is told where to look when nobody can say whether it is open', async () => {
   const { books, joint } = await openForPlans();
   await lookAtBothSizes('joint');
-  bank.trouble('mutualFund/mutualFundAccountOpen', 'lost');
+  await refuseRepeat(/mutualFundAccountOpen$/);
   await press('Open the account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
@@ -127,7 +128,7 @@ it('is told where to look when nobody can say whether it is open', async () => {
   await press('OK');
   await title('Open a fund account').waitFor({ state: 'hidden' });
   expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
-  expect(unexpected(/no answer|mutualFundAccountOpen|REFUSED/)).toEqual([]);
+  expect(unexpected(/doubt/)).toEqual([]);
 });
 
 it('opens none a second time while the bank has yet to say which it is', async () => {

@@ -3,7 +3,7 @@ import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMa
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { eachOr } from '#business/api/answers';
+import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
 import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -446,9 +446,25 @@ export class MutualFundApiService extends ApiBase {
     return this.steps
       .given(wish)
       .stepUp('mutualFundAccount')
-      .request((body) => this.call('mutualFund/mutualFundAccountOpen', { body }), {
-        whereToLook: 'accounts',
-      });
+      .request(
+        (body) =>
+          this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(unlessDone(this.hasAccount(wish))),
+        { whereToLook: 'accounts' },
+      );
+  }
+
+  private hasAccount(wish: FundAccountOpenRequest): Observable<boolean> {
+    return this.getRelationships().pipe(
+      map((reply) => {
+        const { relationships } = rsData(reply);
+        const owner = relationships.find(({ relationshipId }) => relationshipId === wish.relationshipId);
+        const isForPlans = wish.mutualFundAccountType === 'REGULAR_SAVINGS_PLAN';
+        const accounts = (isForPlans ? owner?.rspAccount : owner?.mfAccount) ?? [];
+        return accounts.some(
+          ({ accountIndicator }) => !wish.accountIndicator || accountIndicator === wish.accountIndicator,
+        );
+      }),
+    );
   }
 
   private get rules(): FundRules {
