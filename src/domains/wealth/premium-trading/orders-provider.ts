@@ -390,7 +390,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       fieldView({
         value: typed.price,
         currency: order?.currencyCode,
-        decimals: order?.priceDecimals,
+        decimals: order?.typedDecimals,
         error:
           typed.price && !(Number(this.appUtils.readTyped(typed.price)) > 0)
             ? this.words.Err_Price

@@ -20,7 +20,7 @@ import { showReturn } from '../shared/percent';
 import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
-import { priceDecimalsOf } from '../shared/stock-rules';
+import { priceDecimalsOf, typedDecimalsOf } from '../shared/stock-rules';
 import { weekdaysBetween } from '../shared/trading-days';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -366,9 +366,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   /** A price can be finer than the money in which it is paid. */
-  private decimalsFor(price?: Decimal): number {
+  private decimalsFor(price?: Decimal, by = priceDecimalsOf): number {
     const { functionsEligible } = this.appStore.getGlobalConfig();
-    return priceDecimalsOf(functionsEligible, marketBy(this.road.state.stock?.stockMarket), price);
+    return by(functionsEligible, marketBy(this.road.state.stock?.stockMarket), price);
   }
 
   private readonly showPrice = (price?: Decimal) =>
@@ -466,7 +466,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       fieldView({
         value: typed.price,
         currency: stock?.currencyCode,
-        decimals: this.decimalsFor(stock?.lastTradedPrice),
+        decimals: this.decimalsFor(stock?.lastTradedPrice, typedDecimalsOf),
         error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
       }),
     );

@@ -44,7 +44,7 @@ import {
   type StockTradeAdvice,
   type TradeFilter,
 } from './stock-records';
-import { marketOfExchange, priceDecimalsOf } from './stock-rules';
+import { marketOfExchange, priceDecimalsOf, typedDecimalsOf } from './stock-rules';
 
 /** What the bank leaves out and the app knows. */
 export interface Known {
@@ -184,9 +184,11 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
   const thirdPartyDataFlag = !isNo(given.thirdPartyDataFlag);
   const linked = (list: GivenQuote['linkCallDetails']) =>
     linkedIn(list, { ...known, market: stock.stockMarket }, thirdPartyDataFlag);
+  const price = lastPriceIn(given.lastTradedPrice, stock, known);
   return {
     ...stock,
-    ...lastPriceIn(given.lastTradedPrice, stock, known),
+    ...price,
+    typedDecimals: typedDecimalsOf(known.rules, stock.stockMarket, price.lastTradedPrice),
     thirdPartyDataFlag,
     absoluteChange: readDecimal(given.absoluteChange),
     percentageChange: readDecimal(given.percentageChange),
@@ -479,6 +481,7 @@ export function orderIn(
       settlementAccount: payerIn({ settlementAccountId }, known),
     }),
     priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, price),
+    typedDecimals: typedDecimalsOf(known.rules, stock.stockMarket, price),
   };
 }
 
@@ -504,6 +507,7 @@ export function orderNow(
     ...{ securitiesBrokerageOrderStatus, orderValidityDate },
     ...{ unitCount, tradeQuantity, balanceQuantity, price, stopLossPrice },
     priceDecimals: priceDecimalsOf(known.rules, before.stockMarket, price),
+    typedDecimals: typedDecimalsOf(known.rules, before.stockMarket, price),
   };
 }
 

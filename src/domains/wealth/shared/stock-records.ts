@@ -141,6 +141,8 @@ export interface StockQuote extends PricedStock {
   /** It is traded in multiples of this. Missing where nobody says. */
   readonly lotSize?: number;
   readonly priceDecimals: number;
+  /** Of a price that the customer names. */
+  readonly typedDecimals: number;
   /** Who waits to buy and to sell, the best price first. Only some markets tell. */
   readonly bidQueue: readonly PriceQueueEntry[];
   readonly askQueue: readonly PriceQueueEntry[];
@@ -342,6 +344,7 @@ export interface StockOrderRecord extends NamedStock {
   /** Pays, or gets the proceeds. */
   readonly settlementAccount?: BrokerageSettlementAccount;
   readonly priceDecimals: number;
+  readonly typedDecimals: number;
 }
 
 /** Any other has come to its end, also one of a status that the app doesn't know. */

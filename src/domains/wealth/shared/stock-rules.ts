@@ -127,21 +127,29 @@ export function marketRule(
   );
 }
 
-/** None that the price has gets lost. */
-export function priceDecimalsOf(
+type PriceDecimals = (
   rules: Readonly<FunctionsEligible>,
   stockMarket: StockMarket | undefined,
   price: Decimal | undefined,
-): number {
-  const {
-    decimalPoints = 2,
-    dpForPriceLessThan1: below,
-    dpForPriceNotLessThan1: above,
-  } = marketRule(rules, stockMarket) ?? {};
-  const byPrice = price && Number(price) < 1 ? below : above;
-  const areBoth = stockMarket === StockMarketCode.US && below !== undefined && above !== undefined;
-  return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
-}
+) => number;
+
+/** None that the price has gets lost. `usual`: where the market has no rule. */
+const decimalsBy =
+  (usual: number): PriceDecimals =>
+  (rules, stockMarket, price) => {
+    const {
+      decimalPoints = usual,
+      dpForPriceLessThan1: below,
+      dpForPriceNotLessThan1: above,
+    } = marketRule(rules, stockMarket) ?? {};
+    const byPrice = price && Number(price) < 1 ? below : above;
+    const areBoth = stockMarket === StockMarketCode.US && below !== undefined && above !== undefined;
+    return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
+  };
+
+export const priceDecimalsOf = decimalsBy(2);
+/** Of a price that the customer names: exchanges take finer ones for cheap shares, whatever the last one was. */
+export const typedDecimalsOf = decimalsBy(3);
 
 /** As the market's rule has it, else by the exchanges that the app knows. */
 export function marketOfExchange(

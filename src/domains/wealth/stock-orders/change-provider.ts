@@ -100,7 +100,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   isPriced = () => termsOf[this.road.need('before').draft.orderType].isPriced;
 
   priceField = () => {
-    const { currencyCode: currency, priceDecimals: decimals } = this.road.need('order');
+    const { currencyCode: currency, typedDecimals: decimals } = this.road.need('order');
     return this.road.live(({ typed }) =>
       fieldView({ value: typed?.price, currency, decimals, error: this.faults.price }),
     );

@@ -399,7 +399,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private fieldFor = (field: 'price' | 'stopLossPrice') =>
     this.road.live(({ form, typed, left }) => {
       if (!form) return undefined;
-      const { currencyCode: currency, priceDecimals: decimals } = form.quote;
+      const { currencyCode: currency, typedDecimals: decimals } = form.quote;
       const { Txt_PriceEmpty_Error: missing, Err_TriggerReached: reached } = this.amountWords;
       const fault = left.includes(field) ? this.faults[field] : undefined;
       const error = fault && { missing, reached }[fault];

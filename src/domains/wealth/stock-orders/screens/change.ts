@@ -51,7 +51,7 @@ import { loadTexts, type Texts } from '../texts';
             @if (termsOf[draft.orderType].isPriced) {
               <zorv-textbox
                 valueType="amount"
-                [digitLength]="order.priceDecimals"
+                [digitLength]="order.typedDecimals"
                 [labelText]="texts.Txt_ModifyTradeInput_Price"
                 [currencySymbol]="order.currencyCode"
                 [value]="change.typed.price"

@@ -24,7 +24,7 @@ type Field = (typeof fields)[number];
           valueType="amount"
           [labelText]="texts.Txt_TradeInput_StopLossPrice"
           [currencySymbol]="form.quote.currencyCode"
-          [digitLength]="form.quote.priceDecimals"
+          [digitLength]="form.quote.typedDecimals"
           [value]="typed.stopLossPrice"
           [errorText]="error('stopLossPrice', texts)"
           (onChangeEmitter)="type('stopLossPrice', $event)"
@@ -39,7 +39,7 @@ type Field = (typeof fields)[number];
             terms.isStopLoss ? texts.Lbl_TradeInput_LowestSellingPriceWM : texts.Txt_TradeInput_Price
           "
           [currencySymbol]="form.quote.currencyCode"
-          [digitLength]="form.quote.priceDecimals"
+          [digitLength]="form.quote.typedDecimals"
           [value]="typed.price"
           [errorText]="error('price', texts)"
           (onChangeEmitter)="type('price', $event)"
