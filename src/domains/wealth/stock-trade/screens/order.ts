@@ -169,7 +169,7 @@ type PageTexts = Texts['TradeNow300'];
             @if (order.account) {
               <zorv-button
                 [text]="texts.Btn_Review"
-                [disabled]="isClosed(order, form)"
+                [disabled]="isClosed(order, form) || !order.settlementAccount"
                 [spinnerBtn]="isAsking"
                 (onTapEmitter)="goToReview()"
               />
