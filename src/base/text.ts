@@ -28,8 +28,8 @@ export const spellDigitsForScreenReader = (digits: string): string => [...digits
 export const spokenAccountNumber = (account: string | undefined): string =>
   spellDigitsForScreenReader((account ?? '').replace(/[^\p{L}\p{N}]/gu, ''));
 
-/** The end of an account's or a card's number, behind what stands for the rest: "•••• 4021". */
-export const behindMask = (end: string, mask = '••••'): string => `${mask}\u00a0${end}`;
+/** The end of an account's or a card's number, behind what stands for the rest: "•••• 4021". Nothing for no number. */
+export const behindMask = (end: string, mask = '••••'): string => end && `${mask}\u00a0${end}`;
 
 /** Its last four characters; a number of four or fewer has nothing to hide. */
 export const maskNumber = (number: string | undefined, mask?: string): string =>

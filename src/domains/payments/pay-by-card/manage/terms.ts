@@ -47,7 +47,7 @@ export const periodText = ({
 
 /** "12 months". The market's text may still name the place of the figure, which comes first. */
 export const counted = (count: number | string | undefined, what: string): string =>
-  `${count ?? noValue} ${what.replace(/\{\w+\}/, '').trim()}`;
+  count === undefined ? '' : `${count} ${what.replace(/\{\w+\}/, '').trim()}`;
 
 export const frequencyText = (
   { paymentScheduleType: type }: Enrolment,

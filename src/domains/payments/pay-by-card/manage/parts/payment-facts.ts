@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import type { BusinessContent } from '../../business-content';
 import type { Enrolment } from '../../enrolments';
 import { ratesOf } from '../../rates';
@@ -226,10 +226,7 @@ export class PaymentFacts {
   }
 
   protected get card() {
-    const { cardId } = this.enrolment.creditCard;
-    return accountsIn(this.store.getCustomerProfile(), categories.cards).find(
-      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
-    );
+    return accountBy(this.store.getCustomerProfile(), this.enrolment.creditCard.cardId);
   }
 
   protected money(amount?: string): string {
@@ -245,7 +242,10 @@ export class PaymentFacts {
 
   /** Of the card that pays, whichever the customer looks at elsewhere. */
   protected rewardText({ rewardAccounts }: RewardAccounts, texts: Texts['TollwayManage_110']): string {
-    const own = rewardAccounts.find(({ cardId }) => cardId === this.enrolment.creditCard.cardId);
+    const profile = this.store.getCustomerProfile();
+    const own = rewardAccounts.find(({ cardId }) =>
+      isSameAccount(profile, cardId, this.enrolment.creditCard.cardId),
+    );
     if (!own) return '';
     const text = miles.includes(own.rewardCategoryCode)
       ? texts.Txt_TollwayPymtDetail_ZorvMiles
