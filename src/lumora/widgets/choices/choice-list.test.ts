@@ -54,12 +54,21 @@ it('drops the choice when a provider says so', () => {
   expect([ticks(), widget.selectedIndex]).toEqual([[], undefined]);
 });
 
-it('keeps the ticks while rows are added, unless the provider says what is ticked', () => {
-  const rows = ['a', 'b', 'c'].map((title): PicturedOption => ({ title }));
-  const { give, tap, ticks, widget } = list({ options: rows.slice(0, 2), checkboxType: 'single' });
+const row = (title: string, checked?: boolean): PicturedOption => ({ title, checkboxInputs: { checked } });
+
+it.each<[string, (options: readonly PicturedOption[]) => Partial<CheckboxGroupV2>]>([
+  ['a list', (options) => ({ options })],
+  ['groups', (options) => ({ multiSelectOptions: [{ options }] })],
+])('keeps the ticks in %s while rows are added, unless the provider says what is ticked', (_, fields) => {
+  const { give, tap, ticks, widget } = list({
+    ...fields(['a', 'b'].map((title) => row(title, false))),
+    checkboxType: 'single',
+  });
   tap('#box-1');
-  give({ options: rows });
+  give(fields(['a', 'b', 'c'].map((title) => row(title, false))));
   expect([ticks(), widget.selectedIndex]).toEqual([['box-1'], 1]);
-  give({ options: rows.map((row) => ({ ...row, checkboxInputs: { checked: row.title === 'c' } })) });
+  give(fields(['a', 'b', 'c'].map((title) => row(title))));
+  expect(ticks()).toEqual(['box-1']);
+  give(fields(['a', 'b', 'c'].map((title) => row(title, title === 'c'))));
   expect(ticks()).toEqual(['box-2']);
 });

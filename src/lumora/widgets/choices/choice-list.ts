@@ -70,6 +70,8 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
   selectedIndex?: number;
 
   private readonly ownId = fieldId();
+  /** The rows as they were last, with the customer's ticks. */
+  private known?: readonly One[];
 
   constructor() {
     super();
@@ -97,8 +99,9 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
   }
 
   override lvDataChange(changes: Changes): void {
-    if (changes['options']) this.keepTicks(changes['options'].previousValue as typeof this.options);
-    if (changes['options'] || changes['multiSelectOptions']) this.select(this.all?.findIndex(isTicked));
+    if (!changes['options'] && !changes['multiSelectOptions']) return;
+    this.keepTicks();
+    this.select(this.all?.findIndex(isTicked));
   }
 
   clearSelection(): void {
@@ -141,17 +144,22 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
     this.options = this.options?.map(each);
   }
 
-  /** A provider that says of no option whether it is ticked leaves that to the customer. */
-  private keepTicks(before: readonly One[] = []): void {
-    const { options = [] } = this;
-    if (!goesOn(options, before) || options.some((one) => one.checkboxInputs?.checked !== undefined)) return;
-    if (before.some(isTicked))
-      this.options = options.map((option, index) =>
-        isTicked(before[index]) ? ticked(option, true) : option
-      );
+  /**
+   * A provider that says of no option whether it is ticked leaves that to the customer. So does one that only adds rows, as
+   * long as it has ticked none.
+   */
+  private keepTicks(): void {
+    const { all = [], known = [] } = this;
+    const isTold =
+      all.length > known.length
+        ? all.some(isTicked)
+        : all.some(({ checkboxInputs }) => checkboxInputs?.checked !== undefined);
+    if (!isTold && known.some(isTicked) && goesOn(all, known))
+      this.change((option, index) => (isTicked(known[index]) ? ticked(option, true) : option));
   }
 
   private select(index = -1): void {
+    this.known = this.all;
     this.selectedOption = this.all?.[index];
     this.selectedIndex = this.selectedOption && index;
   }

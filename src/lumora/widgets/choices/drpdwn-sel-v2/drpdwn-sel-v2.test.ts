@@ -26,11 +26,13 @@ it('empties the field and its hints when the choice is taken back', () => {
   expect(element.textContent).toBe('abc');
 });
 
-it('chooses for no customer again who has taken the choice back', () => {
+it('chooses for no customer again who has taken the choice back, unless the options are others', () => {
   const { widget, give, tap } = place(DrpdwnSelV2, { options, preSelectedIndex: 0 });
   tap('input');
   give({ options: [...options] });
   expect(widget.selection).toBeUndefined();
+  give({ options: options.slice(1) });
+  expect(widget.selection).toBe('b');
 });
 
 it('logs a preselection that is not in the list', () => {

@@ -5,7 +5,7 @@ import { DropdownShell } from '../../../primitives/dropdown/dropdown-shell';
 import { basics } from '../../core/basics';
 import type { ButtonRecord } from '../../core/button-record';
 import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-group-v2';
-import { ChoiceList, isTicked, type Option } from '../choice-list';
+import { ChoiceList, goesOn, isTicked, type Option } from '../choice-list';
 import { OptionRow } from '../option-row';
 
 export interface DropdownOption extends Option {
@@ -101,7 +101,7 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
   protected override readonly hookKey = 'drpdwn-sel';
 
   @ViewChild(DropdownShell) private readonly dropdown?: DropdownShell;
-  /** The customer has taken his choice back, so none is made for him when the options come again. */
+  /** The customer has taken his choice back, so none is made for him when the same options come again. */
   private wasCleared = false;
 
   get selection(): string | undefined {
@@ -123,10 +123,10 @@ export class DrpdwnSelV2 extends ChoiceList<DropdownOption, 'errItmClicked'> {
 
   override lvDataChange(changes: Changes): void {
     super.lvDataChange(changes);
-    if (this.dropdown && (changes['options'] || changes['errOptions']))
-      this.dropdown.recalculateHeight = true;
-    if (changes['preSelectedIndex'] || (changes['options'] && !this.chosen && !this.wasCleared))
-      this.preselect();
+    const change = changes['options'];
+    if (change && !goesOn(this.options, change.previousValue as typeof this.options)) this.wasCleared = false;
+    if (this.dropdown && (change || changes['errOptions'])) this.dropdown.recalculateHeight = true;
+    if (changes['preSelectedIndex'] || (change && !this.chosen && !this.wasCleared)) this.preselect();
   }
 
   protected choose(index: number, checked: boolean): void {
