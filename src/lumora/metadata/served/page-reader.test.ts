@@ -287,9 +287,15 @@ it('draws all else where a widget or a tab has values of the wrong kind, or null
       widget('v2-chips', { options: {} }),
       widget('v2-label-icon-group', { variation: 7 }),
       { ...tabs, 'layout-structure': { widget: [] } },
+      {
+        ...widget('v2-step-wizard', {}),
+        'layout-lifecycle': { init: { type: 'inherit' } },
+        inheritData: { showWidget: null, options: [null, { messages: [null, { msg: 'Hello' }] }] },
+      },
       widget('test-cell', { title: 'Last', events: null }),
     ],
   });
   const { element } = await showPage(document);
-  expect(element.textContent).toContain('Last');
+  expect(element.textContent).toMatch(/Hello.*Last/);
+  expect(element.querySelector('[hidden]')).toBeNull();
 });

@@ -350,7 +350,7 @@ export class PageReader extends EventReader {
 
   private init(given: Entries, inheritData?: object): Init | undefined {
     const { type, into, actions, data, 'shimmer-parameter': awaited } = v.parse(init, given);
-    if (type === 'inherit') return inheritData ? { type: 'static', value: inheritData } : { type };
+    if (type === 'inherit') return inheritData ? { type: 'static', value: toldIn(inheritData) } : { type };
     if (type === 'fdm-redux')
       return {
         type,
@@ -363,13 +363,25 @@ export class PageReader extends EventReader {
   }
 }
 
-/** Null and an empty text stand for what is absent, also among the entries of a list. */
+/** Null stands for what is absent, however deep. Among numbers it is a gap. */
+function withoutNull(given: unknown): unknown {
+  if (Array.isArray(given)) {
+    const isSeries = given.some((one) => typeof one === 'number');
+    return isSeries ? given : given.filter((one) => one !== null).map(withoutNull);
+  }
+  if (!isPlainObject(given)) return given;
+  const there = Object.entries(given).filter(([, value]) => value !== null);
+  return Object.fromEntries(there.map(([name, value]) => [name, withoutNull(value)]));
+}
+
+/** What a widget is given. There an empty text is nothing, either, also in place of a list. */
 const told = (given: Entries): Entries =>
-  Object.fromEntries(
-    Object.entries(given)
-      .filter(([, value]) => value !== null && value !== '')
-      .map(([name, value]) => [name, Array.isArray(value) ? value.filter((one) => one !== null) : value]),
-  );
+  withoutNull(Object.fromEntries(Object.entries(given).filter(([, value]) => value !== ''))) as Entries;
+
+const toldIn = (given: object): object =>
+  Array.isArray(given)
+    ? given.map((one: unknown) => (isPlainObject(one) ? told(one) : one))
+    : told(given as Entries);
 
 function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
   const names = [...Object.keys(given), ...widgets.map(({ role }) => role)];

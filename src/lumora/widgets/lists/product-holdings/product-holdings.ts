@@ -94,7 +94,8 @@ export class ProductHoldings extends LumoraWidgetBase<never> {
 
   protected linesOf({ amount, holdings }: ProductDetail) {
     return [
-      ...(amount ?? []).map((entry) => ({ name: entry.date, value: entry.amount })),
+      // Served pages write an empty text for a list that they lack.
+      ...(amount?.length ? amount : []).map((entry) => ({ name: entry.date, value: entry.amount })),
       ...(holdings ?? []),
     ];
   }
