@@ -16,6 +16,7 @@ import {
   page,
   press,
   read,
+  refuseRepeat,
   row,
   sent,
   start,
@@ -96,6 +97,19 @@ it('gives a plan other dates, and cancels it', async () => {
   expect(plans()).toEqual([]);
   expect(sent('mutualFund/cancelRegularSavingsPlan')).toBe(1);
   expect(unexpected(/REFUSED/)).toEqual([]);
+});
+
+it('never hears that a plan goes on which the bank has cancelled', async () => {
+  await start({ customer: userId });
+  await open();
+  await takeWay('Savings plans');
+  await tapRow(/^Asian Income Fund/);
+  await press('Cancel this plan');
+  await refuseRepeat(/cancelRegularSavingsPlan/);
+  await press('Yes, cancel it');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  expect(unexpected(/doubt/)).toEqual([]);
 });
 
 it('chooses the account, and renews his profile before he changes a plan', async () => {

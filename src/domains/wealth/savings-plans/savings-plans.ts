@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { having, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
@@ -74,11 +76,15 @@ export class SavingsPlans extends ApiBase {
   }
 
   cancel({ rspReferenceNumber, accountId }: SavingsPlanRecord): Plan {
+    const isGone = this.getPlans(accountId).pipe(
+      map(rsData),
+      map(({ plans }) => !plans.some((one) => one.rspReferenceNumber === rspReferenceNumber)),
+    );
     return this.steps
       .given({ rspReferenceNumber })
       .stepUp('mutualFundPlan')
       .request(
-        (body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }),
+        (body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }).pipe(unlessDone(isGone)),
         this.lostOrder.endingFor({ monthly: accountId }),
       );
   }
