@@ -1,6 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers are those that the customer's profile has. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { masked } from '#base/text';
 import { onlyOne } from '#base/told';
 import { type Having, having, needed, numberIn } from '#core/calls/reply';
 import {
@@ -55,7 +56,12 @@ function enrolmentIn(
   return {
     ...(card
       ? cardIn(card)
-      : { accountId: creditorId, productName: plain(productName), displayCardNumber, currencyCode: '' }),
+      : {
+          accountId: creditorId,
+          productName: plain(productName),
+          displayCardNumber: masked(displayCardNumber),
+          currencyCode: '',
+        }),
     ...registrationIn(told),
     creditorId,
   };
