@@ -142,8 +142,8 @@ export const shareOrders = {
   'ebrkTradeStatus/ktro_common_noForm': {
     /** Cancels an order that still waits. `deleteFlag` is "C". */
     cancelOrder: { fields: { ...listed, deleteFlag: text } },
-    /** Reviews another quantity or price. Nothing is changed yet. */
-    verifyChange: { fields: { ...listed, newQuantity: text, newPrice: maybe(text) }, reply: review },
+    /** Reviews another quantity or price. Nothing is changed yet. `newPrice` is empty where the order has none. */
+    verifyChange: { fields: { ...listed, newQuantity: text, newPrice: text }, reply: review },
     /** Changes the order as reviewed. */
     confirmChange: { reply: { orderStatus } },
   },

@@ -174,7 +174,7 @@ function goToModifyVerify(): void {
   const [newQuantity, newPrice] = [textIn('modifyQuantity'), textIn('modifyPrice')];
   const changed = { ...shown, quantity: readDecimal(newQuantity), price: readDecimal(newPrice) };
   askFor(
-    bankStep(change, 'verifyChange', { ...entryOf(shown), newQuantity, newPrice: newPrice || undefined }),
+    bankStep(change, 'verifyChange', { ...entryOf(shown), newQuantity, newPrice }),
     (reply) => {
       delete road.state.isOutdated;
       const { total, fees } = costIn(reply, shown);
