@@ -46,7 +46,7 @@ export function cardIn(
     switches,
     contactlessUpperLimit: readDecimal(contactlessUpperLimit),
     abroad: abroad?.deStartDate ? { ...abroad, deStartDate: abroad.deStartDate } : undefined,
-    raise: raisedTo && { currentCreditLimit: raisedTo, tcliExpireDate: raise?.tcliExpireDate ?? '' },
+    raise: raisedTo && { currentCreditLimit: raisedTo, tcliExpireDate: raise?.tcliExpireDate },
   };
 }
 

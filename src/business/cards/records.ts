@@ -36,7 +36,7 @@ export interface Card {
   /** When it can be used abroad. Without a last day, that has no end. */
   readonly abroad?: { readonly deStartDate: Day; readonly deEndDate?: Day };
   /** Its limit is higher for a while: how much it is, and the last day. */
-  readonly raise?: { readonly currentCreditLimit: Decimal; readonly tcliExpireDate: Day };
+  readonly raise?: { readonly currentCreditLimit: Decimal; readonly tcliExpireDate?: Day };
 }
 
 export interface AccountCard {

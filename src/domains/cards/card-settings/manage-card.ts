@@ -151,7 +151,9 @@ const rows = {
                     [labelValue]="texts.Lbl_TCLI_increaseCredit_title2"
                     [contentValue]="formatAmt(raise.currentCreditLimit, utils)"
                   />
-                  <small>{{ texts.Lbl_TCLI_increaseCredit_des3 }} {{ dayOf(raise.tcliExpireDate) }}</small>
+                  @if (raise.tcliExpireDate; as lastDay) {
+                    <small>{{ texts.Lbl_TCLI_increaseCredit_des3 }} {{ dayOf(lastDay) }}</small>
+                  }
                 </section>
               }
 

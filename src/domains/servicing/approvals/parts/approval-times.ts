@@ -8,14 +8,12 @@ import type { Texts } from '../texts';
 @Component({
   selector: 'approval-times',
   template: `
-    <small>
-      {{ deadlineLabel(transactionItem, texts) }}
-      {{ notation.showMoment(transactionItem.transaction.transactionExpirationTimeStamp) }}
-    </small>
-    <small>
-      {{ texts.Txt_OrderedOn }}
-      {{ notation.showOrderTime(transactionItem.orderDetails.orderTimeStamp) }}
-    </small>
+    @if (notation.showMoment(transactionItem.transaction.transactionExpirationTimeStamp); as deadline) {
+      <small>{{ deadlineLabel(transactionItem, texts) }} {{ deadline }}</small>
+    }
+    @if (notation.showOrderTime(transactionItem.orderDetails.orderTimeStamp); as time) {
+      <small>{{ texts.Txt_OrderedOn }} {{ time }}</small>
+    }
   `,
 })
 export class ApprovalTimes {
