@@ -68,17 +68,25 @@ it('shows again what it has declared, and asks about cannabis where the road doe
 
 it('keeps apart what the customer and his partner say under one name', () => {
   const employerName = { type: 'input' };
+  const pension = { type: 'buttonSelect', options: [{ key: 'Y' }, { key: 'N' }] };
+  const group = { fields: { employerName, pension, pensionAmount: { type: 'input' } } };
   const questions = questionsIn({
     fields: {
       employmentStatus: { type: 'singleDropdown', options: [{ key: 'EMPLOYED' }] },
       sourceOfWealth: { type: 'singleDropdown', options: [{ key: 'SPOUSE' }] },
-      employed: { fields: { employerName } },
-      spouse: { fields: { spouseSOWfields: { fields: { employerName } } } },
+      employed: group,
+      spouse: { fields: { spouseSOWfields: group } },
     },
   });
-  const answers = { employmentStatus: 'EMPLOYED', sourceOfWealth: 'SPOUSE' };
-  const ids = questions.SowFields(answers).map(({ id }) => id);
-  expect(ids.slice(2)).toEqual(['employed.employerName', 'spouseSOWfields.employerName']);
+  const answers = { employmentStatus: 'EMPLOYED', sourceOfWealth: 'SPOUSE', pension: 'N' };
+  const askedOf = (more: Answers) =>
+    questions.SowFields({ ...answers, ...more }).map(({ id, type }) => `${id}: ${type}`);
+  const asked = ['employed.employerName: input', 'pension: buttonSelect'];
+  const askedOfPartner = ['spouseSOWfields.employerName: input', 'spouseSOWfields.pension: singleDropdown'];
+  expect(askedOf({}).slice(2)).toEqual([...asked, ...askedOfPartner]);
+  expect(askedOf({ 'spouseSOWfields.pension': 'Y' }).slice(6)).toEqual([
+    'spouseSOWfields.pensionAmount: amount',
+  ]);
 });
 
 it('asks what the market wants to know, in its order and with its options', () => {

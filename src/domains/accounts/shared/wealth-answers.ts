@@ -121,14 +121,17 @@ export const ownQuestions: Questions = {
 const sourcesIn = ({ sourceOfWealth }: Answers) => chosenIn(sourceOfWealth);
 
 /** Groups and fields that only some answers bring up. All others are asked of everybody. */
-const follows: Readonly<Record<string, (answers: Answers) => boolean>> = {
+const follows: Readonly<Record<string, (answers: Answers, id: string) => boolean>> = {
   employed: ({ employmentStatus }) => works(employmentStatus),
   spouse: (answers) => sourcesIn(answers).includes('SPOUSE'),
-  pensionAmount: ({ pension }) => pension === 'Y',
+  // Each has a pension of his own.
+  pensionAmount: (answers, id) => answers[id.replace('pensionAmount', 'pension')] === 'Y',
 };
 
 /** The page has a place of their own for these buttons. All other choices are lists. */
 const buttons = ['pension', 'additionalSOWFlag'];
+/** What the page has a place for, where it is asked of the customer himself. */
+const placed = [...buttons, 'pensionAmount'];
 
 const namesIn = (records: SowFields['fields']): readonly string[] =>
   Object.entries(records).flatMap(([name, { fields }]) => (fields ? namesIn(fields) : [name]));
@@ -147,7 +150,7 @@ function fieldIn(id: string, name: string, record: SowRecord, answers: Answers):
   if (options)
     return {
       ...common,
-      type: buttons.includes(name) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
+      type: buttons.includes(id) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
       options: options.map(({ key }) => key),
       words: Object.fromEntries(options.flatMap(({ key, value }) => (value ? [[key, value] as const] : []))),
     };
@@ -162,13 +165,19 @@ function fieldIn(id: string, name: string, record: SowRecord, answers: Answers):
 export function questionsIn({ fields }: SowFields): Questions {
   const names = namesIn(fields);
   const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
-  const among = (records: SowFields['fields'], answers: Answers, group?: string): readonly WealthField[] =>
+  const among = (
+    records: SowFields['fields'],
+    answers: Answers,
+    group?: string,
+    isOfSpouse = false,
+  ): readonly WealthField[] =>
     Object.entries(records).flatMap(([name, record]) => {
-      if (follows[name]?.(answers) === false) return [];
-      const id = group && isShared(name) ? `${group}.${name}` : name;
+      const isKnownByGroup = group && isShared(name) && (isOfSpouse || !placed.includes(name));
+      const id = isKnownByGroup ? `${group}.${name}` : name;
+      if (follows[name]?.(answers, id) === false) return [];
       if (!record.fields) return [fieldIn(id, name, record, answers)];
       const { message } = record;
-      return among(record.fields, answers, name).map((field, index) =>
+      return among(record.fields, answers, name, isOfSpouse || name === 'spouse').map((field, index) =>
         message && index === 0 ? { ...field, message } : field,
       );
     });

@@ -42,6 +42,9 @@ interface Wealth {
 /** Of a partner: from there the calendar is searched. */
 const usualAge = 40;
 
+/** Without the group by which it is told apart. */
+const nameIn = (id: WealthField['id']): string => id.slice(id.lastIndexOf('.') + 1);
+
 const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 
 /** The form on which a customer says where his money comes from. Each road that asks for it has its own. */
@@ -150,7 +153,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     return typeof word === 'string' ? word : '';
   }
 
-  private titleOf = ({ id, title }: WealthField) => title ?? this.wordOf('Txt', id);
+  private titleOf = ({ id, title }: WealthField) => title ?? this.wordOf('Txt', nameIn(id));
   /** "Salary/pension" is read out as "Salary or pension". */
   private readOut = (title: string) => title.replaceAll('/', this.page.sowFields.A11y_Lbl_txt_OR);
   private optionOf = ({ words }: WealthField, key: string) =>
@@ -186,7 +189,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
         kvPayload,
       };
     const currency = type === 'amount' ? this.appUtils.getLocalCurrency() : undefined;
-    const hint = this.wordOf('Hint', id) || undefined;
+    const hint = this.wordOf('Hint', nameIn(id)) || undefined;
     return {
       ...group,
       ...fieldView({ value, hint, error, currency, hasCalendar: type === 'date' }),
