@@ -9,6 +9,7 @@ import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Payer } from '../shared/account-row';
+import { laterPage } from '../shared/bond-query';
 import { payerIn } from '../shared/bond-readers';
 import type { FundAccount } from '../shared/fund-records';
 import { certificateIn, holdingIn, offeredIn, orderIn, reviewedIn } from './readers';
@@ -198,9 +199,6 @@ export class CertificateDepositApiService extends ApiBase {
 /** A no without a reason says that there are none. */
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
-
-/** At 0 begins the first page, which has come: in what lies in an account, it stands behind the last one. */
-const laterPage = (start?: string): string | undefined => (Number(start) === 0 ? undefined : start);
 
 /** Only a missing index ends a list. A bank that names the same page again has no other. */
 function allPages<Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> {

@@ -59,9 +59,14 @@ function filtersFor(wish: BondWish): Filters {
 
 type Position = Pick<Reply<'ebonds/getBulkDetailsByCategory'>, 'nextStartIndex' | 'moreIndicator'>;
 
+/** At 0 begins the first page, which has come: some lists have it behind the last one. */
+export const laterPage = (start?: string): string | undefined => (Number(start) === 0 ? undefined : start);
+
 /** Where the next page begins, in two texts that the bank wants back together. Nothing after the last page. */
-export const nextPageIn = ({ nextStartIndex, moreIndicator = '' }: Position): string | undefined =>
-  nextStartIndex && moreIndicator !== 'N' ? `${moreIndicator}|${nextStartIndex}` : undefined;
+export function nextPageIn({ nextStartIndex, moreIndicator = '' }: Position): string | undefined {
+  const start = laterPage(nextStartIndex);
+  return start && moreIndicator !== 'N' ? `${moreIndicator}|${start}` : undefined;
+}
 
 /** @param only Just these bonds. */
 export function queryFor(wish: BondWish, only?: readonly { readonly securityCode: string }[]): Query {

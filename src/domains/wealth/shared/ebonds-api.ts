@@ -26,7 +26,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { loadBondOrderTexts } from './bond-order-texts';
-import { horizonQuery, inWatchlist, nextPageIn, queryFor } from './bond-query';
+import { horizonQuery, inWatchlist, laterPage, nextPageIn, queryFor } from './bond-query';
 import {
   bondIn,
   changeIn,
@@ -159,10 +159,13 @@ export class EbondsApiService extends ApiBase {
 
   /** All bonds on which the customer keeps an eye, or those of them that he wants to see. */
   getWatchlist(wish: BondWish = {}): Observable<readonly BondRecord[]> {
-    const page = (nextStartIndex?: string) =>
-      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex }).pipe(map(rsData));
+    const page = (start?: string) =>
+      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex: start }).pipe(
+        map((reply) => ({ ...rsData(reply), start })),
+      );
     return page().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? page(nextStartIndex) : EMPTY)),
+      // An index that comes again would bring the same page for ever.
+      expand(({ start, nextStartIndex: next }) => (next && next !== start ? page(next) : EMPTY)),
       reduce((all: readonly BondRecord[], { bulkProductDetails }) => [...all, ...bulkProductDetails], []),
     );
   }
@@ -372,7 +375,7 @@ export class EbondsApiService extends ApiBase {
     }).pipe(
       readBy(({ orderDetails = [], nextStartIndex, moreIndicatorFlag }) => ({
         orderDetails: orderDetails.map((order) => orderIn(order, accountId, profile)),
-        nextStartIndex: (moreIndicatorFlag !== false && nextStartIndex) || undefined,
+        nextStartIndex: moreIndicatorFlag === false ? undefined : laterPage(nextStartIndex),
       })),
     );
   }
