@@ -157,7 +157,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** Changes nothing yet. */
   preprocess(
-    { securityCode, securityName, currencyCode }: CertificateRecord,
+    { securityCode, securityName = securityCode, currencyCode }: CertificateRecord,
     { account, settlementAccount, ...wish }: CertificateWish,
   ): Observable<ReviewedCertificateOrder> {
     const numberOf = ({ displayAccountNumber }: FundAccount) => ({ displayAccountNumber });
