@@ -5,6 +5,7 @@ import {
   button,
   complaints,
   fill,
+  giveCodeByMessage,
   lastRow,
   look,
   lookAtBothSizes,
@@ -185,5 +186,30 @@ it('finds all reports that the bank lists, and reads of no rate that it has not 
   await read(/Current interest rate/);
   await look('no target');
   expect(await page.getByText(/^Up to/).count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
+it('hears of a bond that he has sold no more than the bank says, and finds his watchlist', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await tell('ebonds/fetchconfirmation', ({ orderReferenceId }) => ({ orderReferenceId }));
+  await openScreen('ebonds/ebonds-input-sell?securityCode=CITY31');
+  await fill({ 'Nominal amount': '2000' });
+  await press('Review order');
+  await tapRow('Terms and conditions');
+  await press('Close');
+  await page.getByRole('checkbox', { name: /^I have read the terms/ }).check();
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await read('Your bond orders show how far it is.');
+  await look('sold or not');
+  await openScreen('ebonds/ebonds-100?securityCode=CITY31');
+  await press('Add to watchlist');
+  await button('Remove from watchlist').waitFor();
+  await tell('ebonds/getBulkDetailsByCategory', ({ bulkProductDetails }) => ({
+    bulkProductDetails,
+    nextStartIndex: 0,
+  }));
+  await openScreen('ebonds/watch-list');
+  await row(/^City Transit/).waitFor();
   expect(complaints).toEqual([]);
 });

@@ -3,14 +3,14 @@ import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { BondOrderPlaced } from './bond-records';
 import { loadBondOrderTexts } from './bond-order-texts';
-import { stageOf } from './bond-stages';
+import { isWaiting, stageOf } from './bond-stages';
 
 interface Words {
   readonly title: string;
   readonly text: string;
 }
 
-/** What has come of an order that the bank has taken. Until it says so, the order waits. */
+/** What has come of an order that the bank has taken. Until it says so, the order is under way. */
 @Component({
   selector: 'bond-order-end',
   imports: [AsyncPipe, controls],
@@ -21,7 +21,10 @@ interface Words {
           <result-message [title]="done.title" [text]="done.text" />
         }
         @case ('waits') {
-          <result-message [title]="waits.title" [text]="waits.text" />
+          <result-message
+            [title]="waits.title"
+            [text]="isForLater || isWaiting(placed) ? waits.text : texts.Txt_Unknown"
+          />
         }
         @case ('over') {
           <result-message [hasFailed]="true" [title]="texts.Hdr_Over" [text]="texts.Txt_Over" />
@@ -36,6 +39,7 @@ interface Words {
 })
 export class BondOrderEnd {
   protected readonly texts$ = loadBondOrderTexts('orderEnd');
+  protected readonly isWaiting = isWaiting;
   protected readonly stageOf = stageOf;
 
   @Input({ required: true }) placed!: BondOrderPlaced;
@@ -43,4 +47,6 @@ export class BondOrderEnd {
   @Input({ required: true }) done!: Words;
   /** Of one that waits. */
   @Input({ required: true }) waits!: Words;
+  /** Before he confirmed it, he heard that the bank deals with it later. */
+  @Input({ required: true }) isForLater!: boolean;
 }

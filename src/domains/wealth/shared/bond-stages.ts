@@ -24,5 +24,9 @@ export const statusWord = ({ orderStatus = '' }: Standing): string =>
 /** Nothing where the bank has no word for it, or one that the app doesn't know. */
 export const stageOf = (order: Standing) => lookUp(stages, statusWord(order), undefined);
 
+/** By the bank's word. Of others that are under way, it may have carried them out already. */
+export const isWaiting = (order: Standing): boolean =>
+  ['NEW', 'PENDINGMODIFICATION'].includes(statusWord(order));
+
 /** A change of it has to be made first. */
 export const isBeingChanged = (order: Standing): boolean => statusWord(order) === 'PENDINGMODIFICATION';

@@ -26,6 +26,7 @@ import { isForNextDay } from '../warnings';
         <main class="page-body">
           <bond-order-end
             [placed]="placed"
+            [isForLater]="isForNextDay"
             [done]="{ title: texts.Hdr_Bought, text: texts.Txt_Bought }"
             [waits]="{
               title: texts.Hdr_Waits,

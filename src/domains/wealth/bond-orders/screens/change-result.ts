@@ -20,6 +20,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <bond-order-end
             [placed]="placed"
+            [isForLater]="isPending(placed)"
             [done]="texts.Ends.EXECUTED"
             [waits]="isPending(placed) ? texts.Ends.PENDING : texts.Ends.NEW"
           />

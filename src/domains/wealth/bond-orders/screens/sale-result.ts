@@ -22,6 +22,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <bond-order-end
             [placed]="placed"
+            [isForLater]="isForNextDay"
             [done]="{
               title: texts.Hdr_Sold,
               text: fillIn(texts.Txt_Sold, { account: sale.settlementAccount?.accountName || undefined }),
