@@ -123,6 +123,80 @@ export function mayHaveDone(name: ServiceName, code: string): boolean {
   return codes.includes(code);
 }
 
+/**
+ * What they take can be sent again: a value that is set, a list that is kept, a letter. The bank says yes once more, or
+ * its no costs nobody anything, so each no of theirs is believed.
+ */
+const takesRepeat: readonly ServiceName[] = [
+  'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit',
+  'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit',
+  'budgets/save',
+  'cardnotpresent/update',
+  'cardnotpresent/updateFunctions',
+  'cards/allowOverseas',
+  'cards/contactless',
+  'cards/lockDebitCard',
+  'cards/lockOverseas',
+  'cards/overseasUsage',
+  'cards/quickPass',
+  'cards/turnMerchantToken',
+  'cards/unlockDebitCard',
+  'chatMessages/optIn',
+  'chatMessages/optOut',
+  'copsOffers/offersStatus',
+  'debitCards/updateDailyLimit',
+  'ebonds/addBondsToWatchlist',
+  'ebonds/deleteBondsFormWatchlist',
+  'ebrokerage/addWatchlistItemsTQN',
+  'ebrokerage/createWatchlistTQN',
+  'ebrokerage/deleteWatchlistItemsTQN',
+  'ebrokerage/deleteWatchlistTQN',
+  'ebrokerage/renameWatchlistTQN',
+  'ebrokerage/showCNConsent',
+  'ebrokerage/showHKConsent',
+  'ebrokerage/updateConsentStatusWESL',
+  'ebrokerage/updateCustomerAgreement',
+  'ebrokerage/updateKnowledgeAndExperience',
+  'ebrokerage/updateStockWatchList',
+  'ebrokerage/updateWatchLists',
+  'healthPlan/chat',
+  'healthProtection/chat',
+  'healthQuote/getQuotation',
+  'healthQuote/updatePlan',
+  'incomeGuard/updatePlan',
+  'insuranceFactFind/submit',
+  'insuranceTalk/sendContactForm',
+  'kne/knowledgeAndExperienceUpdate',
+  'mutualFund/notifyAlert',
+  'mutualFundWatchlist/addFund',
+  'mutualFundWatchlist/create',
+  'mutualFundWatchlist/delete',
+  'mutualFundWatchlist/removeFunds',
+  'myFamily/parentalToggleUpd',
+  'nwallet/priceAlertDelete',
+  'nwallet/priceAlertSave',
+  'payments/externalDomesticSavePayee',
+  'profileUpdate/confirmProfile',
+  'profileUpdate/updateProfile',
+  'qrPay/customerConsentUpdate',
+  'rewardsMarketing/optInPreferences',
+  'rewardsMarketing/rewardsPromotions',
+  'sourceOfWealth/update',
+  'staticAlert/postStaticAlertData',
+  'timeDeposit/updateInstructions',
+  'vulnerablecustomer/confirmVCAResult',
+  'vulnerablecustomer/updateVCAQuestionnaire',
+  'wealthDashboard/markArticle',
+  'wealthDashboard/updatePersonalisedContentConsent',
+];
+
+/**
+ * Whether a no without a code may be the bank's answer to the repetition of what it has just done. The key of an order
+ * or a flow keeps that apart: once it is spent, the answer has a status of its own.
+ */
+export const mayDenyRepeat = (name: ServiceName, hasKey: boolean): boolean =>
+  !hasKey && !takesRepeat.includes(name);
+
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(
   name: Name,

@@ -1,7 +1,8 @@
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
+import { isRefusedChange } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
-import { eachOr, orAsk } from './answers';
+import { eachOr, orAsk, unlessDone } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
   const refused = throwError(() => new Error('REFUSED'));
@@ -16,4 +17,14 @@ it('asks for what a yes leaves out, and takes the yes for one in any case', asyn
   const made = (question: Observable<Made>) => firstValueFrom(yes().pipe(orAsk('id', question)));
   expect(await made(yes('a'))).toEqual({ rs: { success: true, rsData: { id: 'a' } } });
   expect(await made(throwError(() => new Error('REFUSED')))).toEqual({ rs: { success: true, rsData: {} } });
+});
+
+it.each([
+  ['nothing has come of it', of(false), true],
+  ['it is done', of(true), false],
+  ['the bank does not say', throwError(() => new Error('REFUSED')), false],
+])('believes a no that may be to a repetition only where %s', async (_, isDone, isNo) => {
+  const no = of({ rs: { success: false, mayBeDone: true } } as const);
+  const error: unknown = await firstValueFrom(no.pipe(unlessDone(isDone))).catch((why: unknown) => why);
+  expect(isRefusedChange(error)).toBe(isNo);
 });

@@ -81,6 +81,7 @@ export const unlessDone =
     return change.pipe(
       switchMap((reply) => (isNo(rsData(reply)) ? believed(() => reply) : of(reply))),
       catchError((no: unknown) => {
+        if (no instanceof CallFailure) no.mayBeDone = false;
         if (!isRefusedChange(no)) throw no;
         return believed((): never => {
           throw no;

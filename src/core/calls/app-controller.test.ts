@@ -207,6 +207,31 @@ it.each([
   expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 
+it.each([
+  [
+    'without a key',
+    () => controller.call('cards/activate', { body: { cardId: '1' } }).pipe(map(rsData)),
+    false,
+  ],
+  [
+    'with the key of an order',
+    () => controller.call('payments/cardPayment', { body: { controlFlowId: '1' } }).pipe(map(rsData)),
+    true,
+  ],
+  [
+    'to a setting',
+    () => controller.call('cards/lockDebitCard', { body: { cardId: '1' } }).pipe(map(rsData)),
+    true,
+  ],
+])(
+  'believes a no without a reason unless it may be to a repetition: of a change %s',
+  async (_, send, isNo) => {
+    server.mockImplementation(() => answer({ rs: { success: false } }));
+    const error = await outcome(send());
+    expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
+  },
+);
+
 /** Never run: the type check fails when one of these builds. */
 export function mistakes(): void {
   const [query, body] = [

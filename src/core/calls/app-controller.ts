@@ -16,6 +16,7 @@ import type {
 import { mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
 import { type FlowKey, isUsedElsewhere } from '#base/flow';
+import { textAt } from '#base/member-at';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import { CallFailure, isRefusedChange } from './failure';
@@ -73,7 +74,7 @@ export class AppController {
   ): Observable<ReplyOf<Name>> {
     return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
-      map(heard(name)),
+      map(heard(name, hasKey(sent))),
       // The same where the server marks the no by its status.
       catchError<ReplyOf<Name>, Observable<null>>((why: unknown) =>
         isRefusedChange(why) && mayHaveDone(name, why.customCode) ? of(null) : throwError(() => why),
@@ -85,7 +86,7 @@ export class AppController {
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
     return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
-      map(heard(name)),
+      map(heard(name, true)),
     );
   }
 
@@ -177,6 +178,12 @@ export class AppController {
     return defer(() => reported.pipe(during(session.scope)));
   }
 }
+
+/** Services of the sign-on have the key of its flow. */
+const hasKey = ({ body, query, headers }: AnyRequest = {}): boolean =>
+  [body, query, headers].some(
+    (given) => textAt(given, 'controlFlowId') || textAt(given, '_flowExecutionKey'),
+  );
 
 const keepTime = (answer: unknown): void =>
   keepBankTime((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);

@@ -56,6 +56,8 @@ export class CallFailure extends Error {
   readonly errorMsg: string;
   /** Further facts that some operations send with their code. */
   readonly details: unknown;
+  /** A no without a reason, which may be to the repetition of what the bank has just done. `unlessDone` finds out. */
+  mayBeDone: boolean;
   customTitle?: string;
   customMessage: string;
 
@@ -68,11 +70,13 @@ export class CallFailure extends Error {
     readonly body: string,
     cause?: unknown,
   ) {
-    const { code, errorMsg, details } = errorIn(jsonOrText(body));
+    const reply = jsonOrText(body);
+    const { code, errorMsg, details } = errorIn(reply);
     super(`The call failed: ${code || (isPlainNo(body) ? 'REFUSED' : (status ?? 'no answer'))}`, { cause });
     this.customCode = code;
     this.errorMsg = errorMsg;
     this.details = details;
+    this.mayBeDone = memberAt(reply, 'rs.mayBeDone') === true;
     this.customMessage = errorMsg;
   }
 }
@@ -94,7 +98,7 @@ export function isRefusal(error: unknown): boolean {
 
 /** The same for a request that changes something: a no that the bank may have given to its repetition says nothing. */
 export const isRefusedChange = (error: unknown): error is CallFailure =>
-  isRefusal(error) && !mayBeRepeat(error.status ?? 0, error.customCode);
+  isRefusal(error) && !error.mayBeDone && !mayBeRepeat(error.status ?? 0, error.customCode);
 
 /** The bank no longer knows the flow: its key is spent, or too old. */
 export const isLapsed = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;

@@ -1,6 +1,6 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
-import { mayHaveDone, verdictOf } from '#bank/success';
+import { mayDenyRepeat, mayHaveDone, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { textAt } from '#base/member-at';
 import { CallFailure, errorAt } from './failure';
@@ -26,6 +26,8 @@ interface Granted<Data> {
 
 interface Refused {
   readonly success?: false;
+  /** Said without a reason, and perhaps to the repetition of what the bank has just done. */
+  readonly mayBeDone?: true;
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
@@ -33,19 +35,22 @@ interface Refused {
 /**
  * What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error, and nothing by a
  * no that it may have given to the repetition of what it has done.
+ *
+ * @param hasKey whether the request bore the key of an order or a flow, which the bank takes once.
  */
 export const heard =
-  <Name extends ServiceName>(name: Name) =>
+  <Name extends ServiceName>(name: Name, hasKey: boolean) =>
   (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
     const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
     if (!rs) return answer;
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
     const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
-    const isOpen = rs.success ? verdict === 'unknown' : mayHaveDone(name, textAt(told.errorData, 'code'));
-    if (isOpen) return null;
+    const code = textAt(told.errorData, 'code');
+    if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
+    const isDoubtful = !rs.success && !code && mayDenyRepeat(name, hasKey);
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
-    return { rs: { ...told, ...meant } } as ReplyOf<Name>;
+    return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
   };
 
 /** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */
