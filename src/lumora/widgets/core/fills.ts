@@ -1,4 +1,5 @@
 import { Directive, Input, type OnChanges, reflectComponentType, type Type } from '@angular/core';
+import { isSame } from '#base/same';
 import type { Change } from '../../primitives/core/changes';
 import type { LumoraWidgetBase } from './widget-base';
 
@@ -24,8 +25,10 @@ export class Fills implements OnChanges {
       const previousValue: unknown = Reflect.get(widget, propName);
       const currentValue = values[propName];
       if (!(propName in originals)) originals[propName] = previousValue;
-      if (previousValue !== currentValue) changes[propName] = { previousValue, currentValue, firstChange };
+      // What is equal stays as it is, or a list of options would start their choice anew.
+      if (isSame(previousValue, currentValue)) continue;
       Reflect.set(widget, propName, currentValue);
+      changes[propName] = { previousValue, currentValue, firstChange };
     }
     this.firstChange = false;
     widget.lvDataChange(changes);

@@ -607,6 +607,9 @@ export class LabelIconGroup001V2 extends CardRowInputs {
 
   override lvDataChange(changes: Changes): void {
     if (changes['descSeeMore']) this.isUnfolded = false;
+    // New chips start the choice anew.
+    const { row } = this.selection ?? {};
+    if ((row === 1 && changes['options']) || (row === 2 && changes['options1'])) this.selection = undefined;
   }
 
   override lvAfterViewChecked(): void {
