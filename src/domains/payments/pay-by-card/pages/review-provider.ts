@@ -66,6 +66,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
     const display = content?.Tollway_AXSMerchantDisplay[purpose?.value ?? ''];
     const payee = payeeFacts(state, { branch: this.rules.branch, display }, texts);
     const end = endDateOf(schedule);
+    const earned = this.earned(card, { schedule, option: fee.option });
     const rhythm = {
       frequency: frequencyName(schedule.frequency, texts.Txt_TollwayReg_Rcp_Frequency_Monthly, texts),
       count: schedule.count ?? 1,
@@ -97,10 +98,9 @@ export class TollwayReviewFdm extends PayByCardProvider {
             ...this.rateLines(plan),
           ]
         : []),
-      {
-        title: earnsEachTime(schedule) ? texts.Lbl_EarnsEachTime : texts.Lbl_Earns,
-        value: this.earned(card, { schedule, option: fee.option }),
-      },
+      ...(earned
+        ? [{ title: earnsEachTime(schedule) ? texts.Lbl_EarnsEachTime : texts.Lbl_Earns, value: earned }]
+        : []),
     ];
   }
 

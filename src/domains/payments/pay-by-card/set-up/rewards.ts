@@ -72,13 +72,14 @@ interface Earning {
   readonly option?: FeeOption;
 }
 
-/** "1,500 miles". Who pays no fee earns nothing. */
+/** "1,500 miles". Who pays no fee earns nothing. Empty where the bank doesn't say how much it is. */
 export function earnedText(
   card: PayingCard,
   { schedule, option }: Earning,
   texts: Texts['TollwaySetup_700'],
   market: { readonly country: string; readonly format: MoneyFormat; readonly currency: string },
 ): string {
+  if (!card.rewardPoints && option !== 'NO_FEE_NO_REWARD') return '';
   const points =
     option === 'NO_FEE_NO_REWARD'
       ? '0'

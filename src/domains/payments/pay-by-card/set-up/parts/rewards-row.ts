@@ -15,11 +15,13 @@ import { loadTexts, type Texts } from '../../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <small>{{ label }}</small>
-      <span>
-        <line-icon [name]="programme.rewardIcon" />
-        {{ earned(texts) }}
-      </span>
+      @if (earned(texts); as earned) {
+        <small>{{ label }}</small>
+        <span>
+          <line-icon [name]="programme.rewardIcon" />
+          {{ earned }}
+        </span>
+      }
     }
   `,
   styles: `
