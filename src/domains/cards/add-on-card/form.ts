@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { addMonths, type Day, readDay, today, yearsBetween } from '#base/days';
 import type { DescribedField, KeyAndValue } from '#base/described-field';
+import { readPattern } from '#base/pattern';
 import { CLUB_CARD_P_CODE } from './base-cards';
 import type { AosField, AosForm, FormPage, ProductDetails } from './records';
 
@@ -121,7 +122,7 @@ export function isAllowed(field: AosField, value: string): boolean {
   return (
     value.length >= Number(ruleOf(field, 'MinLength') ?? 1) &&
     value.length <= Number(ruleOf(field, 'MaxLength') ?? Infinity) &&
-    (characters === undefined || new RegExp(`^[${characters}]*$`, 'u').test(value))
+    (characters === undefined || readPattern(`^[${characters}]*$`)?.test(value) !== false)
   );
 }
 

@@ -1,4 +1,5 @@
 /** What customers may call their watchlists of shares, and how the shares of one are shown. */
+import { readPattern } from '#base/pattern';
 import { holdsWords } from '#base/text';
 import type { LumoraRules } from '#core/stores/global-config';
 import type { CommonService } from '#core/market/common-service';
@@ -22,18 +23,6 @@ export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchl
 export const isOfUse = ({ defaultWatchlistFlag, stockCodes }: StockWatchlist): boolean =>
   !defaultWatchlistFlag || stockCodes?.length !== 0;
 
-/**
- * As the bank has written it. Only one that names letters of all scripts, as "\p{L}", is a Unicode pattern. One that
- * can't be read keeps nobody from his list: the bank looks at the name, too.
- */
-function patternIn(rule: string): RegExp | undefined {
-  try {
-    return new RegExp(rule, /\\[pu]\{/i.test(rule) ? 'u' : '');
-  } catch {
-    return undefined;
-  }
-}
-
 /** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
 export function faultInName(
   typed: string,
@@ -42,7 +31,7 @@ export function faultInName(
 ): 'BAD_NAME' | 'NAME_TAKEN' | undefined {
   const name = typed.trim();
   const { watchListNameReg = '' } = functionsEligible?.eBrokerageLumoraRule ?? {};
-  if (!name || patternIn(watchListNameReg)?.test(name) === false) return 'BAD_NAME';
+  if (!name || readPattern(watchListNameReg)?.test(name) === false) return 'BAD_NAME';
   const isTaken = others.some(({ watchlistName }) => watchlistName.toLowerCase() === name.toLowerCase());
   return isTaken ? 'NAME_TAKEN' : undefined;
 }

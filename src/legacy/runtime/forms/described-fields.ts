@@ -10,6 +10,7 @@ import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
+import { readPattern } from '#base/pattern';
 import { type Having, having } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
@@ -229,9 +230,9 @@ export function showDescribedFields(placeId: string, fields: readonly DescribedF
 function keepAllowed(element: HTMLElement): void {
   const field = element as HTMLInputElement;
   const { allowed, capitals, longest = Infinity } = field.dataset;
-  const others = new RegExp(`[^${allowed ?? '\\s\\S'}]`, capitals === undefined ? 'gu' : 'giu');
+  const others = allowed && readPattern(`[^${allowed}]`, capitals === undefined ? 'g' : 'gi');
   const tidy = (text: string) => {
-    const kept = text.replace(others, '');
+    const kept = others ? text.replace(others, '') : text;
     return capitals === undefined ? kept : kept.toUpperCase();
   };
   const all = tidy(field.value);

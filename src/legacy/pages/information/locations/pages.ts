@@ -2,6 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { StepFields } from '#bank/calls';
 import { hasMaps, type Position, showMap, type ShownMap } from '#base/maps/map';
+import { readPattern } from '#base/pattern';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -172,7 +173,8 @@ function showDetail(place: Place): void {
 function checkValidChar(box: HTMLInputElement): void {
   const { validCharacters } = KT.getLocSearchValidation() ?? {};
   if (!validCharacters) return;
-  const kept = box.value.replace(new RegExp(`[^${validCharacters}]`, 'gu'), '');
+  const others = readPattern(`[^${validCharacters}]`, 'g');
+  const kept = others ? box.value.replace(others, '') : box.value;
   if (kept === box.value) return;
   const caret = box.selectionStart;
   box.value = kept;
