@@ -17,7 +17,7 @@ it.each([
   expect(eligibleTenorOf({ loanTenor, eligibleTenorList })).toBe(offered);
 });
 
-it.each([
+it.each<[told: object, names: readonly string[], outcome: object, remainingDueAmount?: string]>([
   [{ referenceNumber: 'R' }, ['payment_preprocess/A'], { kind: 'done', reply: { referenceNumber: 'R' } }],
   [{}, ['payment_preprocess/A'], { kind: 'done' }],
   [
@@ -26,8 +26,12 @@ it.each([
     { kind: 'done' },
   ],
   [{ controlFlowId: 'K', paymentAmount: '21' }, ['payment_preprocess/A'], { kind: 'refused' }],
-])('after the answer %j has asked for no more than %j', async (told, names, outcome) => {
-  const { calls } = startApp({ services: { 'payment_preprocess/A': told } });
+  // The browser may have sent it twice by itself: then the bank refuses what it has just booked.
+  [new Error('NOT_DUE'), ['payment_preprocess/A'], { kind: 'unknown' }, '0'],
+  [new Error('NO_PAYER'), ['payment_preprocess/A'], { kind: 'refused' }, '20.00'],
+])('after the answer %j has asked for no more than %j', async (told, names, outcome, remainingDueAmount) => {
+  const purchases = [{ loanReferenceNumber: 'L', remainingDueAmount }];
+  const { calls } = startApp({ services: { 'payment_preprocess/A': told, 'purchases/A': { purchases } } });
   const payment = {
     loanReferenceNumber: 'L',
     paymentAmount: '20' as Decimal,

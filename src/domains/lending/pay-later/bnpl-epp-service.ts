@@ -4,6 +4,7 @@ import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { CallFailure } from '#core/calls/failure';
@@ -123,6 +124,7 @@ export class BnplEppService extends ApiBase {
   /** The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. */
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
+      unlessDone(this.isPaid(accountId, payment)),
       switchMap((reply) => {
         const { controlFlowId, paymentAmount, referenceNumber } = rsData(reply) ?? {};
         if (!controlFlowId) return of({ rs: { success: true, rsData: { referenceNumber } } } as const);
@@ -132,6 +134,18 @@ export class BnplEppService extends ApiBase {
         return this.call('BNPL/payment_confirmation', { body: { controlFlowId } });
       }),
       finalize(() => this.dropSchedule(payment.loanReferenceNumber)),
+    );
+  }
+
+  /** As far as can be seen: the customer owes something else by now. */
+  private isPaid(accountId: string, { loanReferenceNumber, paymentAmount, paymentOption }: Payment) {
+    return this.getPurchases(accountId).pipe(
+      map(rsData),
+      map(({ purchases }) => {
+        const one = purchases.find((purchase) => purchase.loanReferenceNumber === loanReferenceNumber);
+        const due = paymentOption === 'PAYMENT_FULL' ? one?.remainingDueAmount : one?.overdueAmount;
+        return !due || !new Big(due).eq(paymentAmount);
+      }),
     );
   }
 
