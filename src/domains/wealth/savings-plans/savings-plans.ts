@@ -53,7 +53,7 @@ export class SavingsPlans extends ApiBase {
               rspNextDebitDate: readDay(plan.rspNextDebitDate) ?? '',
               ...(end === readDay(this.openEnd) ? { openEnd: end } : { rspEndDate: end }),
               settlementAccount: plan.settlementAccountId
-                ? fundAccountIn(profile, plan.settlementAccountId)
+                ? fundAccountIn({ profile }, plan.settlementAccountId)
                 : undefined,
             };
           },

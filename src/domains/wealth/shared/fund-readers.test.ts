@@ -33,7 +33,7 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
         { relationshipId: 'new', relationshipType: 'SINGLE', accountId: '' },
       ],
     },
-    undefined,
+    { profile: undefined },
     new Map([['own', '3']]),
   );
   expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
@@ -44,8 +44,19 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
   expect(found[1]?.riskRating).toBe('3');
 });
 
+it.each([
+  ['0123456789', '**\u00a06789'],
+  ['•••• 1486', '**\u00a01486'],
+  [undefined, ''],
+])('shows of the account number %s no more than its end', (displayAccountNumber, shown) => {
+  const known = { profile: undefined, mask: '**' };
+  expect(settlementAccountsIn([{ accountId: 'a', displayAccountNumber }], known)).toMatchObject([
+    { displayAccountNumber: shown },
+  ]);
+});
+
 it('makes no zero of an amount that the bank leaves out', () => {
-  const [account] = settlementAccountsIn([{ accountId: 'a' }], undefined);
+  const [account] = settlementAccountsIn([{ accountId: 'a' }], { profile: undefined });
   const { minimumSubscriptionAmount, regularSavingsPlanAmount } = pricingIn({});
   const { sectorList } = detailsIn({ fundCode: 'f', sectorList: [{ sectorCode: 'Health' }] });
   expect([account?.availableBalance, minimumSubscriptionAmount, regularSavingsPlanAmount]).toEqual([

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
+import { maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
@@ -203,11 +204,15 @@ export const criteriaIn = (lists: Criteria): FundCriteria => ({
 
 // Investors and their accounts
 
-type Profile = CustomerProfile | undefined;
+/** What the app knows of accounts, and what hides the digits of their numbers that nobody needs to see. */
+interface Known {
+  readonly profile: CustomerProfile | undefined;
+  readonly mask?: string | undefined;
+}
 
 /** By the name that the customer knows it by. */
 export const fundAccountIn = (
-  profile: Profile,
+  { profile, mask }: Known,
   accountId: string,
   displayAccountNumber?: string,
 ): FundAccount => {
@@ -215,7 +220,7 @@ export const fundAccountIn = (
   return {
     accountId,
     accountName: known?.accountName ?? '',
-    displayAccountNumber: displayAccountNumber ?? known?.accountNumber ?? '',
+    displayAccountNumber: maskNumber(displayAccountNumber ?? known?.accountNumber, mask),
   };
 };
 
@@ -224,7 +229,7 @@ const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT
 /** Who holds accounts with others, but none for funds, doesn't invest with them. */
 export function relationshipsIn(
   { mutualFundAccountRelationship }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
-  profile: Profile,
+  known: Known,
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
   const counting = having('relationshipId', mutualFundAccountRelationship).filter(
@@ -238,7 +243,7 @@ export function relationshipsIn(
       own.flatMap(({ accountType, accountId, displayAccountNumber, accountIndicator }) =>
         accountType === kind && accountId
           ? {
-              ...fundAccountIn(profile, accountId, displayAccountNumber),
+              ...fundAccountIn(known, accountId, displayAccountNumber),
               accountIndicator: indicatorIn(accountIndicator),
             }
           : [],
@@ -246,7 +251,7 @@ export function relationshipsIn(
     return {
       relationshipId,
       relationshipTitle:
-        own.at(-1)?.relationshipTitle ?? relationshipBy(profile, relationshipId).accountNames,
+        own.at(-1)?.relationshipTitle ?? relationshipBy(known.profile, relationshipId).accountNames,
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
       riskRating: ratings.get(relationshipId),
@@ -274,13 +279,13 @@ type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlement
 
 export const settlementAccountsIn = (
   accounts: readonly Settling[],
-  profile: Profile,
+  own: Known,
 ): readonly SettlementAccount[] =>
   accounts.flatMap(({ accountId, settlementAccountId = accountId, ...account }) => {
     if (!settlementAccountId) return [];
-    const known = accountBy(profile, settlementAccountId);
+    const known = accountBy(own.profile, settlementAccountId);
     return {
-      ...fundAccountIn(profile, settlementAccountId, account.displayAccountNumber),
+      ...fundAccountIn(own, settlementAccountId, account.displayAccountNumber),
       currencyCode: account.currencyCode ?? known?.currency ?? '',
       availableBalance: readDecimal(account.availableBalance ?? (known && balanceOf(known))),
     };
@@ -288,10 +293,10 @@ export const settlementAccountsIn = (
 
 export const linkableAccountsIn = (
   { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
-  profile: Profile,
+  known: Known,
 ): readonly LinkableAccount[] =>
   having('accountId', accounts).flatMap((account) =>
-    settlementAccountsIn([account], profile).map((one) => ({
+    settlementAccountsIn([account], known).map((one) => ({
       ...one,
       productCode: account.productCode ?? '',
       isUmbrella: account.accountType === 'UMBRELLA_ACCOUNT',
@@ -470,7 +475,7 @@ const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
 
 export const placedOrderIn = (
   { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
-  profile: Profile,
+  known: Known,
 ): PlacedFundOrder => ({
   orderReferenceNumber: order.orderReferenceNumber ?? '',
   transactionGroup: lookUp(sides, order.transactionGroup, undefined),
@@ -482,5 +487,5 @@ export const placedOrderIn = (
   transactionAmount: readDecimal(transactionAmount),
   units: readDecimal(unitCount),
   feeAmount: readDecimal(feeAmount),
-  settlementAccount: settlementAccountId ? fundAccountIn(profile, settlementAccountId) : undefined,
+  settlementAccount: settlementAccountId ? fundAccountIn(known, settlementAccountId) : undefined,
 });

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, isSet, readBy } from '#core/calls/reply';
@@ -64,7 +65,7 @@ export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding
   if (!fundCode || !unitHeld || (goesByAmount && !latestPrice)) return [];
   return {
     mfAccountId,
-    displayAccountNumber: held.displayAccountNumber ?? '',
+    displayAccountNumber: maskNumber(held.displayAccountNumber),
     fundCode,
     fundName: held.fundName ?? fundCode,
     fundAssetTypeCode: held.fundAssetTypeCode,

@@ -217,7 +217,7 @@ export class MutualFundApiService extends ApiBase {
       switchMap(([reply, ratings]) =>
         of(reply).pipe(
           readBy((told) => ({
-            relationships: relationshipsIn(told, this.profile, ratings ?? new Map()),
+            relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
             areRated: ratings !== undefined,
             areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag) === true,
           })),
@@ -337,7 +337,7 @@ export class MutualFundApiService extends ApiBase {
     };
     return this.call('mutualFund/listOfOrders', { body }).pipe(
       readBy(({ orderDetails = [], nextStartIndex }) => ({
-        orderDetails: orderDetails.map((order) => placedOrderIn(order, this.profile)),
+        orderDetails: orderDetails.map((order) => placedOrderIn(order, this.known)),
         nextStartIndex,
       })),
     );
@@ -358,7 +358,7 @@ export class MutualFundApiService extends ApiBase {
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
       readBy(({ settlementAccount }) => {
-        const accounts = settlementAccountsIn(needed(settlementAccount), this.profile);
+        const accounts = settlementAccountsIn(needed(settlementAccount), this.known);
         const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
         return {
           settlementAccount: ownFirst(accounts, this.profile, owners).toSorted(
@@ -437,7 +437,7 @@ export class MutualFundApiService extends ApiBase {
 
   getAccountOpeningEligibility(relationshipId: string) {
     return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
-      readBy((reply) => ({ accounts: linkableAccountsIn(reply, this.profile) })),
+      readBy((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
     );
   }
 
@@ -473,6 +473,10 @@ export class MutualFundApiService extends ApiBase {
 
   private get profile() {
     return this.appStore.getCustomerProfile();
+  }
+
+  private get known() {
+    return { profile: this.profile, mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined };
   }
 }
 
