@@ -34,6 +34,11 @@ const names = {
         @if (hindrance) {
           <zorv-button quiet [text]="texts.Btn_Hindrances[hindrance]" (onTapEmitter)="putRight()" />
         }
+      } @else if (!isOpen && retry.observed) {
+        <notice-box
+          kind="bad"
+          [text]="misfit ? texts[names[misfit].title] : texts.Txt_NoSettlementAccount_Title"
+        />
       }
       <question-sheet
         [status]="isOpen && hasNoPayer"

@@ -194,14 +194,15 @@ export class PortfolioAmounts {
     return this.modes.includes(selectedTab) ? selectedTab : 'one-time';
   }
 
-  /** The one that is proposed. He can choose another when he reviews the order. */
+  /** The one that is proposed, if the bank says what is in it. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
     const { fund, ...order } = this.order;
     const [chosen, all, amount] =
       this.selectedTab === 'monthly'
         ? [order.rspSettlementAccount, order.rspSettlementAccounts, order.regularSavingsPlanAmount]
         : [order.settlementAccount, order.settlementAccounts, order.transactionAmount];
-    return chosen ?? (fund && payerOf(all, fund, amount ?? ('0' as Decimal)));
+    const payer = chosen ?? (fund && payerOf(all, fund, amount ?? ('0' as Decimal)));
+    return payer?.availableBalance ? payer : undefined;
   }
 
   protected nameIn({ Txt_OwnMix }: Texts['eMFP_trade_300']): string {
