@@ -162,6 +162,11 @@ it('undoes his change, and hears that it is too late for today', async () => {
   const { books } = bank.customer('demo');
   dealers(books).haveGone = true;
   await open('?link=LUMORA_EBONDS_ADVISORY');
+  // Whoever sells does without the terms.
+  bank.trouble('ebonds/getTCDocument', 'refusal');
+  await tapRow(/^Sell City Transit/);
+  await title('Your sale').waitFor();
+  await press('Back');
   await tapRow(/^Buy Nordlys Bank/);
   await tapRow('Change the order');
   await tapRow(/^Until/);
@@ -200,7 +205,7 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await takeWay('Bonds from your adviser');
   await title('Nothing waits for you').waitFor();
   await lookAtBothSizes('none');
-  expect(unexpected(/1182/)).toEqual([]);
+  expect(unexpected(/1182|getTCDocument|REFUSED/)).toEqual([]);
 });
 
 it('comes from the approvals, renews his profile first, and rejects what he does not want', async () => {

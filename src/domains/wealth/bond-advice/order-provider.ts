@@ -72,7 +72,10 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   // The order
 
-  /** What there is to read of its bond may stand elsewhere than at the bank. */
+  /**
+   * What there is to read of its bond may stand elsewhere than at the bank. Whoever sells it takes no new risk, and does
+   * without where it can't be had.
+   */
   getDrupalDocument() {
     const { order } = this.road;
     if (!order) return 'lost' as const;
@@ -81,7 +84,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         this.road.set({ documents });
         return 'getDrupalDocumentSuccess' as const;
       }),
-      catchError(() => of('getDrupalDocumentFailed' as const)),
+      catchError(() =>
+        of(
+          order.transactionType === 'SELL'
+            ? ('getDrupalDocumentSuccess' as const)
+            : ('getDrupalDocumentFailed' as const),
+        ),
+      ),
     );
   }
 
