@@ -76,13 +76,16 @@ export const bondSaleRoad = new Road(
 );
 
 /**
- * Whoever comes back from a sale that is done, or comes with another bond, begins another. On the way back from the
- * review, the address may still name a bond in whose place he has chosen another: that is no new sale.
+ * Whoever comes back from a sale that is done, or comes with another bond or from another account, begins another. On the
+ * way back from the review, the address may still name a bond in whose place he has chosen another: that is no new sale.
  */
 export const beginSale: CanActivateFn = ({ queryParamMap }) => {
-  const code = queryParamMap.get('securityCode');
+  const [code, accountId] = [queryParamMap.get('securityCode'), queryParamMap.get('accountId')];
   const { submission, holding } = bondSaleRoad.state;
-  const isOther = code !== null && holding !== undefined && holding.bondsDetails.securityCode !== code;
+  const isOther =
+    holding !== undefined &&
+    ((code ?? holding.bondsDetails.securityCode) !== holding.bondsDetails.securityCode ||
+      (accountId ?? holding.account.accountId) !== holding.account.accountId);
   const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
   if (submission.isSpent || (isOther && isNew)) bondSaleRoad.end();
   return true;
