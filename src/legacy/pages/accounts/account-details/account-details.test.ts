@@ -192,6 +192,8 @@ it('knows each row by itself, also where references are shared or missing, and a
   const rows = (told: Parameters<typeof postingsIn>[0]) => postingsIn(told).map(({ rowId }) => rowId);
   const before = rows([{ ...shoes, refNo: '1' }, { ...fee, refNo: '1' }, juice, juice]);
   expect(new Set(before).size).toBe(4);
+  // The page drops blanks around it.
+  expect(before).toEqual(before.map((rowId) => rowId.trim()));
   expect(
     rows([
       { ...fee, refNo: '2' },

@@ -1,6 +1,7 @@
 /** What the bank tells of an account. */
 import type { Day } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
+import { joined } from '#base/text';
 import { having } from '#base/told';
 import type { Heard } from '#base/words';
 import type { EntryOf, StepReply } from '#bank/calls';
@@ -66,7 +67,7 @@ export function postingsIn(
   return told.map(({ refNo = '', tranDesc = '', tranAmt: amount, tranCurrency = '', ...posting }) => {
     const tranAmt = readDecimal(amount) ?? '';
     // What it says stays the same when the list is asked for anew, unlike its place there.
-    let rowId = [refNo, posting.trnPostDate, tranAmt, tranDesc, posting.counterpart].join(' ');
+    let rowId = joined(' ', refNo, posting.trnPostDate, tranAmt, tranDesc, posting.counterpart).trim();
     while (taken.has(rowId)) rowId += ' +';
     taken.add(rowId);
     return { ...posting, rowId, refNo, tranDesc, tranCurrency, tranAmt };
