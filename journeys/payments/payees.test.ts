@@ -10,6 +10,7 @@ import {
   complaints,
   field,
   fill,
+  leaveOut,
   look,
   open,
   openLegacyHome,
@@ -80,6 +81,8 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   bank.trouble('payeeMgmt', 'bare');
   await passStepUp(page.getByText('We have saved what you changed for Ada B.'));
   expect(changed()).toEqual(['nickname']);
+  // The bank doesn't say who has been activated.
+  await leaveOut(/payees\/flow\.action/, 'isActive');
   await press('Done');
 
   await tap(row(/^Lee/));

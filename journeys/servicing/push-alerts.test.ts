@@ -5,7 +5,6 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
-  answerFirst,
   bank,
   button,
   chooseInLegacyMenu,
@@ -13,6 +12,7 @@ import {
   field,
   fill,
   heading,
+  leaveOut,
   look,
   openLegacyHome,
   page,
@@ -161,10 +161,7 @@ it('says what comes to the phone at all', async () => {
   await expect.poll(() => all.isChecked()).toBe(true);
 
   // The bank doesn't say which of them are on. What the customer leaves alone stays as it is.
-  await answerFirst(/manage\.action/, async (route) => {
-    const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replaceAll('"isSubscribed"', '"_"') });
-  });
+  await leaveOut(/manage\.action/, 'isSubscribed');
   await press('Manage alerts');
   await press('About “Low balance”');
   await read('When less than your chosen amount is left.');

@@ -23,6 +23,13 @@ export const refuseRepeat = (address: string | RegExp) =>
     await route.fulfill({ json: { rs: { success: false } } });
   });
 
+/** The bank doesn't tell this in its next answer from there. */
+export const leaveOut = (address: string | RegExp, field: string) =>
+  answerFirst(address, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll(`"${field}"`, '"_"') });
+  });
+
 /** The next request for such an address waits on its way to the bank until it is let through. */
 export async function holdUp(address: string | RegExp) {
   let letThrough = () => {};

@@ -3,7 +3,6 @@ import { afterEach, expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
-  answerFirst,
   bank,
   button,
   choose,
@@ -11,6 +10,7 @@ import {
   field,
   fill,
   giveCodeByMessage,
+  leaveOut,
   look,
   lookAtBothSizes,
   open,
@@ -66,10 +66,7 @@ it('keeps a reply, and another in its place', async () => {
   expect(await button('Send your reply').isEnabled()).toBe(false);
   await fill({ [howMany]: '4' });
   // The bank doesn't say for which options it wants a number.
-  await answerFirst(/ktro_ebrk_corporateactions/, async (route) => {
-    const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replaceAll('"hasQuantity"', '"_"') });
-  });
+  await leaveOut(/ktro_ebrk_corporateactions/, 'hasQuantity');
   await press('Send your reply');
   await tap(row(/Northwind Energy.*Dividend/));
   await page.getByLabel('Money').check();

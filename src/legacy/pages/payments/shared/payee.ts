@@ -7,6 +7,8 @@ export interface Payee extends EntryOf<Listed> {
   readonly payeeInstanceID: string;
   readonly payeeDesc: string;
   readonly isActive: boolean;
+  /** The bank doesn't say whether he has been activated. */
+  readonly mayWait: boolean;
 }
 
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
@@ -14,6 +16,7 @@ export const payeesIn = (listed: Listed): readonly Payee[] =>
   having('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
     ...payee,
     isActive: isSet(isActive) !== false,
+    mayWait: isSet(isActive) === undefined,
     payeeDesc: payeeDesc ?? payee.payeeName ?? '',
   }));
 
