@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
-  answerFirst,
   balance,
   bank,
   button,
@@ -12,6 +11,7 @@ import {
   complaints,
   field,
   fill,
+  leaveOut,
   look,
   open,
   openLedger,
@@ -121,7 +121,12 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await look('change');
   await press('Back');
   await tapRow(/Transfer/);
+  // The bank doesn't say from where and to whom it goes.
+  await leaveOut(/payments\/flow\.action/, 'planned');
   await press('Change');
+  await choose('From', /Everyday/);
+  await choose('To', /Savings/);
+  await look('change, filled in anew');
   await choose('Repeat', 'Only once');
   await fill({ Amount: '700' });
   await press('Continue');
@@ -133,10 +138,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await press('Done');
 
   // The bank doesn't say how often they are.
-  await answerFirst(/scheduled\/flow\.action/, async (route) => {
-    const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replaceAll('"recurrence"', '"_"') });
-  });
+  await leaveOut(/scheduled\/flow\.action/, 'recurrence');
   await chooseInLegacyMenu('Planned payments');
   await look('planned payments');
   await tapRow(/Rent/);

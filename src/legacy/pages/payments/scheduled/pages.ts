@@ -15,6 +15,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { follow } from '#legacy/runtime/steps/send';
+import type { Fact } from '#legacy/runtime/steps/result';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -93,30 +94,31 @@ function cardLookedAt(): string | undefined {
   return account && isCard(account) ? uuidfield : undefined;
 }
 
-function showDetails(refNo: string | undefined): void {
-  const found = road.state.transactions.find((one) => one.refNo === refNo);
-  if (!found) return;
-  const planned: Planned = { cardId: cardLookedAt(), ...found };
-  road.state.shown = planned;
-  const {
-    tranDesc: title,
-    tranAmt,
-    counterpart,
-    source,
-    trnPostDate,
-    recurrence,
-    canChange,
-    canDelete,
-    cardId,
-  } = planned;
+function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Planned): readonly Fact[] {
   const isOut = tranAmt.startsWith('-');
-  const facts = [
+  return [
     { label: paymentTexts.from, value: isOut ? source : counterpart },
     ...(isOut ? [{ label: paymentTexts.to, value: counterpart }] : []),
     { label: texts.nextOn, value: transactionDay(trnPostDate) },
     { label: texts.repeats, value: recurrence === '' ? texts.once : recurrence },
   ];
-  showSteps(page, renderDetails({ title, amount: amountOf(planned), facts, canChange, canDelete, cardId }));
+}
+
+function showDetails(refNo: string | undefined): void {
+  const found = road.state.transactions.find((one) => one.refNo === refNo);
+  if (!found) return;
+  const planned: Planned = { cardId: cardLookedAt(), ...found };
+  road.state.shown = planned;
+  const { tranDesc: title, canChange, canDelete, cardId } = planned;
+  const [amount, facts] = [amountOf(planned), factsOf(planned)];
+  showSteps(page, renderDetails({ title, amount, facts, canChange, canDelete, cardId }));
+}
+
+function callEditPNT(): void {
+  const { shown } = road.state;
+  if (!shown) return;
+  const what = { label: shown.tranDesc, value: amountOf(shown) };
+  KT.pnt.editScheduled(shown.refNo, [what, ...factsOf(shown)]);
 }
 
 /** Where the bank doesn't say whether it repeats, there may be more to lose than one payment. */
@@ -165,7 +167,7 @@ bind(document, {
   'tap .vs-leave': returnToAccounts,
   'tap #vs-list [data-transaction]': ({ dataset }) => showDetails(dataset['transaction']),
   'tap .vsL3-view-back': backToTransList,
-  'tap #vs-edit-transaction': () => road.state.shown && KT.pnt.editScheduled(road.state.shown.refNo),
+  'tap #vs-edit-transaction': callEditPNT,
   'tap #vs-delete-transaction': callDeletePNT,
   'tap #equalPayPlan': withCard((cardId) =>
     withFamily('eppFlow', (eppFlow) => eppFlow.viewEqualPayment(cardId)),

@@ -7,6 +7,7 @@ import { onDemand } from '#legacy/runtime/page/on-demand';
 import { isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
 import type { Summary } from '#legacy/runtime/profile/refresh';
 import { isSignedOn } from '#legacy/runtime/session/mode';
+import type { Fact } from '#legacy/runtime/steps/result';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
 import { menuRows } from '../shared/menu-rows';
@@ -25,8 +26,8 @@ declare module '#legacy/record/added-later' {
     obpNativScanCallback(bill: BillScan, accountId: string): void;
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: NewBalances): void;
-    /** Lets the customer change a payment that is planned, by its reference. */
-    editScheduled(levelThreeReferenceNo: string): void;
+    /** Lets the customer change a payment that is planned, by its reference and what he has read of it. */
+    editScheduled(levelThreeReferenceNo: string, known: readonly Fact[]): void;
     /** The phone's scanners answer here. */
     PNTBrazilBarCodeNativeScanCallback: typeof takeScan;
     obpNativScanCallback1: typeof takeScan;
@@ -59,7 +60,7 @@ extendRecord({
       if (isSignedOn() && reply?.accountClusters)
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');
     },
-    editScheduled: (levelThreeReferenceNo) => open({ levelThreeReferenceNo }),
+    editScheduled: (levelThreeReferenceNo, known) => open({ levelThreeReferenceNo, known }),
     PNTBrazilBarCodeNativeScanCallback: takeScan,
     obpNativScanCallback1: takeScan,
     obpNativScanCallback2: takeScan,

@@ -7,9 +7,9 @@ import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { bankStep, type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
-import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import type { Fact } from '#legacy/runtime/steps/result';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -25,6 +25,8 @@ interface Opening extends Beginning {
   readonly isByBarCode?: boolean;
   /** The reference of a planned payment that is to change. */
   readonly levelThreeReferenceNo?: string;
+  /** What the customer has read of it. */
+  readonly known?: readonly Fact[];
   readonly origin?: Origin;
   /** The number of a bill that the phone has scanned among the payees. */
   readonly barcodeNumber?: string;
@@ -36,17 +38,18 @@ const first = 'PNT_Flow/ktro_common_noForm';
 export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'initPnt'): Promise<void> {
   road.end();
   const { state } = road;
-  const { isByBarCode, levelThreeReferenceNo, origin = {}, barcodeNumber, ...beginning } = opening;
+  const { isByBarCode, levelThreeReferenceNo, known, origin = {}, barcodeNumber, ...beginning } = opening;
   state.origin = origin;
   const step = levelThreeReferenceNo
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
   const starting = state.flow.ask({ ...step, viewmode: 'page', isOpening: true });
   return begin(withPayees(starting), (reply) => {
-    // Whoever changes a payment has to see which one.
-    if (levelThreeReferenceNo && !reply.planned) return showAjaxErrorPopup();
     browserFunc.setHashValue('initPNTPage');
-    state.setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
+    const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
+    // Where the bank doesn't fill it in, the customer does, and sees which payment he changes.
+    const unfilled = levelThreeReferenceNo && !reply.planned && { planned: {}, known };
+    state.setUp = { ...setUp, ...unfilled };
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);

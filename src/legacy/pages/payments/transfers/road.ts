@@ -5,6 +5,7 @@ import type { DescribedField } from '#base/described-field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
+import type { Fact } from '#legacy/runtime/steps/result';
 import type { Review } from './facts';
 
 export const page = 'kettro-pnt';
@@ -14,7 +15,10 @@ export const setUpStep = 'initPnT';
 export type SetUp = WithAccounts<
   StepReply<'PNT_Flow/ktro_common_noForm', 'initPnt'>,
   'accounts' | 'ownAccounts'
->;
+> & {
+  /** Of a planned payment that the customer has to fill in anew. */
+  readonly known?: readonly Fact[];
+};
 
 type Sent = StepFields<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;
 

@@ -69,14 +69,14 @@ export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
   const accounts = payersIn(told);
   const setUp = { ...told, accounts };
   road.state.setUp = setUp;
-  const { headerTitle: title = texts.payOrTransfer, planned } = setUp;
+  const { headerTitle: title = texts.payOrTransfer, planned, known } = setUp;
   const accountId = planned?.srcuuid ?? beginning.accountId;
   const targetId = planned?.destuuid ?? planned?.payeeInstanceID ?? beginning.payeeInstanceID;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: destination, label: paymentTexts.to, isPicker: true },
   ];
-  showSteps(page, renderSetUp({ title, fields, planned }));
+  showSteps(page, renderSetUp({ title, fields, planned, known }));
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
   offerPayers(source, accounts, { chosen: accountId, take: changePayer });
@@ -328,8 +328,9 @@ async function describe(): Promise<void> {
 
 function isPlannedFor({ destuuid, payeeInstanceID }: Target): boolean {
   const { planned } = road.state.setUp;
-  const to = planned?.destuuid ?? planned?.payeeInstanceID;
-  return to !== undefined && to === (destuuid ?? payeeInstanceID);
+  if (!planned) return false;
+  const to = planned.destuuid ?? planned.payeeInstanceID;
+  return to === undefined || to === (destuuid ?? payeeInstanceID);
 }
 
 /** What a payee abroad is paid in. The last word counts. */
