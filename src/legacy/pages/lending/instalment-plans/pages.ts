@@ -1,5 +1,6 @@
 /** Card purchases that are paid in equal parts: those that are already, and the way to another. */
 import '#legacy/runtime/steps/steps';
+import { accountLabel } from '#base/text';
 import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -8,6 +9,7 @@ import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
+import { accountBy } from '#legacy/runtime/profile/profile';
 import { begin, leading, telling } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
@@ -29,8 +31,12 @@ const led = (sending: Promise<FlowOutcome<Told>>) =>
   leading(sending, 'offers', 'cards', 'eppEligibleTransList');
 
 function showCards(cards: Visit['cards']): void {
-  road.state.cards = cards;
-  showNext(renderCards({ cards }));
+  const named = cards.map((card) => ({
+    ...card,
+    cardName: card.cardName ?? accountLabel(accountBy(card.cardIndex)),
+  }));
+  road.state.cards = named;
+  showNext(renderCards({ cards: named }));
 }
 
 function enter(accountIndex: string): void {
