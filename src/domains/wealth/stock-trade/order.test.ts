@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { StockMarketCode, type StockOrderStatus, type StockOrderType } from '../shared/stock-records';
@@ -99,9 +99,19 @@ it('lets an order wait for as long as the market’s rule says, on days of trade
   const days = (type: StockOrderType) => validityDays(rule, type, { tradingDates });
   expect(days('ENHANCED_LIMIT_ORDER')).toEqual(tradingDates.slice(0, 3));
   expect(days('AT_AUCTION_MARKET_ORDER')).toEqual(tradingDates.slice(0, 1));
-  expect(validityDays(rule, 'MARKET_ORDER', { tradingDates: [] })).toEqual([today()]);
-  // Any seven days have five weekdays among them.
-  expect(validityDays(rule, 'ENHANCED_LIMIT_ORDER', { tradingDates: [] })).toHaveLength(6);
+});
+
+it.each([
+  ['2027-01-01', 'MARKET_ORDER', ['2027-01-01']],
+  ['2027-01-02', 'MARKET_ORDER', ['2027-01-04']],
+  [
+    '2027-01-01',
+    'ENHANCED_LIMIT_ORDER',
+    ['2027-01-01', '2027-01-04', '2027-01-05', '2027-01-06', '2027-01-07', '2027-01-08'],
+  ],
+] as const)('knows weekdays from %s on for a %s where the bank names no days of trade', (now, type, days) => {
+  vi.setSystemTime(now);
+  expect(validityDays(rule, type, { tradingDates: [] })).toEqual(days);
 });
 
 it('offers the types of the market’s rule, and limits a loss only for who sells', () => {

@@ -109,10 +109,11 @@ export function validityDays(
   orderType: StockOrderType,
   { tradingDates }: Pick<StockOrderForm, 'tradingDates'>,
 ): readonly Day[] {
-  const [first = today(), ...later] = tradingDates;
-  const last = addDays(first, goodTilDays(rule, orderType));
-  const further = tradingDates.length > 0 ? later : weekdaysBetween(addDays(first, 1), last);
-  return [first, ...further.filter((day) => day <= last)];
+  const most = goodTilDays(rule, orderType);
+  // Over a weekend, the first of them is two days away.
+  const days = tradingDates.length > 0 ? tradingDates : weekdaysBetween(today(), addDays(today(), most + 2));
+  const [first = today()] = days;
+  return days.filter((day) => day <= addDays(first, most));
 }
 
 /**
