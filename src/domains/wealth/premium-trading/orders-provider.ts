@@ -19,6 +19,7 @@ import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
   type AccountGroup,
+  asWished,
   type OrderDetails,
   PremiumTrades,
   type Receipt,
@@ -447,8 +448,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
     return this.load(this.trades.reviewChange(accountId, wish), {
       ok: (reviewed) => {
-        const { unitCount: quantity = unitCount, price: newPrice = price } = reviewed;
-        this.walk.set({ reviewed: { ...reviewed, unitCount: quantity, price: newPrice } });
+        this.walk.set({ reviewed: asWished(reviewed, { unitCount, price }) });
         return 'review';
       },
       failed: (why) => this.fail(why),

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { now } from '#base/dates';
@@ -352,6 +353,16 @@ const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrde
   cashBalance: readDecimal(reply.cashBalance),
   marginValue: readDecimal(reply.marginValue),
 });
+
+/** What the bank doesn't repeat is as he has asked for it, and so is what that comes to at his price. */
+export function asWished(
+  reviewed: ReviewedOrder,
+  wish: Pick<ReviewedOrder, 'unitCount' | 'price'>,
+): ReviewedOrder {
+  const { unitCount = wish.unitCount, price = wish.price } = reviewed;
+  const worth = price && unitCount && (new Big(price).times(unitCount).toFixed() as Decimal);
+  return { ...reviewed, unitCount, price, amount: reviewed.amount ?? worth };
+}
 
 const receiptIn = ({ orderReferenceNumber }: Reply<'ebrokerage/submitNewOrder'>): Receipt => ({
   orderReferenceNumber: needed(orderReferenceNumber),

@@ -27,6 +27,7 @@ import { failed } from './failures';
 import {
   type AccountGroup,
   type Agreements,
+  asWished,
   PremiumTrades,
   type Quote,
   type Receipt,
@@ -539,9 +540,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         if (state.side !== side || state.quantity !== quantity || state.price !== typed) return undefined;
         this.road.set({
           reviewed: {
-            ...reviewed,
-            unitCount: reviewed.unitCount ?? quantity,
-            price: reviewed.price ?? price,
+            ...asWished(reviewed, { unitCount: quantity, price }),
             orderValidityDate: reviewed.orderValidityDate ?? goodTill,
           },
         });
