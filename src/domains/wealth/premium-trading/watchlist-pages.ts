@@ -178,16 +178,28 @@ export const sort = pickerSheet({
   onPick: close(1, call(lists.sortDoneBtnClicked, { shown: stay, failed })),
 });
 
-export const shares = pickerSheet({
+export const shares = sheet({
   title: additionText.Hdr_WatchList_Add_Stock_Header,
   entry: isOpen,
-  options: lists.matches,
-  search: { onSearch: tell(lists.findShare) },
-  blocks: [paragraph(searchText.Err_Search, { when: lists.searchFailed })],
-  onPick: close(
-    1,
-    call(lists.addShare, { shown: stay, full: open('lvq-pg-tqn-watchlist-full'), failed, unknown: start }),
-  ),
+  blocks: [
+    paragraph(searchText.Err_Search, { when: lists.searchFailed }),
+    block('v2-option-picker', {
+      from: lists.matches,
+      set: { searchLabel: searchText.Txt_ManualSearch_StockSearch_Title },
+      on: {
+        searchChanged: tell(lists.findShare),
+        itemClicked: close(
+          1,
+          call(lists.addShare, {
+            shown: stay,
+            full: open('lvq-pg-tqn-watchlist-full'),
+            failed,
+            unknown: start,
+          }),
+        ),
+      },
+    }),
+  ],
 });
 
 // Changing it

@@ -404,7 +404,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
         this.toast(`${before} " ${name} "${after}`, { variation: 'positive' });
         return 'deleted';
       },
-      failed: (why) => this.fail(why),
+      // It may have been the line that had the bank hear of it twice. Either way it is gone.
+      failed: (why) => (why.customCode === 'NO_SUCH_LIST' ? 'deleted' : this.fail(why)),
     });
   }
 
@@ -472,21 +473,24 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   tqnAddSymbol() {
     const { totalCount = 0 } = this.visit.state;
     if (this.rule('isPhase1EFeature') && totalCount >= most.stocks) return 'full';
-    this.visit.set({ found: this.recent.all, hasSearchFailed: false, share: undefined });
+    this.visit.set({ name: '', found: this.recent.all, hasSearchFailed: false, share: undefined });
     return 'success';
   }
 
+  /** Before he has looked for a share, those that he has found before. */
   matches = () =>
-    this.visit.live(({ found }) =>
-      found?.map((payload) => ({
+    this.visit.live(({ name, found }) => ({
+      options: found?.map((payload) => ({
         title: payload.stockName,
         note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
         payload,
       })),
-    );
+      noResult: name.trim() && found ? this.searchText.Txt_ManualSearch_Noresults_Title : '',
+    }));
 
   findShare({ payload: words }: Tap<string>): Observable<void> {
-    this.visit.set({ name: words, hasSearchFailed: false });
+    const known = words.trim() ? undefined : this.recent.all;
+    this.visit.set({ name: words, found: known, hasSearchFailed: false });
     return timer(pause).pipe(
       filter(() => this.visit.state.name === words && words.trim() !== ''),
       switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOr(null))),
