@@ -104,8 +104,12 @@ export class StockAgreementsFdm extends LumoraProviderBase {
       { name: this.text.Lbl_TradeNow_IFP_AgreementOpts_NO, value: 'NO', checked: isAgreed === false },
     ]);
 
+  /** Who takes back what he has agreed to has nothing more to confirm. */
   chooseAgreementOpt({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.road.set({ isAgreed: clickedItem === 'YES' });
+    const isAgreed = clickedItem === 'YES';
+    const { given } = this.road.state;
+    const { id } = this.road.need('opened');
+    this.road.set({ isAgreed, given: isAgreed ? given : given.filter((one) => one !== id) });
   }
 
   canAcknowledge = () => this.road.live(({ isAgreed }) => isAgreed === true);
