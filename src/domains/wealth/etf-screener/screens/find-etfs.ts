@@ -3,6 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, map, of, type Subscription, switchMap, tap } from 'rxjs';
 import { showAmount, showShort, withCurrency } from '#base/money';
+import { noValue } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -224,7 +225,7 @@ export class EtfScreenerComponent {
       return { value: showReturn(performance, format), note: texts.Txt_Performance, sign: 0 };
     if (this.search.sortOption === 'Turnover')
       return {
-        value: withCurrency(currencyCode, showShort(turnover ?? '', format)),
+        value: turnover ? withCurrency(currencyCode, showShort(turnover, format)) : noValue,
         note: texts.Txt_Turnover,
         sign: 0,
       };
