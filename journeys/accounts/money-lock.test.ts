@@ -14,6 +14,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -70,7 +71,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await fill({ Amount: '5.5' });
   await press('Continue');
   expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
-  bank.trouble(hold, 'lost');
+  await refuseRepeat(/updateHoldingAmount/);
   await press('Lock it');
   await read('Look at your accounts first', dialog().last());
   await look('nobody knows');

@@ -89,3 +89,10 @@ export const unlessDone =
       }),
     );
   };
+
+/** The same for a change whose codes say why nothing was done: it asks only after a no without one. */
+export const plainNoUnlessDone = <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
+  switchMap((reply) => {
+    const isOpen = reply?.rs?.success !== true && reply?.rs?.mayBeDone === true;
+    return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
+  });

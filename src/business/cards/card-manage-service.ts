@@ -62,6 +62,13 @@ export class CardManageService {
     );
   }
 
+  /** Whether the bank may have changed the card's state since then, for `unlessDone`. */
+  hasChanged({ encodedCardNumber, cardStatus }: Card): Observable<boolean> {
+    return this.apiCardListing().pipe(
+      map(() => !cardStatus || this.getCardDetailByCardId(encodedCardNumber)?.cardStatus !== cardStatus),
+    );
+  }
+
   /** As they were when last asked for. */
   get cards(): readonly Card[] {
     return this.listed().value;

@@ -179,11 +179,11 @@ export class AppController {
   }
 }
 
-/** Services of the sign-on have the key of its flow. */
+/** What a review, a flow of the sign-on or an investor's questionnaire gives to the request that ends it. */
+const keys = ['controlFlowId', '_flowExecutionKey', 'sessionId'];
+
 const hasKey = ({ body, query, headers }: AnyRequest = {}): boolean =>
-  [body, query, headers].some(
-    (given) => textAt(given, 'controlFlowId') || textAt(given, '_flowExecutionKey'),
-  );
+  [body, query, headers].some((given) => keys.some((key) => textAt(given, key)));
 
 const keepTime = (answer: unknown): void =>
   keepBankTime((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);

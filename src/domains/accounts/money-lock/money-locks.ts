@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -18,12 +20,6 @@ export interface HoldingAccount {
   /** What is not locked yet. */
   readonly availableAmount?: Decimal;
   readonly totalLockedAmount?: Decimal;
-}
-
-export interface Lock {
-  readonly accountId: string;
-  readonly currencyCode: string;
-  readonly lockAmount: Decimal;
 }
 
 /** How much is locked in the account by now, if the bank says so. */
@@ -46,11 +42,23 @@ export class MoneyLocks extends ApiBase {
     );
   }
 
-  /** Locks so much more. */
-  updateHoldingAmount(lock: Lock): Plan<Locked> {
+  /** Locks so much more than the account has locked now. */
+  updateHoldingAmount(account: HoldingAccount, lockAmount: Decimal): Plan<Locked> {
+    const { accountId, currencyCode } = account;
+    const before = standingOf(account);
+    const isLocked = this.getHoldingAccounts().pipe(
+      map(rsData),
+      map((accounts) => standingOf(accounts.find((one) => one.accountId === accountId))),
+      map((now) => !before || !now || !new Big(now).eq(before)),
+    );
     return this.steps
-      .given({ ...lock, holdReasonCode: HOLD_REASON_CODE })
-      .request((body) => this.call('moneyLock/updateHoldingAmount', { body }), { whereToLook: 'accounts' });
+      .given({ accountId, currencyCode, lockAmount, holdReasonCode: HOLD_REASON_CODE })
+      .request(
+        (body) => this.call('moneyLock/updateHoldingAmount', { body }).pipe(plainNoUnlessDone(isLocked)),
+        {
+          whereToLook: 'accounts',
+        },
+      );
   }
 }
 
@@ -70,6 +78,10 @@ function holdingAccountIn(
     totalLockedAmount: readDecimal(totalLockedAmount),
   };
 }
+
+/** What a lock changes. The bank needn't say how much is locked where nothing is. */
+const standingOf = ({ totalLockedAmount, availableAmount }: Partial<HoldingAccount> = {}) =>
+  totalLockedAmount ?? availableAmount;
 
 export const canLock = (amount: Decimal, { availableAmount = amount }: HoldingAccount): boolean =>
   isPositive(amount) && new Big(amount).lte(availableAmount);

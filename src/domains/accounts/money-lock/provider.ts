@@ -103,9 +103,8 @@ export class MoneyLockFdm extends LumoraProviderBase {
   }
 
   updateHoldingAmount() {
-    const { accountId, currencyCode } = this.road.need('account');
-    const lock = { accountId, currencyCode, lockAmount: this.road.need('amount') };
-    return this.send(this.locks.updateHoldingAmount(lock), {
+    const plan = this.locks.updateHoldingAmount(this.road.need('account'), this.road.need('amount'));
+    return this.send(plan, {
       once: this.road.state.order,
       ok: (locked) => {
         this.road.set({ locked });

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import { entriesIn, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -16,6 +17,8 @@ import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { addressIn } from '#domains/servicing/contact-details/public';
 import { type CardEntry, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardResults, Delivery, Migration } from './records';
+
+type Listing = Reply<'manageCard/cardListing'>;
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
 @Injectable({ providedIn: 'root' })
@@ -68,9 +71,24 @@ export class LostAndReplaceService {
         ).pipe(map((agreed) => ({ agreed }))),
       )
       .request(
-        ({ agreed }) => this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }),
+        ({ agreed, cardDetails }) =>
+          this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }).pipe(
+            plainNoUnlessDone(this.haveChanged(agreed, cardDetails)),
+          ),
         { whereToLook: { text: whereToLook } },
       );
+  }
+
+  /** Whether any of them may have become another since the bank has told of it so. */
+  private haveChanged(cardIds: readonly string[], before: Listing['cardDetails']): Observable<boolean> {
+    const toldOf = (cards: Listing['cardDetails']) =>
+      having('cardId', cards).filter(({ cardId, cardStatus }) => cardStatus && cardIds.includes(cardId));
+    return this.getCardListing().pipe(
+      map(({ cardDetails }) => toldOf(cardDetails)),
+      map(
+        (cards) => cards.length < cardIds.length || JSON.stringify(cards) !== JSON.stringify(toldOf(before)),
+      ),
+    );
   }
 
   /** The ids of those that can be blocked. */

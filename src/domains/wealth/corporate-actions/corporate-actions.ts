@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -51,9 +53,22 @@ export class CorporateActions extends ApiBase {
 
   /** @param text says where to look when nobody knows whether the reply has arrived. */
   reply(wish: Wish, text: string): Plan {
+    const { entitlementNumber, optionSequenceNumber, quantity } = wish;
+    const hasReply = this.call('corporateActions/viewEntitlement', {
+      body: { entitlementNumber, warningIndicator },
+    }).pipe(
+      map(rsData),
+      map(({ responseSequenceNumber, responseQuantity }) => {
+        const isOther = quantity && !new Big(readDecimal(responseQuantity) ?? quantity).eq(quantity);
+        return numberIn(responseSequenceNumber) === optionSequenceNumber && !isOther;
+      }),
+    );
     return this.steps
       .given(wish)
-      .request((body) => this.call('corporateActions/replyEntitlement', { body }), { whereToLook: { text } });
+      .request(
+        (body) => this.call('corporateActions/replyEntitlement', { body }).pipe(plainNoUnlessDone(hasReply)),
+        { whereToLook: { text } },
+      );
   }
 }
 

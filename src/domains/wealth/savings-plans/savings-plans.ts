@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
+import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { having, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -66,11 +66,22 @@ export class SavingsPlans extends ApiBase {
   update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates): Plan {
     const { rspReferenceNumber, accountId } = plan;
     const rspEndDate = edited.rspEndDate ?? (plan.rspEndDate ? this.openEnd : plan.openEnd);
+    const differs = (wanted?: Day, told?: Day) => Boolean(wanted && told && wanted !== told);
+    const mayBeChanged = this.getPlans(accountId).pipe(
+      map(rsData),
+      map(({ plans }) => plans.find((one) => one.rspReferenceNumber === rspReferenceNumber)),
+      map(
+        (now) =>
+          !differs(rspNextDebitDate, now?.rspNextDebitDate) &&
+          !differs(rspEndDate, now?.rspEndDate ?? now?.openEnd),
+      ),
+    );
     return this.steps
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
       .request(
-        (body) => this.call('mutualFund/updateRegularSavingsPlan', { body }),
+        (body) =>
+          this.call('mutualFund/updateRegularSavingsPlan', { body }).pipe(plainNoUnlessDone(mayBeChanged)),
         this.lostOrder.endingFor({ monthly: accountId }),
       );
   }

@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
@@ -411,12 +412,17 @@ export class FlashFdm extends LumoraProviderBase {
   activationQuestion = () => [{ title: this.shown.title, value: this.shown.number }];
 
   activateCreditCard() {
+    const card = this.visit.need('creditCard');
     const plan = this.steps
-      .given({ cardId: this.shown.cardId })
+      .given({ cardId: card.encodedCardNumber })
       .stepUp('CardActivation100')
-      .request((body) => this.lumoraController.call('cards/activate', { body }), {
-        whereToLook: 'accounts',
-      });
+      .request(
+        (body) =>
+          this.lumoraController
+            .call('cards/activate', { body })
+            .pipe(plainNoUnlessDone(this.creditCards.hasChanged(card))),
+        { whereToLook: 'accounts' },
+      );
     return this.send(plan, {
       once: this.visit.state.activation,
       ok: () => 'activated',
