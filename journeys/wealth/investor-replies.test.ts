@@ -189,6 +189,22 @@ it('finds all reports that the bank lists, and reads of no rate that it has not 
   expect(complaints).toEqual([]);
 });
 
+it('buys a bond for an account of which he is told the number only', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await tell('ebonds/getCustomerValidation', ({ relationship }) => ({
+    relationship: (relationship as { investmentAccount: Data[] }[]).map(({ investmentAccount, ...one }) => ({
+      ...one,
+      investmentAccount: investmentAccount.map(({ investmentAccountId: _, ...account }) => account),
+    })),
+  }));
+  await openScreen('ebonds/ebonds-100?securityCode=CITY31');
+  await press('Buy');
+  await tapRow(/Yours alone/);
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('hears of a bond that he has sold no more than the bank says, and finds his watchlist', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await tell('ebonds/fetchconfirmation', ({ orderReferenceId }) => ({ orderReferenceId }));

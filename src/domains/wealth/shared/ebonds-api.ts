@@ -91,6 +91,24 @@ export class EbondsApiService extends ApiBase {
   getCustomerValidation() {
     return this.withNames((...names) =>
       this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(...names))),
+    ).pipe(
+      switchMap((reply) => {
+        const { relationship } = rsData(reply);
+        return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship) : of(reply);
+      }),
+    );
+  }
+
+  /** Nobody can order anything for an account of which only the masked number is known. */
+  private withAccountIds(all: readonly BondRelationship[]) {
+    return this.selectAccount().pipe(
+      dataOr({ relationship: [] }),
+      map(({ relationship: known }) => {
+        const accountsOf = ({ relationshipId, investmentAccount }: BondRelationship) =>
+          known.find((one) => one.relationshipId === relationshipId)?.investmentAccount ?? investmentAccount;
+        const relationship = all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
+        return { rs: { success: true as const, rsData: { relationship } } };
+      }),
     );
   }
 
@@ -426,6 +444,9 @@ export class EbondsApiService extends ApiBase {
       .request((body) => this.call('ebonds/signW8Ben', { body }), { whereToLook });
   }
 }
+
+const hasNumbersOnly = ({ investmentAccount }: BondRelationship): boolean =>
+  investmentAccount.some(({ accountId, displayAccountNumber }) => accountId === displayAccountNumber);
 
 /** Until when an order stands. */
 const durationOf = (expiryGoodTillDate: Day) => ({
