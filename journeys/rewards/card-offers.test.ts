@@ -6,6 +6,7 @@ import {
   choose,
   complaints,
   dialog,
+  leaveOut,
   look,
   lookAtBothSizes,
   open,
@@ -47,6 +48,8 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await press('Show on map');
   await look('place');
   await press('Back');
+  // The bank's yes has the code, and not that the offer is on the card.
+  await leaveOut(/offers\/flow/, 'isTaken');
   const before = sent('offers/flow');
   await button('Add to card').dblclick();
   await page.getByRole('img', { name: 'QR code of this offer' }).waitFor();

@@ -1,7 +1,6 @@
 /** One offer, and what the customer can do with it. */
 import type { Request } from '#bank/calls';
 import { settings } from '#base/settings';
-import { unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
@@ -45,9 +44,12 @@ const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
 /** Nobody can take back an enrolment. */
 const leaving = { code: 'remove', card: 'remove' } as const;
 
-/** Where the bank doesn't say how it is redeemed, the card is enough. */
-const deedFor = ({ redeemedBy, isTaken }: Offer): Deed | undefined =>
-  lookUp(isTaken ? leaving : taking, unlessTold(redeemedBy, 'card'), undefined);
+/** Where the bank doesn't say how it is redeemed, the customer reads that in the offer. */
+function deedsFor({ redeemedBy, isTaken }: Offer): readonly Deed[] {
+  if (!redeemedBy) return isTaken ? ['remove'] : ['save', 'enrol'];
+  const deed: Deed | undefined = lookUp(isTaken ? leaving : taking, redeemedBy, undefined);
+  return deed ? [deed] : [];
+}
 
 const notes = { code: texts.onYourCard, card: texts.onYourCard, enrolment: texts.youAreEnrolled };
 
@@ -72,14 +74,13 @@ export function showOffer(offer: Offer, isFromMap = false): void {
 
 function drawDeeds(offer: Offer): HTMLElement | null {
   const place = document.getElementById('offerDetailPageBtn');
-  const deed = deedFor(offer);
-  const view = {
-    ...offer,
-    hasPass: hasPass(offer),
-    note: takenNote(offer),
+  const note = takenNote(offer);
+  const possible = deedsFor(offer).map((deed, place) => ({
     deed,
-    label: deed && texts[deed],
-  };
+    label: texts[deed],
+    isQuiet: note !== '' || place > 0,
+  }));
+  const view = { ...offer, hasPass: hasPass(offer), note, deeds: possible };
   if (place) showMarkup(place, renderDeeds(view));
   return place;
 }
@@ -89,15 +90,15 @@ function _backEndCall(deed: Deed): void {
   if (!selectedDetail) return;
   const { tag, ...named } = deeds[deed];
   SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst[tag]);
-  const { offerCode, distance } = selectedDetail;
+  const { offerCode, distance, redeemedBy = deed === 'enrol' ? 'enrolment' : undefined } = selectedDetail;
   const step = bankStep('inappoffers/ktro_common_noForm', 'offerAction', { ...named, offerCode, accountID });
   const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers });
-  // For a bank that doesn't repeat it. A code is good only for as long as the offer is on the card.
-  const taken = { ...selectedDetail, isTaken: deed !== 'remove', qrCode: undefined };
+  // What the bank doesn't repeat is as it was. A code is good only for as long as the offer is on the card.
+  const taken = { ...selectedDetail, redeemedBy, isTaken: deed !== 'remove', qrCode: undefined };
   void follow(sending, (reply) => {
     const { state } = road;
-    const [now = taken] = offersIn(reply.offer ? [reply.offer] : []);
-    const offer = { ...now, distance };
+    const [now] = offersIn(reply.offer ? [reply.offer] : []);
+    const offer = { ...taken, ...now, distance };
     state.selectedDetail = offer;
     state.offers = state.offers.map((one) => (one.offerCode === offer.offerCode ? offer : one));
     drawDeeds(offer)?.focus();
