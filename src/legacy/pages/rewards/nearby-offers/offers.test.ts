@@ -8,7 +8,7 @@ const earlier = '[]';
 it.each([
   ['a list', offers, JSON.stringify(offers)],
   ['text', JSON.stringify(offers), JSON.stringify(offers)],
-  ['shops alone', [{ offerId: 7, merchant: 'Moss & Fern' }], '[{"offerId":7,"merchant":"Moss & Fern"}]'],
+  ['ids alone', [{ offerId: 7 }], '[{"offerId":7}]'],
   ['something else', '[{"offerId":', earlier],
 ])(
   'keeps offers that come as %s, and shows none while a new version of the app is loading',

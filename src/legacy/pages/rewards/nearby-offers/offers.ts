@@ -17,16 +17,14 @@ import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import renderOffers from './offers.hbs';
 import { page, road } from './road';
+import { texts } from './texts';
 
-/** By the shop or by what it offers, the customer knows it. */
-const offer = v.pipe(
-  v.object({
-    offerId: v.union([v.string(), v.number()]),
-    merchant: v.nullish(v.string()),
-    deal: v.nullish(v.string()),
-  }),
-  v.check(({ merchant, deal }) => Boolean(merchant || deal)),
-);
+/** The phone knows it by its id, and may say no more before the customer opens it. */
+const offer = v.object({
+  offerId: v.union([v.string(), v.number()]),
+  merchant: v.nullish(v.string()),
+  deal: v.nullish(v.string()),
+});
 type Offer = v.InferOutput<typeof offer>;
 
 /** What nobody can read is dropped. */
@@ -77,7 +75,12 @@ function openOffers(): void {
 /** Those that came last, even while the page was on its way. */
 function drawOffers(): void {
   local.setItem('lboOfferTriggered', 'false');
-  showSteps(page, renderOffers({ offers: read(local.getItem('lboOfferDataTriggered') ?? []) }));
+  const offers = read(local.getItem('lboOfferDataTriggered') ?? [])?.map(({ offerId, merchant, deal }) => ({
+    offerId,
+    title: merchant || deal || texts.anOffer,
+    note: merchant && deal,
+  }));
+  showSteps(page, renderOffers({ offers }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
 }
 
