@@ -16,6 +16,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  refuseRepeat,
   sent,
   signOn,
   start,
@@ -108,6 +109,14 @@ it('hears that the bank has his new account, and calls it connected only once th
   await press('Done');
   await read('To be confirmed');
   expect(unexpected(known)).toEqual([]);
+
+  await tapRow('Confirm your new account');
+  await type({ Code: codeByMessage });
+  await refuseRepeat(/verifyTransactionToken/);
+  await press('Confirm');
+  await read('Open Pay Later again to see whether it was done.');
+  await answer();
+  await read('Harbour Savings Bank •••• 7745');
 });
 
 it('shows the card details behind a step-up only, forgets them, and replaces the card', async () => {

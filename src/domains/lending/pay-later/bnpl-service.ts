@@ -4,6 +4,7 @@ import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import type { Heard } from '#base/words';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
@@ -122,10 +123,21 @@ export class BnplService extends ApiBase {
     });
   }
 
-  verifyTransatctionToken(transactionAuthenticationToken: string, controlFlowId: string) {
+  verifyTransatctionToken(
+    transactionAuthenticationToken: string,
+    { accountId, connection }: Pick<BsbAccountDetails, 'accountId' | 'connection'>,
+  ) {
+    const controlFlowId = connection?.controlFlowId ?? '';
+    const lastDigits = connection?.accountNumber.slice(-4);
+    const isConnected = this.getAccountDetails(accountId).pipe(
+      map(rsData),
+      map(({ directDebitAccount, connection: open }) =>
+        Boolean(!open && lastDigits && directDebitAccount?.accountNumber.endsWith(lastDigits)),
+      ),
+    );
     return this.call('bnplServicing/verifyTransactionToken', {
       body: { transactionAuthenticationToken, controlFlowId },
-    });
+    }).pipe(unlessDone(isConnected));
   }
 
   blockCardAPICall(cardId: string) {

@@ -334,9 +334,9 @@ export class BnplManageFdm extends LumoraProviderBase {
   hasVerifyCode = () => this.road.live(({ inputReferNo = '' }) => VERIFY_CODE_REGEXP.test(inputReferNo));
 
   verifyCode() {
-    const { connection, ...account } = this.road.need('bsbAccountDetails');
-    const token = this.road.need('inputReferNo');
-    return this.send(this.bnpl.verifyTransatctionToken(token, connection?.controlFlowId ?? ''), {
+    const details = this.road.need('bsbAccountDetails');
+    const { connection, ...account } = details;
+    return this.send(this.bnpl.verifyTransatctionToken(this.road.need('inputReferNo'), details), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         this.road.set({ connected: connection, bsbAccountDetails: account });
