@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, map, type Observable, reduce, switchMap } from 'rxjs';
+import { map, type Observable, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
+import { allPages } from '#core/calls/pages';
 import { having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -67,17 +68,9 @@ export class DirectAsiaService {
   getSourceAccounts(premiumAmount: Decimal): Observable<Answer<readonly SourceAccount[]>> {
     const profile = this.store.getCustomerProfile();
     return orHindrance(
-      this.getInsuranceSourceAccountEligibility(premiumAmount).pipe(
-        expand(({ nextStartIndex }) =>
-          nextStartIndex ? this.getInsuranceSourceAccountEligibility(premiumAmount, nextStartIndex) : EMPTY,
-        ),
-        reduce(
-          (all: readonly SourceAccount[], { sourceAccounts }) => [
-            ...all,
-            ...having('sourceAccountId', needed(sourceAccounts)).map((source) => sourceIn(source, profile)),
-          ],
-          [],
-        ),
+      allPages((start) => this.getInsuranceSourceAccountEligibility(premiumAmount, start)).pipe(
+        map((pages) => pages.flatMap((page) => having('sourceAccountId', needed(page.sourceAccounts)))),
+        map((sources) => sources.map((source) => sourceIn(source, profile))),
       ),
     ).pipe(
       // Without a word from the bank it is the same: nothing here can pay.

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, EMPTY, expand, map, type Observable, of, reduce, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { LoansApi } from '#business/api/loans-api';
@@ -11,6 +11,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { allPages } from '#core/calls/pages';
 import { needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
@@ -197,15 +198,8 @@ export class EppBookingService {
       this.controller
         .call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body })
         .pipe(map(rsData));
-    return ask().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-      reduce(
-        (rows: readonly ScheduleRow[], { repaymentSchedule }) => [
-          ...rows,
-          ...needed(repaymentSchedule).map((row, place) => scheduleRowIn(row, rows.length + place)),
-        ],
-        [],
-      ),
+    return allPages(ask).pipe(
+      map((pages) => pages.flatMap(({ repaymentSchedule }) => needed(repaymentSchedule)).map(scheduleRowIn)),
     );
   }
 

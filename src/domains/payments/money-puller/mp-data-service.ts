@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
+import { allPages } from '#core/calls/pages';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountsIn, payerIn, requestIn, type SourceAccountPage } from './readers';
+import { accountsIn, payerIn, requestIn } from './readers';
 import {
   type AdhocPull,
   type Approved,
@@ -109,21 +110,15 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  /** Nothing, where the customer has no such account. An index that comes again ends the list. */
+  /** Nothing, where the customer has no such account. */
   getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
-    const asked: string[] = [];
     const pageFrom = (nextStartIndex?: string) =>
       this.call('moneyPuller/getEligibleSourceAccounts', { query: { paymentType, nextStartIndex } }).pipe(
         readBy(accountsIn),
         map(rsData),
       );
-    return pageFrom().pipe(
-      expand(({ nextStartIndex: next }) => {
-        if (!next || asked.includes(next)) return EMPTY;
-        asked.push(next);
-        return pageFrom(next);
-      }),
-      reduce<SourceAccountPage, readonly SourceAccount[]>((all, { accounts }) => [...all, ...accounts], []),
+    return allPages(pageFrom).pipe(
+      map((pages) => pages.flatMap(({ accounts }) => accounts)),
       map((accounts) => (accounts.length > 0 ? accounts : null)),
     );
   }

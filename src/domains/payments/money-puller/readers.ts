@@ -4,7 +4,7 @@ import { readDecimal } from '#base/money';
 import { type Having, having } from '#core/calls/reply';
 import type { Payer, PaymentRequest, SourceAccount } from './records';
 
-export interface SourceAccountPage {
+interface SourceAccountPage {
   readonly accounts: readonly SourceAccount[];
   readonly nextStartIndex?: string;
 }

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { allPages } from '#core/calls/pages';
 import { having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -85,22 +86,14 @@ export class PayBillService {
 
   /** Those that can be paid, of all pages. */
   getPayeeList(): Observable<readonly RegisteredPayee[]> {
-    return this.apiPayeeList().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? this.apiPayeeList(nextStartIndex) : EMPTY)),
-      reduce((all: readonly RegisteredPayee[], { payeeList }) => [...all, ...payeeList], []),
+    return allPages((nextStartIndex) => this.apiPayeeList(nextStartIndex)).pipe(
+      map((pages) => pages.flatMap(({ payeeList }) => having('payeeId', payeeList).map(payeeIn))),
       map((payees) => payees.filter((payee) => canBePaid(payee, this.features))),
     );
   }
 
   private apiPayeeList(nextStartIndex?: string) {
-    return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
-      map(rsData),
-      map(({ payeeList, nextStartIndex: next }) => ({
-        payeeList: having('payeeId', payeeList).map(payeeIn),
-        // An index that comes again would bring the same page for ever.
-        nextStartIndex: next === nextStartIndex ? undefined : next,
-      })),
-    );
+    return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(map(rsData));
   }
 
   /** The companies that take payments: all, or where they are too many those with this text. */

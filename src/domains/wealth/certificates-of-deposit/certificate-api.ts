@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
+import { allPages } from '#core/calls/pages';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
@@ -45,7 +46,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** Those that these people can order. */
   checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {
-    return allPages((start) =>
+    return allItems((start) =>
       this.call('ecd/checkAccountStatus', {
         uri: [relationshipId],
         query: { fixIncomeType: 'C', nextStartIndex: start },
@@ -68,7 +69,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** What the customer has ordered for this account, and doesn't hold yet. */
   getInproccessOrderList(accountId: string): Observable<readonly CertificateOrder[]> {
-    return allPages((start) =>
+    return allItems((start) =>
       this.call('ecd/getInproccessOrderList', {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
@@ -89,7 +90,7 @@ export class CertificateDepositApiService extends ApiBase {
   }
 
   getExsitHoldingList(accountId: string): Observable<readonly CertificateHolding[]> {
-    return allPages((start) =>
+    return allItems((start) =>
       this.call('ecd/getExsitHoldingList', {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
@@ -200,14 +201,5 @@ export class CertificateDepositApiService extends ApiBase {
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
   reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
 
-/** Only a missing index ends a list. A bank that names the same page again has no other. */
-function allPages<Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> {
-  const from = (start?: string) => ask(start).pipe(map((page) => ({ ...page, start })));
-  return from().pipe(
-    expand(({ start, nextStartIndex }) => {
-      const next = String(nextStartIndex ?? '');
-      return next && next !== start ? from(next) : EMPTY;
-    }),
-    reduce((found: readonly Item[], { items }) => [...found, ...items], []),
-  );
-}
+const allItems = <Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> =>
+  allPages(ask).pipe(map((pages) => pages.flatMap(({ items }) => items)));

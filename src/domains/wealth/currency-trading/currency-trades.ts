@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
+import { allPages } from '#core/calls/pages';
 import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -154,14 +155,12 @@ export class CurrencyTrades extends ApiBase {
     const orders = (start?: string) => this.wallet.getViewOrderDetails(start).pipe(map(rsData));
     const alerts = (start?: string) => this.wallet.getPriceAlertsdetails(start).pipe(map(rsData));
     return forkJoin({
-      orders: orders().pipe(
-        expand(({ nextStartIndex: next }) => (next ? orders(next) : EMPTY)),
-        reduce((all: readonly FutureOrder[], page) => [...all, ...page.orders], []),
+      orders: allPages(orders).pipe(
+        map((pages) => pages.flatMap((page) => page.orders)),
         catchError(() => of(undefined)),
       ),
-      alerts: alerts().pipe(
-        expand(({ nextStartIndex: next }) => (next ? alerts(next) : EMPTY)),
-        reduce((all: readonly PriceAlert[], page) => [...all, ...page.userAlerts.filter(isOpenAlert)], []),
+      alerts: allPages(alerts).pipe(
+        map((pages) => pages.flatMap((page) => page.userAlerts.filter(isOpenAlert))),
         catchError(() => of(undefined)),
       ),
     }).pipe(

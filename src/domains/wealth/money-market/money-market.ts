@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { EMPTY, expand, map, type Observable, of, reduce } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
+import { allPages } from '#core/calls/pages';
 import { needed, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
@@ -21,10 +22,7 @@ export class MoneyMarket {
   funds(sortBy: SortOrder): Observable<readonly FundRow[]> {
     const ask = (nextStartIndex?: string) =>
       this.api.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex }).pipe(map(rsData));
-    return ask().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-      reduce((all: readonly FundRow[], { funds }) => [...all, ...funds], []),
-    );
+    return allPages(ask).pipe(map((pages) => pages.flatMap(({ funds }) => funds)));
   }
 
   /** What lies in the customer's accounts of this currency, and isn't tied up. Where none of them tells, nobody knows. */

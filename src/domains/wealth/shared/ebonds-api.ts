@@ -1,17 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  EMPTY,
-  expand,
-  forkJoin,
-  map,
-  type Observable,
-  of,
-  reduce,
-  switchMap,
-  take,
-  throwError,
-} from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, take, throwError } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
@@ -19,6 +7,7 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
+import { allPages } from '#core/calls/pages';
 import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
@@ -177,15 +166,9 @@ export class EbondsApiService extends ApiBase {
 
   /** All bonds on which the customer keeps an eye, or those of them that he wants to see. */
   getWatchlist(wish: BondWish = {}): Observable<readonly BondRecord[]> {
-    const page = (start?: string) =>
-      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex: start }).pipe(
-        map((reply) => ({ ...rsData(reply), start })),
-      );
-    return page().pipe(
-      // An index that comes again would bring the same page for ever.
-      expand(({ start, nextStartIndex: next }) => (next && next !== start ? page(next) : EMPTY)),
-      reduce((all: readonly BondRecord[], { bulkProductDetails }) => [...all, ...bulkProductDetails], []),
-    );
+    return allPages((nextStartIndex) =>
+      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex }).pipe(map(rsData)),
+    ).pipe(map((pages) => pages.flatMap(({ bulkProductDetails }) => bulkProductDetails)));
   }
 
   /** The top picks are what the bank would like him to have next. It knows which of these are bonds. */

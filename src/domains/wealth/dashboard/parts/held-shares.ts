@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
+import { EMPTY, forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
 import { joined } from '#base/text';
 import { proposed } from '#base/told';
+import { allPages } from '#core/calls/pages';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -396,9 +397,6 @@ export class HeldSharesList {
   private sharesIn(accountId: string): Observable<readonly StockHolding[]> {
     const ask = (nextStartIndex?: string) =>
       this.holdingsApi.getStockHoldingList(accountId, undefined, nextStartIndex).pipe(map(rsData));
-    return ask().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-      reduce((all: readonly StockHolding[], page) => [...all, ...page.brokerageHoldings], []),
-    );
+    return allPages(ask).pipe(map((pages) => pages.flatMap((page) => page.brokerageHoldings)));
   }
 }
