@@ -4,7 +4,7 @@ import { lastValueFrom, map, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure, isLapsed, isRefusedChange } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
@@ -68,10 +68,14 @@ it('takes an answer that has only a key for the way in, and one with a complaint
   await expect(enter()).rejects.toThrow();
 });
 
-it('takes a fault within an answer for a fault, and for no refusal', async () => {
-  serverAnswers({ statusCodeValue: 500, body: {} });
+it.each([
+  [500, 'a fault', [false, false]],
+  [410, 'a step that may have been taken before', [false, true]],
+])('takes the status %i within an answer for %s, and not for the no to a change', async (status, _, is) => {
+  serverAnswers({ statusCodeValue: status, body: {} });
   const why: unknown = await lastValueFrom(server.submitCardNumber()).catch((error: unknown) => error);
-  expect([why instanceof CallFailure, isRefusal(why)]).toEqual([true, false]);
+  expect(why).toBeInstanceOf(CallFailure);
+  expect([isRefusedChange(why), isLapsed(why)]).toEqual(is);
 });
 
 it('has the phone profile the device once for each session of fraud detection', async () => {

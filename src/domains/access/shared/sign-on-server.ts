@@ -4,6 +4,7 @@ import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
 import { unlessTold } from '#base/told';
+import { mayBeRepeat } from '#base/wire';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
@@ -218,11 +219,13 @@ function serviceReply<Body extends StepBody, More extends object>(
   const { statusCodeValue, body } = answer;
   const { flow, errorCode, ErrorMsg: errorMsg } = body;
   const status = numberIn(statusCodeValue);
-  if (status && status >= 500) throw new CallFailure(status, JSON.stringify(body));
   // The server may word a refusal within a good answer.
   if (status === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode ?? '', errorMsg, details: flow };
+  // The status within the answer says as much as one of the line: a fault, or a step that was taken before.
+  if (status && (status >= 500 || mayBeRepeat(status, errorCode)))
+    throw new CallFailure(status, JSON.stringify({ errorData }));
   return { rs: { success: false, errorData } };
 }
 
