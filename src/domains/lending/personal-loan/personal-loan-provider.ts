@@ -354,6 +354,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
       map(rsData),
       map((plans) => {
         const { tenor } = this.road.state;
+        if (plans.length === 0) return { simulationError: this.say.Txt_NoPlans };
         return { plans, plan: plans.find((plan) => plan.tenor === tenor) ?? plans[0] };
       }),
       catchError((why: unknown) => {

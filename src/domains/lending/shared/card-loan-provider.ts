@@ -185,6 +185,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     const wish = { accountId, loanAmount: this.road.need('amount'), selectedLoanType };
     return this.load(this.loans.getPaymentPlan(this.group, wish), {
       ok: (plans) => {
+        if (plans.length === 0) return { key: 'refused', args: { reason: this.say.Txt_NoPlans } } as const;
         const { plan, offeredTenor } = this.road.state;
         const tenor = plan?.tenor ?? offeredTenor;
         const asLong = plans.filter((one) => one.tenor === tenor);
