@@ -415,7 +415,10 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
         // What he has told for another account, and not sent, is no declaration for this one.
         this.wealth.begin();
         this.road.set({
-          application: { ...application, applicationId: needed(applicationId) },
+          application: {
+            ...application,
+            applicationId: needed(applicationId ?? this.road.state.pending?.applicationId),
+          },
           cannabisQuestion: undefined,
         });
         // Where the app can ask where his money comes from, it does, unless the bank knows already.
