@@ -178,9 +178,13 @@ export abstract class PictureProvider extends LumoraProviderBase {
   protected get papers(): Papers {
     const named: Readonly<Record<string, Partial<Papers> | undefined>> = this.text.Papers;
     const known = this.knownPapers.map(({ request }) => request);
+    const isKnown = (paper: string) => known.includes(paper);
     const { values = known, optionalValues = [] } =
       named[hasIncome(this.application) ? 'income' : 'asset'] ?? {};
-    return { values: values.some((one) => known.includes(one)) ? values : known, optionalValues };
+    return {
+      values: values.some(isKnown) ? values : known,
+      optionalValues: optionalValues.filter(isKnown),
+    };
   }
 
   protected get papersDue(): readonly string[] | undefined {
