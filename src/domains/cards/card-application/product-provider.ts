@@ -370,9 +370,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     const { campaign } = this;
     const { product } = this.walk.state;
     const { mediaId = '', icId: trackingId = '' } =
-      this.trackingText[product?.productDetails.productCode ?? ''] ??
-      (campaign ? this.trackingText['AOS_COPS'] : undefined) ??
-      {};
+      this.trackingText[product?.key ?? ''] ?? (campaign ? this.trackingText['AOS_COPS'] : undefined) ?? {};
     return { mediaId, trackingId };
   }
 

@@ -8,6 +8,8 @@ export interface Benefit {
 }
 
 export interface Product {
+  /** Of its entry in the market's content. */
+  readonly key?: string;
   readonly title: string;
   readonly desc: string;
   readonly imageSrc?: string;
@@ -37,7 +39,7 @@ type Told = Partial<Product> & Pick<Product, 'productDetails'>;
 const isProduct = (entry: unknown): entry is Told =>
   typeof entry === 'object' && entry !== null && 'productDetails' in entry;
 
-const productIn = (told: Told): Product => ({
+const productIn = (key: string, told: Told): Product => ({
   title: told.productDetails.productCode,
   desc: '',
   benefits: [],
@@ -45,11 +47,14 @@ const productIn = (told: Told): Product => ({
   list: [],
   things: [],
   ...told,
+  key,
 });
 
 /** What stands in a part of the drawer, or in all of it. */
 const productsIn = (part: unknown): readonly Product[] =>
-  Object.values((part ?? {}) as CardDrawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : []));
+  Object.entries((part ?? {}) as CardDrawer).flatMap(([key, entry]) =>
+    isProduct(entry) ? [productIn(key, entry)] : [],
+  );
 
 /** What the content has for customers of one segment. Clients of digital wealth have a part of their own, or none. */
 export const partFor = <Part>(parts: Readonly<Record<string, Part>>, segment = ''): Part | undefined =>
@@ -96,4 +101,6 @@ export const isForCards = (profile: CustomerProfile): boolean =>
 
 /** All of them, whichever customers they are for. */
 export const allCardsIn = (drawer: CardDrawer): readonly Product[] =>
-  Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [productIn(entry)] : productsIn(entry)));
+  Object.entries(drawer).flatMap(([key, entry]) =>
+    isProduct(entry) ? [productIn(key, entry)] : productsIn(entry),
+  );

@@ -13,7 +13,7 @@ import type { Application, Choice } from './card-applications';
 import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
 import { methodPage } from './tags';
-import { applicantText, nthCardText } from './texts';
+import { applicantText, nthCardText, uploadText } from './texts';
 import { type Answers, applicantOf, works } from './walk';
 
 declare module '#core/market/rule-service' {
@@ -54,6 +54,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   private readonly rules = inject(RuleService);
   private readonly nthCardText = this.texts(nthCardText);
   private readonly applicantText = this.texts(applicantText);
+  private readonly uploadText = this.texts(uploadText);
 
   /** One that is still to be sent. */
   hasApplication = () =>
@@ -326,7 +327,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   };
 
   private documentTitle = (documentType: string): string =>
-    lookUp(this.text, `Lbl_Document_${documentType}`, this.text.Lbl_Document);
+    lookUp(this.uploadText, `Lbl_Document_Header_${documentType}`, this.uploadText.Lbl_Document_Header);
 
   /** Of a further card alone. */
   showCannabis = () => this.walk.live(({ application }) => this.asksOfCannabis(application));
