@@ -7,6 +7,7 @@ import { marketsOf } from '#stand-ins/bank/books/stocks';
 import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   chooseDocument,
@@ -130,6 +131,13 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await title('You trade on all our markets').waitFor();
   await press('Close');
   account!.settlement = { HK: cash! };
+  // Nothing of his can pay elsewhere.
+  await answerFirst(/CurrencyCheckList/, (route) =>
+    route.fulfill({ json: { rs: { success: true, rsData: {} } } }),
+  );
+  await takeWay('Trade on more markets');
+  await title("You can't add a market now").waitFor();
+  await press('Close');
   await takeWay('About securities accounts');
   await title('You have a securities account').waitFor();
   await lookAtBothSizes('has one');

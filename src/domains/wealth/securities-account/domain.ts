@@ -30,6 +30,7 @@ const pages = {
   'lvq-pg-secacc-added': () => import('./pages').then((m) => m.added),
   'lvq-pg-secacc-not-added': () => import('./pages').then((m) => m.notAdded),
   'lvq-pg-secacc-all-markets': () => import('./pages').then((m) => m.allMarkets),
+  'lvq-pg-secacc-no-payer': () => import('./pages').then((m) => m.noPayer),
   'lvq-pg-secacc-add-unavailable': () => import('./pages').then((m) => m.additionUnavailable),
   LVQ_W8BEN_PENDING_APPLICATION: () => import('./document-pages').then((m) => m.pending),
   'lvq-pg-secacc-tax-form': () => import('./document-pages').then((m) => m.taxForm),

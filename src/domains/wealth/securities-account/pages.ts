@@ -285,6 +285,7 @@ export const addition = formPage({
   entry: call(securities.marketAddition, {
     asked: enter,
     complete: open('lvq-pg-secacc-all-markets'),
+    noPayer: open('lvq-pg-secacc-no-payer'),
     documents,
     noAccount: start,
     commonError: stopped,
@@ -328,5 +329,7 @@ export const added = resultPage({
 export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });
 
 export const allMarkets = unavailablePage({ title: text.Hdr_AllMarkets, message: text.Txt_AllMarkets });
+
+export const noPayer = unavailablePage({ title: text.Hdr_NoPayer, message: text.Txt_NoPayer });
 
 export const additionUnavailable = unavailablePage({ title: text.Hdr_AddUnavailable, start: add });

@@ -196,7 +196,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       if (owners.length === 0) return 'noAccount';
       if (investors.length > 0) return 'asked';
       // What he can't trade in yet may be no new market, but one that waits for the tax form.
-      return form.pending.some(({ documents }) => documents.includes('W8BEN')) ? 'documents' : 'complete';
+      if (form.pending.some(({ documents }) => documents.includes('W8BEN'))) return 'documents';
+      return owners.some(({ lacksPayer }) => lacksPayer) ? 'noPayer' : 'complete';
     });
   }
 

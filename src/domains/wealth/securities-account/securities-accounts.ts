@@ -20,6 +20,7 @@ import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { SettlementCurrency } from '#core/stores/values';
 import type { Receipt } from '#domains/servicing/document-upload/public';
+import { relationshipBy } from '../shared/relationships';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { exchangeOf, marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
 import { furtherMarkets, isDigital } from '../stock-trade/public';
@@ -58,6 +59,8 @@ export interface Investor {
   };
   /** Where they can still begin to trade: those markets whose money one of the customer's accounts can pay. */
   readonly marketList: readonly Market[];
+  /** They could begin on others, too, if he had an account that can pay there. */
+  readonly lacksPayer: boolean;
 }
 
 export interface Form {
@@ -142,7 +145,8 @@ export class SecuritiesAccounts extends ApiBase {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>
             payers[currencyCode]?.eligibleSettlementAccounts?.length;
-          return { ...investor, marketList: investor.marketList.filter(canPay) };
+          const marketList = investor.marketList.filter(canPay);
+          return { ...investor, marketList, lacksPayer: marketList.length < investor.marketList.length };
         });
         return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
       }),
@@ -311,18 +315,13 @@ const currencyIn = (
 type Relationship = EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>;
 
 function investorIn(
-  {
-    relationshipId,
-    relationshipName = '',
-    accountId,
-    stockMarketList,
-  }: Having<'relationshipId', Relationship>,
+  { relationshipId, relationshipName, accountId, stockMarketList }: Having<'relationshipId', Relationship>,
   profile: CustomerProfile | undefined,
-): Investor {
+): Omit<Investor, 'lacksPayer'> {
   const known = accountBy(profile, accountId);
   return {
     relationshipId,
-    relationshipTitle: relationshipName,
+    relationshipTitle: relationshipName ?? relationshipBy(profile, relationshipId).accountNames,
     account: accountId
       ? {
           accountId,

@@ -5,7 +5,7 @@ import { type Manner, nextFor, openableFor } from './standing';
 const HK = { key: 'HK', currencyCode: 'HKD' } as const;
 const account = { accountId: 'S-1', accountName: 'Securities Account', displayAccountNumber: '••••1' };
 const investor = (relationshipId: string, more: Partial<Investor> = {}): Investor => ({
-  ...{ relationshipId, relationshipTitle: relationshipId, marketList: [HK] },
+  ...{ relationshipId, relationshipTitle: relationshipId, marketList: [HK], lacksPayer: false },
   ...more,
 });
 const alone = investor('alone');
