@@ -187,6 +187,8 @@ it('scans a bill that has several bar codes', async () => {
 it('pays bills online, those of a new company too', async () => {
   await start({ signedOn: true, phone: { viewport: { width: 320, height: 640 } } });
   await openLegacyHome();
+  // Whose bills he pays is known without the bank's list, too.
+  await leaveOut(/obp\/flow/, 'payees');
   await chooseInLegacyMenu('Pay bills online');
   await choose('From', /Everyday/);
   await tap(page.getByRole('combobox', { name: 'To' }));

@@ -10,16 +10,20 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { isCompany } from '../shared/payee';
+import { withPayees } from '../shared/payee-list';
 import { confirmAddPayee } from './add-payee';
 import './bills.css';
 import { showLanding, source } from './landing';
 import { verify } from './review';
 import { landing, road, screen } from './road';
 
+const sendsBills = (payee: { readonly acctType?: string }) => !payee.acctType || isCompany(payee);
+
 export function open(): Promise<void> {
   road.end();
   const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page', isOpening: true });
-  return begin(starting, (reply) => {
+  return begin(withPayees(starting, road.scope, sendsBills), (reply) => {
     browserFunc.setHashValue('OBP-Landing');
     showLanding(withAccounts(reply, { accounts: payers }));
   });

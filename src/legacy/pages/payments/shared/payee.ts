@@ -11,6 +11,9 @@ export interface Payee extends EntryOf<Listed> {
   readonly mayWait: boolean;
 }
 
+/** Who sends bills. */
+export const isCompany = ({ acctType }: { readonly acctType?: string }): boolean => acctType === 'biller';
+
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
 export const payeesIn = (listed: Listed): readonly Payee[] =>
   having('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({

@@ -1,12 +1,11 @@
 /** Payments, and transfers between the customer's accounts. */
 import '#legacy/runtime/steps/steps';
-import type { StepReply } from '#bank/calls';
 import { isSet } from '#base/told';
 import { customerProfile, ownTargets, payers, withAccounts } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { bankStep, type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import type { Fact } from '#legacy/runtime/steps/result';
@@ -19,6 +18,7 @@ import { type Origin, road, setUpStep } from './road';
 import { type Beginning, companions, payCompany, showSetUp } from './set-up';
 import './transfers.css';
 import type { Merchant } from '../shared/payee';
+import { withPayees } from '../shared/payee-list';
 
 interface Opening extends Beginning {
   /** The customer has a bill, and nothing is known of the payment before its number. */
@@ -44,7 +44,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
   const starting = state.flow.ask({ ...step, viewmode: 'page', isOpening: true });
-  return begin(withPayees(starting), (reply) => {
+  return begin(withPayees(starting, road.scope), (reply) => {
     browserFunc.setHashValue('initPNTPage');
     const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
     // Where the bank doesn't fill it in, the customer does, and sees which payment he changes.
@@ -54,19 +54,6 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);
   });
-}
-
-/** Where the bank leaves out whom the customer pays, the list of his payees says it. */
-async function withPayees(
-  starting: Promise<FlowOutcome<StepReply<typeof first, 'initPnt'>>>,
-): Promise<FlowOutcome<StepReply<typeof first, 'initPnt'>>> {
-  const outcome = await starting;
-  if (outcome.kind !== 'done' || outcome.reply.payees) return outcome;
-  const step = bankStep('payeeMgmt/ktro_pmt_viewPayee', 'viewPayees', { refreshDashboard: 'true' });
-  const flow = new FormFlow('payeeMgmt', road.scope);
-  const listed = await flow.ask({ ...step, viewmode: 'popup', errCallback: () => {} });
-  if (listed.kind !== 'done') return outcome;
-  return { ...outcome, reply: { ...outcome.reply, payees: listed.reply.payees } };
 }
 
 /** A company that is none of the payees, from this account or card. */

@@ -31,7 +31,7 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { chosenBank, offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
-import { type Merchant, type Payee, payeeNote, payeesIn } from '../shared/payee';
+import { isCompany, type Merchant, type Payee, payeeNote, payeesIn } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
@@ -101,8 +101,6 @@ export function clearFields(): void {
 interface Choice extends Option {
   readonly choose: () => void;
 }
-
-const isCompany = ({ acctType }: Payee) => acctType === 'biller';
 
 /** With a card he can only pay bills. */
 const paysByCard = ({ accounts }: SetUp) => {
