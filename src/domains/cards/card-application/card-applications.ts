@@ -244,13 +244,13 @@ export class CardApplications extends ApiBase {
       );
   }
 
-  /** The bank decides on it, or has opened something since. */
+  /** It waits for the customer no more, or the bank has opened something since. */
   private isTaken(target: Target, applicationId: string): Observable<boolean> {
     const before = accountsOf(this.appStore.getCustomerProfile()).length;
     return forkJoin([this.getPendingApplications(target), this.profiles.updateCustomer()]).pipe(
       map(([pending, customer]) => {
-        const isSent = pending.some((one) => one.applicationId === applicationId && one.isSent);
-        return isSent || accountsOf(customer).length > before;
+        const open = pending.find((one) => one.applicationId === applicationId);
+        return !open || open.isSent === true || accountsOf(customer).length > before;
       }),
     );
   }
