@@ -164,9 +164,13 @@ const applicationIn = ({
   ),
 });
 
+/** Some banks name only those that are missing. */
 const documentsOf = ({ requiredDocuments }: AddOnApplication): string =>
   requiredDocuments
-    .flatMap(({ uploadedDocuments }) => uploadedDocuments.map(({ documentId }) => documentId))
+    .flatMap(({ uploadedDocuments, pendingDocuments }) => [
+      ...uploadedDocuments.map(({ documentId }) => documentId),
+      ...pendingDocuments.map(({ documentIdType }) => documentIdType),
+    ])
     .join();
 
 /** What follows the media type. */
