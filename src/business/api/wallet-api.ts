@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
-import { type Having, having, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import {
   type Account,
@@ -14,6 +14,7 @@ import {
   currencyOf,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
+import { plainNoUnlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -158,10 +159,18 @@ export class WalletApi extends ApiBase {
 
   /** Adds a currency, by an account that the card draws on already. */
   enrollSelectedCurrency(cardId: string, currencyCode: string, accountId: string) {
+    const mayBeAdded = this.getMultiCurrencyAccountEligibility().pipe(
+      map(rsData),
+      map((cards) => cards.find((card) => card.cardId === cardId)?.accountDetails),
+      map(
+        (accounts) =>
+          !accounts || accounts.some((one) => one.enrollmentStatusFlag && one.currencyCode === currencyCode),
+      ),
+    );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    });
+    }).pipe(plainNoUnlessDone(mayBeAdded));
   }
 
   /** One page. */

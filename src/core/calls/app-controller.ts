@@ -15,7 +15,7 @@ import type {
 } from '#bank/calls';
 import { mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
-import { type FlowKey, isUsedElsewhere } from '#base/flow';
+import { type FlowKey, isPlainNo, isUsedElsewhere } from '#base/flow';
 import { textAt } from '#base/member-at';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
@@ -136,7 +136,7 @@ export class AppController {
         // The session here is over, as if the bank knew nobody.
         if (answer && isUsedElsewhere(answer) && session.state === 'customer')
           throw new CallFailure(401, JSON.stringify(answer));
-        return answer;
+        return answer && !fek && isPlainNo(answer) ? { ...answer, mayBeDone: true } : answer;
       },
     });
   }

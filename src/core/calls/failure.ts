@@ -76,7 +76,7 @@ export class CallFailure extends Error {
     this.customCode = code;
     this.errorMsg = errorMsg;
     this.details = details;
-    this.mayBeDone = memberAt(reply, 'rs.mayBeDone') === true;
+    this.mayBeDone = [reply, memberAt(reply, 'rs')].some((told) => memberAt(told, 'mayBeDone') === true);
     this.customMessage = errorMsg;
   }
 }

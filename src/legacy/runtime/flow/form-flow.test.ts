@@ -51,7 +51,9 @@ it.each([
   { reply: { transID: 'similarPayment' }, kind: 'refused' },
   { reply: { cutOffDate: '02/01/2027' }, kind: 'done' },
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
-  { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
+  { reply: { status: 'error', errorCode: '', errorMsg: 'Not enough money' }, kind: 'refused' },
+  // It may be to the repetition of a payment that was made.
+  { reply: { status: 'error', errorCode: '' }, kind: 'unknown' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
   { reply: new Response('Not found', { status: 404 }), kind: 'refused' },
   { reply: new Response('Fault', { status: 500 }), kind: 'unknown' },

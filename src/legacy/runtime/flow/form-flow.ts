@@ -8,13 +8,13 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import type { FlowKey, FormReply } from '#base/flow';
+import { type FlowKey, type FormReply, isPlainNo } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { isTurnedAway, mayBeRepeat } from '#base/wire';
 import { KT } from '../../record/record';
-import { asCallFailure } from '../calls/failure';
+import { asCallFailure, noAnswer } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
@@ -255,6 +255,7 @@ export class FormFlow<Page extends FormPage> {
         { ...step, pagename, formModel, onLeave, isChange, isDrawn: true },
         underWay,
       );
+      if (isChange && !this.key.fek && isPlainNo(reply)) throw noAnswer('repeated');
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
       this.isBegun = Boolean(reply.fek) || !isRefused(reply);
