@@ -30,7 +30,7 @@ import {
 } from '../support/journey';
 
 /** What the console says of the trouble on the way. */
-const known = /no answer|ERR_INVALID_HTTP_RESPONSE|REFUSED|INSUFFICIENT_FUNDS/;
+const known = /no answer|failed: 200|ERR_INVALID_HTTP_RESPONSE|REFUSED|INSUFFICIENT_FUNDS/;
 
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
@@ -151,7 +151,12 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await tapRow('Block and replace the card');
   await title('Block this card?').waitFor();
   await look('replace');
-  bank.trouble('manageCard/reportLostReplace', 'unheard');
+  bank.trouble('manageCard/reportLostReplace', 'refusal');
+  await press('Block and replace');
+  await title('Your card is not blocked').waitFor();
+  await press('Close');
+  await tapRow('Block and replace the card');
+  await refuseRepeat(/reportLostReplace/);
   await press('Block and replace');
   await read('Open Pay Later again to see whether it was done.');
   await look('unknown');

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
@@ -6,6 +6,7 @@ import { perSession } from '#base/session';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
+import { ProfileApi } from '#business/api/profile-api';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
@@ -59,6 +60,7 @@ export const VERIFY_MAX_TIME = 3;
 /** The bank's services for the pay-later card. What changes something is sent by the provider. */
 @Injectable({ providedIn: 'root' })
 export class BnplService extends ApiBase {
+  private readonly profiles = inject(ProfileApi);
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
 
@@ -141,9 +143,13 @@ export class BnplService extends ApiBase {
   }
 
   blockCardAPICall(cardId: string) {
+    const { accountNumber } = knownBy(this.appStore.getCustomerProfile(), cardId);
+    const isReplaced = this.profiles
+      .updateCustomer()
+      .pipe(map((profile) => knownBy(profile, cardId).accountNumber !== accountNumber));
     return this.call('manageCard/reportLostReplace', {
       body: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
-    });
+    }).pipe(unlessDone(isReplaced));
   }
 }
 
