@@ -178,6 +178,10 @@ it('limits a loss on a share that he holds', async () => {
   await page.getByRole('searchbox').fill('nwnd');
   await tapRow(/^Search all markets/);
   await title('Your order').waitFor();
+  bank.trouble('ebrokerage/retrieveQuotationProcedure', 'bare');
+  await press('Refresh');
+  await read("We couldn't get a new price. Please try again.");
+  await row(/^Northwind Energy.*USD.\d/).waitFor();
   await turnTo('Sell');
   await tapRow(/^Type of order/);
   await lookAtBothSizes('types');

@@ -219,8 +219,10 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
 }
 
 /** Of a share for which the bank has no quote. */
-export const unpriced = (share: Named, known: Known): StockQuote =>
-  quoteIn({ ...share, thirdPartyDataFlag: false }, known);
+export const unpriced = (share: Named, known: Known): StockQuote => ({
+  ...quoteIn({ ...share, thirdPartyDataFlag: false }, known),
+  isUnquoted: true,
+});
 
 // What is told of them
 

@@ -125,6 +125,8 @@ export interface LinkedStock extends PricedStock {
 }
 
 export interface StockQuote extends PricedStock {
+  /** The bank has no quote of it: only the share itself is known. */
+  readonly isUnquoted?: true;
   readonly lastUpdateTimeStamp?: string;
   readonly bidPrice?: Decimal;
   readonly askPrice?: Decimal;

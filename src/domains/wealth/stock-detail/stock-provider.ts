@@ -111,8 +111,13 @@ export abstract class StockProvider extends LumoraProviderBase {
     return { label: stockLabel(this.stock, this.labelWords), isOrdering, isWatched };
   }
 
+  /** A price of the moment stays where the bank has no other. */
   refresh() {
-    return this.load(this.getQuote(), { ok: (stock) => this.visit.set({ [this.shown]: stock }) });
+    return this.load(this.getQuote(), {
+      ok: (stock) => {
+        if (this.shown === 'stock' || !stock.isUnquoted) this.visit.set({ [this.shown]: stock });
+      },
+    });
   }
 
   price = () =>

@@ -247,13 +247,14 @@ export class StockTradeFdm extends LumoraProviderBase {
   hasStock = () => this.road.has('form');
   lacksStock = () => this.road.live(({ form }) => form === undefined);
 
+  /** Where the bank has no other, the last one stays. */
   refreshQuote() {
     const { quote: before } = this.road.need('form');
     return this.load(this.stocks.getQuote(before), {
       ok: (quote) => {
         const { form } = this.road.state;
         const { lotSize } = before;
-        if (form?.quote.stockCode === quote.stockCode)
+        if (form?.quote.stockCode === quote.stockCode && !quote.isUnquoted)
           this.road.set({ form: { ...form, quote: { ...quote, lotSize } } });
       },
     });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
@@ -38,9 +38,10 @@ export class StockPurchases {
     );
   }
 
-  /** What he has typed stays. */
+  /** What he has typed stays. So does the last quote, where the bank has no other. */
   renewQuote(): Observable<StockQuote> {
     return this.forms.quote(this.order.form?.quote ?? this.order).pipe(
+      map((quote) => needed(quote.isUnquoted ? undefined : quote)),
       tap((quote) => {
         const { form } = this.order;
         if (form) this.order.form = { ...form, quote };
