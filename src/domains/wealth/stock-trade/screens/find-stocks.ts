@@ -31,7 +31,6 @@ import {
 import { StockRows } from '../../shared/stock-rows';
 import { flowOf, furtherMarkets, isDigital, marketsFor } from '../markets';
 import { byVolume, type StockOffer, StockOffers } from '../offers';
-import { StockOrderForms } from '../order-forms';
 import { addressOf, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -186,7 +185,6 @@ export class FindStocks {
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly forms = inject(StockOrderForms);
   private readonly found = inject(FoundStocks);
   private readonly interdict = inject(InterdictService);
   private readonly offers = inject(StockOffers);
@@ -295,9 +293,10 @@ export class FindStocks {
     if (this.isLookingUp) return;
     this.isLookingUp = true;
     this.isUnknown = false;
-    this.forms
-      .quote({ stockCode: code.toUpperCase() })
+    this.pricesApi
+      .getQuote({ stockCode: code.toUpperCase() }, true)
       .pipe(
+        map(rsData),
         finalize(() => (this.isLookingUp = false)),
         takeUntilDestroyed(this.destroyed),
       )

@@ -77,7 +77,7 @@ export class ListsForStock {
   protected readonly most = most;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
-    forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address))]).pipe(
+    forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(
       map(([lists, quote]) => ({
         lists: ownLists(rsData(lists).watchlists),
         stock: rsData(quote),
