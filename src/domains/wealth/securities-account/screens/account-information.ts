@@ -12,7 +12,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
-import type { BrokerageAccounts, BrokerageSettlementAccount, StockMarket } from '../../shared/stock-records';
+import {
+  type BrokerageAccounts,
+  type BrokerageSettlementAccount,
+  type StockMarket,
+  tradesOn,
+} from '../../shared/stock-records';
 import { loadNotices, loadTexts, type ScreenTexts } from '../texts';
 import { accountTags } from './tags';
 
@@ -143,9 +148,7 @@ export class AccountInformation {
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly withCurrency = withCurrency;
   protected market?: StockMarket;
-  protected readonly accounts = new Loading(() =>
-    this.market ? this.getEbrkAccountinfo(this.market) : EMPTY,
-  );
+  protected readonly accounts = new Loading(() => (this.market ? this.accountsOn(this.market) : EMPTY));
   /** Those on which at least one of his accounts trades. */
   protected readonly markets = new Loading(() =>
     this.getEbrkAccountinfo().pipe(
@@ -179,6 +182,16 @@ export class AccountInformation {
 
   protected open(link: string): void {
     this.pages.navigateWithDeeplink(link);
+  }
+
+  /** The bank may answer with all of them, whichever market it is asked about. */
+  private accountsOn(market: StockMarket) {
+    return this.getEbrkAccountinfo(market).pipe(
+      map((found) => ({
+        ...found,
+        brokerageAccounts: found.brokerageAccounts.filter(tradesOn(market)),
+      })),
+    );
   }
 
   private getEbrkAccountinfo(market?: StockMarket) {
