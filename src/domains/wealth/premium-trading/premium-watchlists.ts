@@ -30,7 +30,7 @@ export interface WatchlistPage {
   readonly stocks: readonly WatchedShare[];
   /** Nothing on the last one. */
   readonly nextStartIndex: number | undefined;
-  /** Of all pages, where the bank says it. */
+  /** Of all pages, as soon as it is known. */
   readonly totalCount: number | undefined;
 }
 
@@ -73,8 +73,10 @@ export class PremiumWatchlists extends ApiBase {
           latestPrice: readDecimal(stock.latestPrice),
           priceChangePercentage: readDecimal(stock.priceChangePercentage),
         }));
-        const [next, totalCount] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
-        const hasMore = next !== undefined && next > nextStartIndex && next < (totalCount ?? Infinity);
+        const [next, told] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
+        const hasMore = next !== undefined && next > nextStartIndex && next < (told ?? Infinity);
+        // The last page says it, too: it begins after so many.
+        const totalCount = told ?? (hasMore ? undefined : nextStartIndex + stocks.length);
         return { stocks, totalCount, nextStartIndex: hasMore ? next : undefined };
       }),
     );

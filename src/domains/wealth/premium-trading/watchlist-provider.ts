@@ -29,7 +29,7 @@ interface Visit {
   readonly lists?: readonly Watchlist[];
   readonly open?: Watchlist;
   readonly stocks: readonly WatchedShare[];
-  /** Of all pages, where the bank says it. */
+  /** Of all pages, as soon as it is known. */
   readonly totalCount?: number;
   readonly nextStartIndex?: number;
   readonly sort: Sort;
