@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -54,13 +54,13 @@ export class CorporateActions extends ApiBase {
   /** @param text says where to look when nobody knows whether the reply has arrived. */
   reply(wish: Wish, text: string): Plan {
     const { entitlementNumber, optionSequenceNumber, quantity } = wish;
-    const hasReply = this.call('corporateActions/viewEntitlement', {
-      body: { entitlementNumber, warningIndicator },
-    }).pipe(
+    const hasReply = this.getEntitlements().pipe(
+      map((reply) => rsData(reply).find((entry) => entry.entitlementNumber === entitlementNumber)),
+      switchMap((entry) => this.getViewEntitlementResponse(needed(entry))),
       map(rsData),
       map(({ responseSequenceNumber, responseQuantity }) => {
-        const isOther = quantity && !new Big(readDecimal(responseQuantity) ?? quantity).eq(quantity);
-        return numberIn(responseSequenceNumber) === optionSequenceNumber && !isOther;
+        const isOther = quantity && !new Big(responseQuantity ?? quantity).eq(quantity);
+        return responseSequenceNumber === optionSequenceNumber && !isOther;
       }),
     );
     return this.steps

@@ -66,14 +66,17 @@ export class SavingsPlans extends ApiBase {
   update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates): Plan {
     const { rspReferenceNumber, accountId } = plan;
     const rspEndDate = edited.rspEndDate ?? (plan.rspEndDate ? this.openEnd : plan.openEnd);
-    const differs = (wanted?: Day, told?: Day) => Boolean(wanted && told && wanted !== told);
+    // The bank may move a day that it has taken to the next on which it works.
+    const isAsBefore = (wanted?: Day, before?: Day, now?: Day) =>
+      wanted === before || Boolean(now && now === before);
     const mayBeChanged = this.getPlans(accountId).pipe(
       map(rsData),
       map(({ plans }) => plans.find((one) => one.rspReferenceNumber === rspReferenceNumber)),
       map(
         (now) =>
-          !differs(rspNextDebitDate, now?.rspNextDebitDate) &&
-          !differs(rspEndDate, now?.rspEndDate ?? now?.openEnd),
+          !now ||
+          !isAsBefore(rspNextDebitDate, plan.rspNextDebitDate, now.rspNextDebitDate) ||
+          !isAsBefore(rspEndDate, plan.rspEndDate ?? plan.openEnd, now.rspEndDate ?? now.openEnd),
       ),
     );
     return this.steps
