@@ -218,7 +218,6 @@ export class CardApplications extends ApiBase {
     const { applicationId, controlFlowId, existingCreditLimit } = application;
     const service = existingCreditLimit === undefined ? services[target].submit : this.nthCardService;
     const uri = keysOf(application);
-    const isTaken = this.isTaken(target, applicationId);
     return this.steps
       .given({ controlFlowId, cannabisBusiness })
       .prepare((given) =>
@@ -233,24 +232,34 @@ export class CardApplications extends ApiBase {
             ),
       )
       .prepare(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
+      .prepare(() =>
+        this.getPendingApplications(target).pipe(
+          map((pending) => ({ wasListed: pending.some((one) => one.applicationId === applicationId) })),
+          catchError(() => of({ wasListed: false })),
+        ),
+      )
       .request(
         (given) =>
           this.call(service, {
             uri: [applicationId],
             query: { devicePrint: given.devicePrint },
             body: { controlFlowId: given.controlFlowId },
-          }).pipe(unlessDone(isTaken)),
+          }).pipe(unlessDone(this.isTaken(target, applicationId, given.wasListed))),
         { whereToLook: 'applications' },
       );
   }
 
-  /** It waits for the customer no more, or the bank has opened something since. */
-  private isTaken(target: Target, applicationId: string): Observable<boolean> {
+  /**
+   * The bank decides on it, or has opened something since. One that was listed and no longer is has been decided on, but
+   * some are not listed before they are sent.
+   */
+  private isTaken(target: Target, applicationId: string, wasListed: boolean): Observable<boolean> {
     const before = accountsOf(this.appStore.getCustomerProfile()).length;
     return forkJoin([this.getPendingApplications(target), this.profiles.updateCustomer()]).pipe(
       map(([pending, customer]) => {
-        const open = pending.find((one) => one.applicationId === applicationId);
-        return !open || open.isSent === true || accountsOf(customer).length > before;
+        const listed = pending.find((one) => one.applicationId === applicationId);
+        const isSent = listed ? listed.isSent === true : wasListed;
+        return isSent || accountsOf(customer).length > before;
       }),
     );
   }
