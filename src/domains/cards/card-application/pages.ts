@@ -32,7 +32,7 @@ import {
 } from '#lumora/builders';
 import type { Caption } from '#lumora/builders/provider';
 import { loansPage, manualTapped, myInfoTapped } from './tags';
-import { catalogueText, loansText, nthCardText, termsText, text, uploadText } from './texts';
+import { catalogueText, loansText, nthCardText, text, uploadText } from './texts';
 
 const xsell = provider('XsellAcquisition');
 const row = 'v2-label-icon-group';
@@ -115,7 +115,7 @@ const product = [
   section({}, [block(row, { from: xsell.getDocuments, set: lines })]),
   section({}, [
     block(row, { from: xsell.getThingsSegment, set: lines }),
-    way(termsText.Txt_Keytc, tell(xsell.openTerms), { icon: 'c-document' }),
+    ways(xsell.getTermsandCondHeader, tell(xsell.openTerms)),
   ]),
 ];
 const applyNow = [text.Btn_Apply, tagged(xsell.getSelectApplySitecatalyst, apply)] as const;
@@ -274,7 +274,7 @@ export const review = reviewPage({
     chips(nthCardText.Txt_Cannabis_Question, xsell.getCannabisText, tell(xsell.answerCannabis), {
       when: xsell.showCannabis,
     }),
-    section({}, [way(termsText.Txt_Keytc, tell(xsell.openTerms), { icon: 'c-document' })]),
+    section({}, [ways(xsell.getTermsandCondHeader, tell(xsell.openTerms))]),
     consent(xsell.getDrawerSubmissionTNC, tell(xsell.agree)),
   ],
   confirm: [

@@ -34,6 +34,7 @@ import {
   catalogueText,
   creditLineText,
   groupsText,
+  loanTermsText,
   loansText,
   termsText,
   text,
@@ -58,6 +59,9 @@ const loans = [
   { link: 'LUMORA_PERSONALLOAN', title: 'Btn_Personal', note: 'Txt_Personal', icon: 'c-loan' },
   { link: 'LUMORA_CASHLOAN', title: 'Btn_OnCard', note: 'Txt_OnCard', icon: 'c-card' },
 ] as const;
+
+/** Loans that a market has among its cards, by the keys of their entries. */
+const loanKeys: readonly string[] = ['personal', 'taxseasonal'];
 
 const loanLinks = loans.map(({ link }) => link);
 
@@ -90,6 +94,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   private readonly cardsText: CardDrawer = this.texts(cardsText);
   private readonly creditLine: Product = this.texts(creditLineText);
   private readonly termsText = this.texts(termsText);
+  private readonly loanTermsText = this.texts(loanTermsText);
   private readonly loansText = this.texts(loansText);
   private readonly trackingText: Readonly<Record<string, { mediaId: string; icId: string } | undefined>> =
     this.texts(trackingText);
@@ -355,8 +360,15 @@ export abstract class ProductProvider extends LumoraProviderBase {
     return !this.isCreditLine && this.profile !== undefined && hasCard(this.profile);
   }
 
+  getTermsandCondHeader = () => [{ title: this.termsTitle, imageIcon: 'c-document', payload: undefined }];
+
+  private get termsTitle(): string {
+    const isLoan = loanKeys.includes(this.walk.state.product?.key ?? '');
+    return (isLoan ? this.loanTermsText : this.termsText).Txt_Keytc;
+  }
+
   openTerms(): void {
-    this.openPdf({ docTitle: this.termsText.Txt_Keytc, docUrl: this.text[`Url_${this.walk.state.target}`] });
+    this.openPdf({ docTitle: this.termsTitle, docUrl: this.text[`Url_${this.walk.state.target}`] });
   }
 
   /** An offer for one card is none for another. */

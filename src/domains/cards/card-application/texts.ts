@@ -12,6 +12,7 @@ export const applicantText = page('QjvOrlavine', 'XsellCardsKeslIPA');
 export const cardsText = page('QjvOrlavine', 'OrlavineCardDrawer');
 export const creditLineText = page('QjvOrlavine', 'OrlavineDrawer');
 export const termsText = page('QjvOrlavine', 'Hkqjvtc');
+export const loanTermsText = page('QjvOrlavine', 'Hkqjvtcpil');
 export const nthCardText = page('QjvOrlavine', 'Nthcardsubmission');
 export const loansText = page('QjvOrlavine', 'Pil_Product_Selection');
 export const trackingText = page('QjvOrlavine', 'trackingId');
