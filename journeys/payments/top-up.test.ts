@@ -154,3 +154,22 @@ it('asks for the number at once where customers keep no phones', async () => {
   expect(await button('Save this phone').count()).toBe(0);
   expect(complaints).toEqual([expect.stringContaining('net::ERR')]);
 });
+
+it('tops up a number that is typed where the bank says nothing of the form', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Top up a phone');
+  await choose('From', /Everyday/);
+  bank.trouble('mtuSetUp', 'bare');
+  await choose('Phone', /Another number/);
+  await field('Operator').waitFor();
+  bank.trouble('mtuSetUp', 'bare');
+  await choose('Operator', /Skylark/);
+  await fill({ 'Mobile number': '5550163', Amount: '650' });
+  await acceptTerms();
+  await pay();
+  await press('Pay now');
+  await read('The credit is on its way to the phone.');
+  expect(latest()).toBe('Top-up 5550163 -650.00');
+  expect(complaints).toEqual([]);
+});

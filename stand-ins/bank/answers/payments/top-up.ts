@@ -155,7 +155,8 @@ function review(call: FormCall) {
   const { currency } = call.market;
   if (call.fields['currency'] !== currency)
     throw new Refusal('OTHER_CURRENCY', `Phones here are topped up in ${currency}.`);
-  const fields = takeDescribed(fieldsFor(call, payee), call.fields, currency);
+  const known = payee && { MOBILEOPERATORmtu: operatorFor(call, payee)?.code ?? '' };
+  const fields = takeDescribed(fieldsFor(call, payee), { ...known, ...call.fields }, currency);
   const operator = operators.find(({ code }) => code === fields['MOBILEOPERATORmtu']);
   if (!operator) throw new Refusal('NO_OPERATOR', 'Please choose the operator of the phone.');
   const order: Order = {

@@ -19,6 +19,8 @@ interface TopUp {
   destination: string;
   /** As the bank has described it, by the destination and the operator. */
   fieldType: readonly DescribedField[];
+  /** Of phones whose number is typed, where the bank describes nothing. */
+  operators?: DescribedField['values'];
 }
 
 export const road = new Road<TopUp>([page], (scope) => ({

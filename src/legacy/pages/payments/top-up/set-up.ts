@@ -1,5 +1,6 @@
 /** Which phone gets how much, and from where. */
 import Big from 'big.js';
+import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { joined } from '#base/text';
@@ -60,7 +61,10 @@ interface Choice extends Option {
 }
 
 const payeesIn = ({ payees }: SetUp) =>
-  having('payeeId', payees).map(({ payeeDesc = '', ...payee }) => ({ ...payee, payeeDesc }));
+  having('payeeId', payees).map(({ payeeDesc, ...payee }) => ({
+    ...payee,
+    payeeDesc: payeeDesc || payee.phoneNumber || payee.operator || texts.savedPhone,
+  }));
 
 function choices(setUp: SetUp): readonly Choice[] {
   const allowsAdHoc = KT.getAdHocMobileTopUpRules()?.isAdHocMobileTopUpSupport === 'true';
@@ -123,6 +127,10 @@ async function describe(): Promise<void> {
     [operator]: known.get(operator),
   });
   const asking = flow.ask({ ...step, viewmode: 'popup' });
+  const told = await asking;
+  const isTyped = road.state.destination === adHoc;
+  if (isTyped && told.kind === 'done' && !told.reply.fieldType)
+    road.state.operators ??= await askForOperators();
   await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
       fieldType: describedIn(described ?? leastFields()).map((field) => ({
@@ -132,14 +140,31 @@ async function describe(): Promise<void> {
       amounts: amounts.flatMap((usual) => readDecimal(usual) ?? []),
     }),
   );
-  if ((await asking).kind !== 'done') forgetChoice();
+  if (told.kind !== 'done') forgetChoice();
 }
 
-/** What every top-up has to say, for where the bank describes nothing. */
-const leastFields = () => [
-  ...(road.state.destination === adHoc ? [{ fieldKey: phoneNumber }] : []),
-  { fieldKey: amount },
-];
+const newPayeeStep = () =>
+  ({
+    ...bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' }),
+    viewmode: 'page',
+  }) as const;
+
+const operatorsIn = ({ operatorList }: StepReply<'mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee'>) =>
+  having('code', operatorList).map(({ code: key, Value: value = key }) => ({ key, value }));
+
+/** Those of phones that can be saved are those that can be topped up. */
+async function askForOperators() {
+  const heard = await road.state.flow.ask({ ...newPayeeStep(), viewmode: 'popup' });
+  return heard.kind === 'done' ? operatorsIn(heard.reply) : [];
+}
+
+/** What every top-up has to say, for where the bank describes nothing. Of a saved phone it knows the operator. */
+function leastFields(): readonly Partial<DescribedField>[] {
+  const { destination: chosen, operators: values = [] } = road.state;
+  if (chosen !== adHoc) return [{ fieldKey: amount }];
+  const choice = { fieldKey: operator, fieldDispType: 'DROPDOWN', values } as const;
+  return [{ fieldKey: phoneNumber }, ...(values.length > 0 ? [choice] : []), { fieldKey: amount }];
+}
 
 /** A number that is typed belongs to no payee. */
 const target = () => (road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination });
@@ -254,16 +279,12 @@ const newPhone: readonly DescribedField[] = [
 ];
 
 function callAddPayeeFromDest(): void {
-  const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' });
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ operatorList }) => {
+  void follow(road.state.flow.ask(newPayeeStep()), (reply) => {
     showSteps(page, renderAddPayee({}));
     showDescribedFields('mtp-fields', newPhone);
     offerOptions('MOBILEOPERATORmtp', {
       title: KT.getMtPayeeContent()?.SelectOperator ?? texts.operator,
-      options: having('code', operatorList).map(({ code: value, Value: label = value }) => ({
-        value,
-        label,
-      })),
+      options: operatorsIn(reply).map(({ key: value, value: label }) => ({ value, label })),
     });
   });
 }
