@@ -92,6 +92,20 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   expect(complaints).toEqual([]);
 });
 
+it('opens one for as long as the customer says where the bank lists no lengths', async () => {
+  bank.trouble('otd', 'bare');
+  await press('Open a time deposit');
+  await fill({ Amount: '20000', 'For how long': '6' });
+  await choose('When it matures', 'Renew it');
+  bank.trouble('otd', 'bare');
+  await press('Continue');
+  await read('6 months');
+  await confirm();
+  await read('Your time deposit is open.');
+  expect(balances('Everyday', 'Time')).toEqual(['64250.75', '150000.00', '20000.00']);
+  expect(complaints).toEqual([]);
+});
+
 it('tops a deposit up, withdraws a part and breaks it early', async () => {
   const openDetails = () => page.getByRole('button', { name: /••••\s5127/ }).click();
   await openDetails();

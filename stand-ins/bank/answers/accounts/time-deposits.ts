@@ -118,7 +118,8 @@ const openNew: Service = {
     const term = agreeOn(amount, {
       currency,
       months: Number(entered(call, 'months')),
-      interestPaid: entered(call, 'interestPaid'),
+      // Who isn't asked gets it in the end.
+      interestPaid: entered(call, 'interestPaid') || 'atMaturity',
       ...instructionIn(call, currency),
     });
     return {

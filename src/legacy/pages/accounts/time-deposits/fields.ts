@@ -84,8 +84,15 @@ export const canBeAsked = (name: FieldName, { lengths }: Offer): boolean =>
   name !== 'interestPaid' || lengths.some(({ interestPaid }) => interestPaid.length > 0);
 
 /** As the template "step-field" takes it. */
-export function fieldView(name: FieldName, { currency, least, most }: Offer) {
+export function fieldView(name: FieldName, { currency, least, most, lengths }: Offer) {
   const view = { id: ids[name], label: labels[name] };
+  // Where the bank lists no lengths, the customer says his, and hears whether it can be.
+  if (name === 'months' && lengths.length === 0)
+    return {
+      ...view,
+      help: texts.inMonths,
+      input: { 'data-allowed': '0-9', inputmode: 'numeric', maxlength: 3, autocomplete: 'off' },
+    };
   if (name !== 'amount') return { ...view, isPicker: true };
   const help = (text: string, limit?: Decimal) =>
     limit && fillIn(text, { amount: showMoney(limit, currency) });
@@ -108,10 +115,16 @@ export const enteredChoices = () =>
 
 /** The same as he reads it, for a bank that doesn't say what would come of it. */
 export const enteredFacts = (names: readonly FieldName[], currency: string): readonly Fact[] =>
-  names.map((name) => ({
-    label: labels[name],
-    value: name === 'amount' ? showMoney(amountIn(ids.amount), currency) : fieldWithId(ids[name])?.value,
-  }));
+  names.map((name) => ({ label: labels[name], value: enteredValue(name, currency) }));
+
+function enteredValue(name: FieldName, currency: string): string | undefined {
+  if (name === 'amount') return showMoney(amountIn(ids.amount), currency);
+  if (name === 'months') return lengthLabel(textIn(ids.months));
+  return fieldWithId(ids[name])?.value;
+}
+
+const lengthLabel = (months: string) =>
+  Number(months) === 1 ? texts.oneMonth : fillIn(texts.months, { months });
 
 export const passwordField = {
   id: 'otd-password',
@@ -140,11 +153,12 @@ export function offerChoices({ accounts, lengths }: Offer): void {
   });
 
   offerIntervals(lengths.at(-1)?.interestPaid);
+  if (lengths.length === 0) return;
   offerOptions(ids.months, {
     title: texts.howLong,
     options: lengths.map(({ months, rate }) => ({
       value: String(months),
-      label: months === 1 ? texts.oneMonth : fillIn(texts.months, { months }),
+      label: lengthLabel(String(months)),
       amount: asRate(rate),
     })),
     take: (length) => offerIntervals(lengths.find(({ months }) => String(months) === length)?.interestPaid),
