@@ -41,7 +41,7 @@ export function orlavineSetupContinue(): void {
     maturityDate: wish['orlavine-maturityDate'],
     account: state.setUp.accounts?.find(({ accountId }) => accountId === chosen['orlavine-From']),
     installments: state.installments.find(({ key }) => key === chosen['orlavine-installment']),
-    emailId: chosen['orlavine-Email'] === 'email' ? state.setUp.emailId : undefined,
+    emailId: chosen['orlavine-Email'] === 'email' ? (state.setUp.emailId ?? texts.myEmail) : undefined,
   };
   const step = bankStep('orlavineSetup/ktro_orlavine_review', 'continue', { ...wish, ...chosen });
   void follow(state.flow.ask(step), (reply) => {

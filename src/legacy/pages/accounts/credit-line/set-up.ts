@@ -56,8 +56,10 @@ function offerChoices(reply: SetUp, account?: Account): void {
   offerAccounts('orlavine-From', accounts, { chosen: account?.accountId });
   offerDays('orlavine-maturityDate', { title: texts.maturityDate, days: () => ({ earliest, latest }) });
   onPick('orlavine-installment', selectInstallment);
-  const emails = emailId ? [{ value: 'email', label: emailId }] : [];
+  // Where the bank doesn't say whether it has an address, the customer may ask for the agreement.
+  const emails = emailId === '' ? [] : [{ value: 'email', label: emailId ?? texts.myEmail }];
   const options = [...emails, { value: 'none', label: texts.noEmail }];
-  offerOptions('orlavine-Email', { title: texts.agreement, options, chosen: options[0]?.value });
+  const chosen = emailId === undefined ? undefined : options[0]?.value;
+  offerOptions('orlavine-Email', { title: texts.agreement, options, chosen });
   renewInstallments();
 }
