@@ -196,6 +196,10 @@ it('leads to all transactions only where the bank lists them', async () => {
   await open('?link=LUMORA_DEPOSIT');
   await read('These are the latest 50.');
   expect(await row('See all transactions').count()).toBe(0);
+
+  // None of his: he finds all that he has, and not another one in its place.
+  await page.evaluate(() => window.openDeeplink?.('LUMORA_DEPOSIT', { accountId: 'closed' }));
+  await read('Welcome back,');
   expect(complaints).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { accountLabel, behindMask, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -65,7 +66,9 @@ export class AccountClosureFdm extends LumoraProviderBase {
         const named = accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) }));
         const offer = { accounts: named, banks };
         this.road.set({ offer });
-        const meant = offer.accounts.find(({ accountId }) => accountId === params['accountId']);
+        const meant = offer.accounts.find(({ accountId }) =>
+          isSameAccount(this.profile, accountId, params['accountId']),
+        );
         if (meant) return this.setInitDropdowns({ payload: meant });
         return offer.accounts.length > 0 ? 'found' : 'none';
       },

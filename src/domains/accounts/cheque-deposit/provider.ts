@@ -7,7 +7,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
-import type { Account } from '#core/stores/customer-profile';
+import { type Account, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -107,7 +107,9 @@ export class McdFdm extends LumoraProviderBase {
       ok: ({ hasGivenKyc, aggregateLimit }) => {
         if (!hasGivenKyc) return 'MCD_ELIGIBILITY_ERROR';
         this.appStore.addCustStore('Mcd_Aggregate_Limit', aggregateLimit);
-        const account = this.accounts.find((one) => one.cloakedAccountNo === accountId);
+        const account = this.accounts.find((one) =>
+          isSameAccount(this.profile, one.cloakedAccountNo, accountId),
+        );
         this.deposit.begin({ isEligible: true, account, isFromAccount: account !== undefined });
         if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
         return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ') ? this.afterReminder() : 'MCD_REMINDER';

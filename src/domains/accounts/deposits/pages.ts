@@ -27,6 +27,7 @@ export const account = page({
   entry: call(deposit.setSelectedCardId, {
     shown: enter,
     none: stay,
+    elsewhere: open('dashboardpage'),
     noAccount: open('lvq-pg-deposit-no-account'),
   }),
   blocks: [

@@ -11,7 +11,13 @@ import { onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { type Account, accountBy, accountsIn, categories } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  categories,
+  isSameAccount,
+} from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { accountsForCheques } from '#domains/accounts/cheque-deposit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -81,7 +87,10 @@ export class DepositeFdm extends LumoraProviderBase {
   /** The one that showed last: whoever comes back from another road finds it again. */
   private latest?: string;
 
-  /** Where the link names none, it is the first that is in use. After a reload nobody knows which it was. */
+  /**
+   * Where the link names none, it is the first that is in use. No other takes the place of one that it names: the
+   * customer finds all of his. After a reload nobody knows which it was.
+   */
   setSelectedCardId({ params: { accountId } }: Entry) {
     const accounts = accountsIn(this.profile, categories.deposits).filter(
       (one) => !one.isInlineMessageDisplay,
@@ -90,12 +99,14 @@ export class DepositeFdm extends LumoraProviderBase {
     const isOne = (id: unknown) => (one: Partial<Pick<Account, 'cloakedAccountNo'>>) =>
       one.cloakedAccountNo === id;
     const accountWith = (id: unknown) =>
-      accounts.find((one) => isOne(id)(one) || one.productList?.some(isOne(id)));
+      accounts.find(
+        (one) => isSameAccount(this.profile, one.cloakedAccountNo, id) || one.productList?.some(isOne(id)),
+      );
     const first = this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT')
       ? proposed(accounts, (one) => !isAsleep(one))
       : onlyOne(accounts);
-    const account = accountWith(accountId) ?? first ?? accountWith(this.latest);
-    if (!account) return 'none';
+    const account = accountId ? accountWith(accountId) : (first ?? accountWith(this.latest));
+    if (!account) return accountId ? 'elsewhere' : 'none';
     this.latest = account.cloakedAccountNo;
     const member = account.productList?.find(isOne(accountId));
     this.road.set({ accountId: account.cloakedAccountNo, memberId: member?.cloakedAccountNo });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { type Decimal, isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -41,7 +42,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.load(this.locks.getHoldingAccounts(), {
       ok: (accounts) => {
         if (accounts.length === 0) return 'Noaccount';
-        const account = accounts.find(({ accountId }) => accountId === meant);
+        const account = accounts.find(({ accountId }) => isSameAccount(this.profile, accountId, meant));
         this.road.begin({ accounts, meant, account });
         return account ? 'chosen' : 'Accountselection';
       },
