@@ -49,10 +49,11 @@ export class DebitInstalments extends ApiBase {
     );
   }
 
-  review({ transactionId, transactionAmount: loanAmount }: DebitPurchase, tenor: string) {
+  review({ transactionId, transactionAmount: loanAmount }: DebitPurchase, plan: RepaymentPlan) {
+    const { tenor } = plan;
     return this.call('debitepp/loanReview', { uri: [transactionId], body: { tenor } }).pipe(
       readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({
-        ...reviewIn(told, { loanAmount, tenor }),
+        ...reviewIn(told, { ...plan, loanAmount }),
         userAgreement,
       })),
     );

@@ -116,7 +116,7 @@ export class DebitEppFdm extends LumoraProviderBase {
 
   reviewPlan() {
     const purchase = this.road.need('purchase');
-    return this.load(this.bank.review(purchase, this.road.need('plan').tenor), {
+    return this.load(this.bank.review(purchase, this.road.need('plan')), {
       ok: (review) => {
         this.road.set({ review, hasAgreed: undefined });
         return 'review';

@@ -257,7 +257,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
       loanPurpose: this.road.state.purpose?.value,
       disbursement: this.payOut.need('chosen'),
     };
-    return this.load(this.loans.review(this.group, this.application, wish), {
+    return this.load(this.loans.review(this.group, this.application, wish, this.road.need('plan')), {
       ok: (review) => {
         this.road.set({ review: this.paidTo(review), hasAgreed: undefined });
         return 'review';

@@ -134,10 +134,11 @@ export class PersonalLoans extends ApiBase {
     );
   }
 
-  review(group: LoanGroup, of: Application, wish: LoanWish) {
+  review(group: LoanGroup, of: Application, wish: LoanWish, plan: RepaymentPlan) {
+    const { loanAmount } = wish;
     return this.call(`${group}/review`, { ...within(of), body: asSent(wish) }).pipe(
       readBy(({ outstandingAmount, ...told }): ReviewedPersonalLoan => ({
-        ...reviewIn(told, wish),
+        ...reviewIn(told, { ...plan, loanAmount }),
         outstandingAmount: readDecimal(outstandingAmount),
       })),
     );

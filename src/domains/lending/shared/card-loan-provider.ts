@@ -227,17 +227,14 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   reviewLoan() {
     const { accountId } = this.road.need('account');
-    const { tenor, offerIndicator } = this.road.need('plan');
     const wish = {
       accountId,
       loanAmount: this.road.need('amount'),
-      tenor,
-      offerIndicator,
       selectedLoanType: this.road.state.selectedLoanType,
       loanPurpose: this.road.state.purpose?.value,
       disbursement: this.payOut.need('chosen'),
     };
-    return this.load(this.loans.reviewLoan(this.group, wish), {
+    return this.load(this.loans.reviewLoan(this.group, wish, this.road.need('plan')), {
       ok: (review) => {
         this.road.set({ review: this.paidTo(review), hasRead: undefined });
         return 'review';

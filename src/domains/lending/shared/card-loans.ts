@@ -99,9 +99,19 @@ export class CardLoans extends ApiBase {
     );
   }
 
-  reviewLoan(group: LoanGroup, { accountId, ...wish }: LoanWish) {
-    return this.call(`${group}/loanReview`, { uri: [accountId], body: asSent(wish) }).pipe(
-      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({ ...reviewIn(told, wish), userAgreement })),
+  reviewLoan(
+    group: LoanGroup,
+    { accountId, ...wish }: Omit<LoanWish, 'tenor' | 'offerIndicator'>,
+    plan: OfferedPlan,
+  ) {
+    const { loanAmount } = wish;
+    const { tenor, offerIndicator } = plan;
+    const body = asSent({ ...wish, tenor, offerIndicator });
+    return this.call(`${group}/loanReview`, { uri: [accountId], body }).pipe(
+      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({
+        ...reviewIn(told, { ...plan, loanAmount }),
+        userAgreement,
+      })),
     );
   }
 

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { having, needed } from '#core/calls/reply';
-import type { LoanPurpose, LoanRange, Repayment, ReviewedLoan } from './loans';
+import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
 type Purposes = Reply<'uvro/loanEligibility'>['loanPurposes'];
@@ -42,19 +42,24 @@ export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymen
     outstandingAmount: readDecimal(told.outstandingAmount),
   }));
 
-/** What the bank doesn't repeat is what the customer has asked for. */
-export const reviewIn = (
+/** What the bank doesn't repeat is what the customer has asked for, at the price of the plan that he has chosen. */
+export function reviewIn(
   told: Omit<Review, 'userAgreement'>,
-  asked: { readonly loanAmount?: Decimal; readonly tenor: string },
-): ReviewedLoan => ({
-  ...priceIn(told),
-  controlFlowId: needed(told.controlFlowId),
-  payOutName: told.payOutName,
-  loanAmount: readDecimal(told.loanAmount) ?? asked.loanAmount,
-  tenor: told.tenor ?? asked.tenor,
-  totalRepaymentAmount: readDecimal(told.totalRepaymentAmount),
-  firstInstallmentDate: told.firstInstallmentDate,
-});
+  { loanAmount, ...plan }: RepaymentPlan & { readonly loanAmount?: Decimal },
+): ReviewedLoan {
+  const price = priceIn(told);
+  return {
+    annualRate: price.annualRate ?? plan.annualRate,
+    installmentAmount: price.installmentAmount ?? plan.installmentAmount,
+    totalInterestAmount: price.totalInterestAmount ?? plan.totalInterestAmount,
+    controlFlowId: needed(told.controlFlowId),
+    payOutName: told.payOutName,
+    loanAmount: readDecimal(told.loanAmount) ?? loanAmount,
+    tenor: told.tenor ?? plan.tenor,
+    totalRepaymentAmount: readDecimal(told.totalRepaymentAmount),
+    firstInstallmentDate: told.firstInstallmentDate,
+  };
+}
 
 /** Some replies write "null" where there is no reference. */
 export const bookedIn = ({ bookLoanReferenceId: reference }: Reply<'uvro/bookLoan'>) => ({
