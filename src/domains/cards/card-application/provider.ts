@@ -274,10 +274,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
       ),
     );
 
+  /** A paper that he has chosen before he has said something else of himself may be asked no more. */
   docUploadSubmit() {
     const { target, files } = this.walk.state;
     const application = this.walk.need('application');
-    return this.load(this.applications.submitDocuments(target, application, files), {
+    const asked = application.documents.map(({ documentType }) => documentType);
+    const wanted = files.filter(({ documentType }) => asked.includes(documentType));
+    return this.load(this.applications.submitDocuments(target, application, wanted), {
       ok: () => {
         const documents = application.documents.map((one) => ({ ...one, isSent: true }));
         this.walk.set({ application: { ...application, documents }, files: [] });
