@@ -280,7 +280,11 @@ export class AccountClosureFdm extends LumoraProviderBase {
       remarks: reason === otherReason ? withStraightQuotes(remarks) : undefined,
       beneficiary: isOwn(destination)
         ? { accountId: destination.accountId }
-        : destination && { bankCode: destination.bankCode, ...beneficiary },
+        : destination && {
+            bankCode: destination.bankCode,
+            accountNumber: beneficiary.accountNumber.trim(),
+            holderName: beneficiary.holderName.trim(),
+          },
     };
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
