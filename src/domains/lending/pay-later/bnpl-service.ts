@@ -64,12 +64,13 @@ export class BnplService extends ApiBase {
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
 
-  /** The one of his cards that the customer has come to, else the first that is known to be such a card. */
+  /** The one of his cards that the customer has come to. Where none was named, the first that is known to be such a card. */
   get managedCard(): string | undefined {
     const profile = this.appStore.getCustomerProfile();
-    const card =
-      accountBy(profile, this.appStore.getCustStore('BNPL_CARDID')) ??
-      accountsIn(profile, categories.loans).find(({ productType }) => productType === 'BNPL');
+    const named = this.appStore.getCustStore('BNPL_CARDID');
+    const card = named
+      ? accountBy(profile, named)
+      : accountsIn(profile, categories.loans).find(({ productType }) => productType === 'BNPL');
     return card?.cloakedAccountNo;
   }
 

@@ -170,8 +170,11 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   amountField = () => this.road.live(({ account, ...entry }) => account && this.amountView(account, entry));
 
+  /** A plan has its price for one amount only. */
   enterAmount({ payload: typed }: Tap<string>): void {
-    this.road.set(this.readAmount(typed, this.road.need('account')));
+    const { plan } = this.road.state;
+    const priceless = plan && { tenor: plan.tenor, offerIndicator: plan.offerIndicator };
+    this.road.set({ ...this.readAmount(typed, this.road.need('account')), plan: priceless });
   }
 
   leaveAmount(): void {
