@@ -48,7 +48,7 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
   private row({ status, openedOn, ...dispute }: DisputeRecord) {
     const isWaiting = status === 'INFORMATION_REQUIRED';
     return {
-      title: dispute.transactionDescription ?? '',
+      title: dispute.transactionDescription ?? dispute.disputeReferenceId ?? '',
       value: this.appUtils.formatCurrencyHelper(dispute.currencyCode, dispute.transactionAmount),
       descValue: fillIn(this.text.Lbl_Opened, {
         day: showDay(openedOn),
