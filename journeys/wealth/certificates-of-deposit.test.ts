@@ -14,6 +14,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  leaveOut,
   lookAtBothSizes,
   open,
   openScreen,
@@ -152,6 +153,10 @@ it('finds an order whose answer got lost in the account for which he has placed 
   await read(/under “Yours”, in your Joint Investment Account/);
   await press('OK');
   await row(/^Fernhill Bank, 3 months/).waitFor();
+  // The list may have their codes only.
+  await leaveOut(/checkAccountStatus/, 'securityName');
+  await turnTo('On offer');
+  await row(/^FHCD3/).waitFor();
   await lookAtBothSizes('found again');
   expect(unexpected(/ecdTradeConfirmation|no answer/)).toEqual([]);
 });

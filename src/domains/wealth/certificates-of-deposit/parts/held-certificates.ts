@@ -42,7 +42,7 @@ import { loadTexts, type Texts } from '../texts';
             <card-section [title]="texts.Hdr_InProgress">
               @for (order of lists.orders; track order.orderId) {
                 <button type="button" list-row (click)="showOrder(order)">
-                  {{ order.securityName }}
+                  {{ order.securityName ?? order.orderId }}
                   <small>{{
                     inCurrency(order.investmentAmountCurrencyCode, order.investmentAmount, utils)
                   }}</small>
@@ -58,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
             <card-section [title]="texts.Hdr_Holdings">
               @for (holding of lists.holdings; track holding.securityCode) {
                 <button type="button" list-row (click)="showHolding(holding)">
-                  {{ holding.securityName }}
+                  {{ holding.securityName ?? holding.securityCode }}
                   <small>{{ inCurrency(holding.securityCurrencyCode, holding.nominalAmount, utils) }}</small>
                   <small>{{
                     fillIn(hasMatured(holding) ? texts.Txt_Ended : texts.Txt_Runs, {
@@ -78,7 +78,7 @@ import { loadTexts, type Texts } from '../texts';
       }
       <zorv-bottomsheet [status]="isOrderOpen" (resetContent)="isOrderOpen = false">
         @if (opened.value; as order) {
-          <h2>{{ order.securityName }}</h2>
+          <h2>{{ order.securityName ?? order.orderId }}</h2>
           @if (lacksMoney(order)) {
             <notice-box kind="warn" [text]="lackIn(order, texts)" />
             <zorv-button [text]="texts.Btn_MoveMoney" (onTapEmitter)="moveMoney()" />

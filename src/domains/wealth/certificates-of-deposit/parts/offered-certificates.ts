@@ -47,7 +47,7 @@ const few = 4;
           <div class="card">
             @for (one of isFull ? all : all.slice(0, few); track one.securityCode) {
               <button type="button" list-row (click)="open(one)">
-                {{ one.securityName }}
+                {{ one.securityName ?? one.securityCode }}
                 <small>{{ about(one, texts.Txt_About) }}</small>
                 @if (offer?.ecdOffer === one.securityCode) {
                   <small class="offer">{{
