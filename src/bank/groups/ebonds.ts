@@ -363,7 +363,6 @@ export const ebonds = {
       /** What is missing of these stays as it is. */
       orderDuration: maybe(order.orderDuration),
       expiryGoodTillDate: maybe(text),
-      nightOrderFlag: maybe(flag),
       orderReferenceId: text,
       newNominalAmount: amount,
       newCustomerPrice: amount,

@@ -44,7 +44,7 @@ export interface OrderTerms {
   amounts: BondAmounts;
   /** Empty where a change leaves it as it is, and the bank hasn't said until when that is. */
   goodTillDate: Day;
-  /** Missing in the same way. */
+  /** Missing where the bank hasn't said so of an order: its change goes without, unless the customer says so. */
   nightOrderFlag?: boolean;
   specialTransactionTypes: readonly string[];
 }

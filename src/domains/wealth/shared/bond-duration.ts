@@ -56,7 +56,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
           </button>
           <small>{{
             isNightOrder === undefined
-              ? texts.Txt_NightSame
+              ? texts.Txt_NightUntold
               : isNightOrder
                 ? texts.Txt_NightOn
                 : texts.Txt_NightOff
@@ -122,7 +122,7 @@ export class BondDuration implements OnChanges {
   @Input({ required: true }) offered!: readonly Day[];
   /** Empty: the later day until which the order waits already. */
   @Input({ required: true }) day!: Day;
-  /** Missing: as it is now. */
+  /** Missing: nobody has said so yet. */
   @Input({ required: true }) isNightOrder?: boolean;
   @Output() readonly dayChange = new EventEmitter<Day>();
   @Output() readonly isNightOrderChange = new EventEmitter<boolean>();

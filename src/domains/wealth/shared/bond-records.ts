@@ -319,8 +319,7 @@ export interface BondChangeWish {
   readonly newCustomerPrice: Decimal;
   /** Empty: as it is. */
   readonly goodTillDate: Day;
-  /** Missing: as it is. */
-  readonly nightOrderFlag?: boolean;
+  readonly nightOrderFlag: boolean;
   /** Missing: as it is. */
   readonly specialTransactionTypes?: readonly string[];
   readonly known?: readonly string[];

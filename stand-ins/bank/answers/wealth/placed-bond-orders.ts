@@ -119,11 +119,10 @@ interface Reviewed {
 }
 const reviewed = orders<Reviewed>();
 
-/** What is missing stays as it is. */
 const sent = v.object({
   ...duration,
+  /** Missing: as it is. */
   expiryGoodTillDate: v.optional(duration.expiryGoodTillDate),
-  nightOrderFlag: v.optional(duration.nightOrderFlag),
   orderReferenceId: v.string(),
   newNominalAmount: v.string(),
   newCustomerPrice: v.string(),
@@ -137,12 +136,12 @@ function preprocess(
   const { books } = call.customer;
   const wanted = v.parse(sent, call.body);
   const order = changeableBondOrder(books, orderBy(books, wanted.orderReferenceId).id);
-  const { expiryGoodTillDate = order.goodTill, nightOrderFlag = order.isNightOrder } = wanted;
+  const { expiryGoodTillDate = order.goodTill } = wanted;
   const change: BondChange = {
     nominal: amountOf(wanted.newNominalAmount, order.bond.currency),
     price: plainDecimal(wanted.newCustomerPrice, 3),
     goodTill: goodTillOf({ ...wanted, expiryGoodTillDate }),
-    isNightOrder: nightOrderFlag,
+    isNightOrder: wanted.nightOrderFlag,
   };
   const draft = { ...order, ...change };
   checkBondOrder(books, draft, order);

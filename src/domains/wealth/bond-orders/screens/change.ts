@@ -158,7 +158,7 @@ export class BondModifyInputScreen {
       ...{ known, orderReferenceId: order.orderReferenceId },
       ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
       goodTillDate: this.isDayChosen(order, change) ? goodTillDate : '',
-      nightOrderFlag,
+      nightOrderFlag: nightOrderFlag === true,
       ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),
     });
     forkJoin([reviewed.pipe(map(rsData)), this.couponFor(order, change.side, { quantity, customerPrice })])

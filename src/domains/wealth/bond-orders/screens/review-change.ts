@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -101,7 +101,7 @@ export class BondModifyReviewScreen {
   protected why?: unknown;
 
   protected facts(
-    { securityCurrencyCode: currency, orderDuration }: BondOrderRecord,
+    { securityCurrencyCode: currency, orderDuration, nightOrderFlag }: BondOrderRecord,
     { side, terms }: OrderChange,
     reviewed: ReviewedBondChange,
     texts: Texts['eBondsModifyBuyReviewConfirm'],
@@ -112,10 +112,13 @@ export class BondModifyReviewScreen {
     const { money, range } = this.amountsIn(currency, own, isWaiting);
     const { quantity } = terms.amounts;
     const nextDay = isForNextDay(reviewed) && { Txt_Day: words.Txt_NextDay };
+    const validity = validityOf({ orderDuration, ...terms }, { ...words, ...own, ...nextDay });
+    // Nobody knows whether it was dealt with at night before: he sees that it won't be.
+    const isNightLost = nightOrderFlag === undefined && !terms.nightOrderFlag;
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, currency, this.utils),
-      fact(words.Validity, validityOf({ orderDuration, ...terms }, { ...words, ...own, ...nextDay })),
+      fact(words.Validity, joined(' ', validity, isNightLost && words.Txt_NoNight)),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(
         { Label: own.fee, About: texts.Txt_fee_InfoDsc },
