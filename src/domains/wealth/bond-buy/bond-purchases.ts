@@ -82,7 +82,9 @@ export class BondPurchases {
   /** The bank's lists may not have an account yet that he has opened on the way. */
   private withNew(known: readonly FundAccount[]): readonly FundAccount[] {
     const { account, isAccountNew } = this.order;
-    return account && isAccountNew && !known.some(sameAs(account)) ? [...known, account] : known;
+    if (!account || !isAccountNew || known.some(sameAs(account))) return known;
+    // Some of them know it by its number only.
+    return [...known.filter(({ accountId }) => accountId !== account.displayAccountNumber), account];
   }
 
   /** At today's price, whatever the customer has typed. */
