@@ -112,7 +112,7 @@ export const ebonds = {
     body: {
       /** Without one, all bonds. */
       codedIndex: maybe(text),
-      /** Just these bonds. */
+      /** Just these bonds, or if empty any. A list that is no watchlist needs it, and the status. */
       securityDetails: maybe([{ securityCode: text }]),
       filteredBy: maybe({
         SECURITYNAME: maybe(text),

@@ -8,6 +8,8 @@ type Filters = NonNullable<Query['filteredBy']>;
 /** The one watchlist of bonds that a customer has. */
 const watchlistName = 'EBONDS_WATCHLIST';
 const securityType = 'BOND';
+/** Of bonds that can be bought. */
+const securityStatus = 'ACTIVE';
 
 /** As a change of the watchlist names it. */
 export const inWatchlist = { watchListName: watchlistName, securityType } as const;
@@ -72,13 +74,16 @@ export function nextPageIn({ nextStartIndex, moreIndicator = '' }: Position): st
 export function queryFor(wish: BondWish, only?: readonly { readonly securityCode: string }[]): Query {
   const { category = 'All', sortBy = 'yieldToMaturity', sortByDirection = 'DESCENDING' } = wish;
   const filteredBy = filtersFor(wish);
+  const among =
+    category === 'Watchlist'
+      ? { watchlistName, securityType }
+      : { securityDetails: only ?? [], relationshipId: wish.relationshipId, securityStatus };
   const [moreIndicator = '', ...index] = (wish.nextStartIndex ?? '').split('|');
   return {
     codedIndex: categories[category],
-    securityDetails: only,
     ...(Object.keys(filteredBy).length > 0 && { filteredBy }),
     sort: { sortByValue: sortBy, sortByDirection },
-    ...(category === 'Watchlist' && { watchlistName, securityType }),
+    ...among,
     nextStartIndex: index.join('|'),
     moreIndicator,
   };
@@ -89,6 +94,6 @@ export const horizonQuery = (relationshipId: string): Query => ({
   securityDetails: [],
   relationshipId,
   codedIndex: 'HIGH_YIELD',
-  securityStatus: 'ACTIVE',
+  securityStatus,
   sort: { sortByValue: 'yieldToMaturity', sortByDirection: 'DESCENDING' },
 });

@@ -123,6 +123,8 @@ export interface BondWish extends Partial<Readonly<Record<BondDimension, readonl
   /** Part of a name, a code or an ISIN. */
   readonly keyword?: string;
   readonly category?: BondCategory;
+  /** Who would buy them, as far as the customer has said so. */
+  readonly relationshipId?: string;
   readonly isInvestmentGrade?: boolean;
   readonly isCallable?: boolean;
   readonly isForProfessionals?: boolean;

@@ -208,7 +208,7 @@ const range = v.optional(v.object({ MIN: v.optional(decimal), MAX: v.optional(de
 const rating = v.optional(
   v.pipe(v.picklist(ratings.map(({ codedValue }) => codedValue)), v.transform(Number)),
 );
-const wish = v.object({
+const fields = v.object({
   codedIndex: v.optional(v.picklist(Object.keys(categories))),
   securityDetails: v.optional(v.array(v.object({ securityCode: v.string() })), []),
   filteredBy: v.optional(
@@ -227,9 +227,15 @@ const wish = v.object({
     sortByDirection: v.picklist(['ASCENDING', 'DESCENDING']),
   }),
   relationshipId: v.optional(v.string()),
+  securityStatus: v.optional(v.string()),
+  watchlistName: v.optional(v.string()),
   nextStartIndex: v.optional(v.string(), ''),
   moreIndicator: v.optional(v.string(), ''),
 });
+const wish = v.pipe(
+  fields,
+  v.check(({ securityStatus, watchlistName }) => Boolean(securityStatus ?? watchlistName)),
+);
 
 /** A bond without a rating is neither good nor bad enough. */
 function isRatedWithin({ ratings: { sp = '' } }: Bond, { MIN, MAX }: { MIN?: number; MAX?: number }) {

@@ -179,14 +179,15 @@ export class FindBonds {
   protected readonly categories$ = loadTexts('eBondsBondsCategories_100');
   protected readonly sortNamesIn = sortNamesIn;
   protected readonly kinds = kinds;
-  protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) =>
-    this.api.getBulkDetailsByCategory({ ...wishOf(this.search), nextStartIndex }).pipe(
+  protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) => {
+    const { relationshipId } = chosenInvestor() ?? {};
+    return this.api.getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex }).pipe(
       map((reply) => {
         const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = rsData(reply);
         return { ...page, rows, total };
       }),
-    ),
-  );
+    );
+  });
   @ViewChild(SearchBox) private readonly searchBox?: SearchBox;
 
   private readonly isByYield = inject(ActivatedRoute).snapshot.data['saysHoursOnly'] === true;
