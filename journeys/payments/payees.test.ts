@@ -265,7 +265,16 @@ it('keeps accounts at other banks, and brings money from there', async () => {
   await tap(row(/^Accounts elsewhere/));
   await look('accounts elsewhere');
   await press('Add an account');
-  await findBank('Market Street');
+  await tap(page.getByRole('combobox', { name: 'Bank' }));
+  // Where the bank doesn't list what it has found, the customer knows the code.
+  await fill({ 'Name of the bank': 'Market' });
+  bank.trouble('draweeAccDetails', 'bare');
+  await press('Search');
+  await read(/Please enter the code/);
+  await fill({ 'Bank code (BIC)': 'MRKTXX08' });
+  bank.trouble('draweeAccDetails', 'bare');
+  await press('Search');
+  await answer('MRKTXX08');
   await fill({ 'Account number': '40817220999', 'What you call this account': 'Holidays' });
   await press('Continue');
   await look('new account elsewhere');

@@ -7,7 +7,6 @@ import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
-import { telling } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderRows from './bank-rows.hbs';
@@ -61,14 +60,18 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
         [nameField]: typed(nameField) || undefined,
         [codeField]: typed(codeField) || undefined,
       };
-      const outcome = await telling(searchBank(entered), 'banks');
+      const outcome = await searchBank(entered);
       if (!sheet.open) return;
-      banks = outcome.kind === 'done' ? having('GLOBALBANKCODE', outcome.reply.banks) : [];
+      const listed: Found['banks'] = outcome.kind === 'done' ? outcome.reply.banks : [];
+      // A bank that is found, but not listed, has the code that the customer has typed.
+      const code = entered[codeField];
+      banks = having('GLOBALBANKCODE', listed ?? (code ? [{ GLOBALBANKCODE: code }] : []));
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
         document.getElementById(id),
       );
       if (list) showMarkup(list, renderRows(banks));
-      const problem = outcome.kind === 'refused' ? outcome.why.errorMsg : '';
+      const missing = listed || code ? '' : paymentTexts.searchByCode;
+      const problem = outcome.kind === 'refused' ? outcome.why.errorMsg : missing;
       error?.replaceChildren(problem);
       error?.toggleAttribute('hidden', !problem);
     }
