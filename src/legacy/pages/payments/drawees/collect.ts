@@ -45,7 +45,7 @@ export function collect(): Promise<void> {
   if (!AMOUNT) return Promise.resolve();
   // What the bank doesn't repeat is as he has entered it.
   const entered = {
-    source: { accountName: opened?.name },
+    source: { accountName: opened?.name, bankName: opened?.note },
     destination: accounts.find(({ accountId }) => accountId === destuuid),
     amount: AMOUNT,
   };
