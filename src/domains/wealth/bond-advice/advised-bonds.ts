@@ -40,36 +40,37 @@ export class AdvisedBonds extends ApiBase {
     );
   }
 
-  getDiscussionSummaryDetails(transactionReferenceId: string) {
+  /** @param known The orders as they were: the bank needn't repeat what the adviser has suggested. */
+  getDiscussionSummaryDetails(transactionReferenceId: string, known?: readonly AdvisedOrder[]) {
     const profile = this.appStore.getCustomerProfile();
     const body = { transactionReferenceId };
     return forkJoin([this.call('ebonds/discussionSummaryDetails', { body }), this.bonds.getLimits()]).pipe(
       switchMap(([reply, limits]) =>
-        of(reply).pipe(readBy((summary) => summaryIn(summary, profile, limits))),
+        of(reply).pipe(readBy((summary) => summaryIn(summary, profile, limits, known))),
       ),
     );
   }
 
   /** Undoes what the customer has changed, and says how the orders stand by then. */
-  editResetDSorder(body: Chosen) {
-    return this.call('ebonds/editResetDSorder', { body }).pipe(map(rsData), this.changed(body));
+  editResetDSorder(body: Chosen, known?: readonly AdvisedOrder[]) {
+    return this.call('ebonds/editResetDSorder', { body }).pipe(map(rsData), this.changed(body, known));
   }
 
-  editDSorder({ transactionReferenceId, ...terms }: AdvisedTerms & Chosen) {
+  editDSorder({ transactionReferenceId, ...terms }: AdvisedTerms & Chosen, known?: readonly AdvisedOrder[]) {
     const body = {
       transactionReferenceId,
       orderQuantity: terms.quantity,
       orderPriceAmount: terms.customerPrice,
       expiryGoodTillDate: terms.goodTillDate,
     };
-    return this.call('ebonds/editDSorder', { body }).pipe(map(rsData), this.changed(body));
+    return this.call('ebonds/editDSorder', { body }).pipe(map(rsData), this.changed(body, known));
   }
 
   /** The change is made. Where nobody can say what has come of it, it is not refused, but unknown. */
-  private changed({ transactionReferenceId }: Chosen) {
+  private changed({ transactionReferenceId }: Chosen, known?: readonly AdvisedOrder[]) {
     const [reference = ''] = transactionReferenceId.split('|');
     return switchMap(() =>
-      this.getDiscussionSummaryDetails(reference).pipe(
+      this.getDiscussionSummaryDetails(reference, known).pipe(
         map((reply) => ({ rs: { success: true as const, rsData: rsData(reply) } })),
         catchError((why: unknown) => throwError(() => new CallFailure(null, '', why))),
       ),
@@ -120,21 +121,24 @@ const summaryIn = (
   summary: Told,
   profile: CustomerProfile | undefined,
   limits: readonly CodedValue[],
+  known?: readonly AdvisedOrder[],
 ): DiscussionSummary => ({
   relationshipId: summary.relationshipId ?? '',
   needsProfile: summary.isUpdateRiskProfileRequired === true,
   knowsBonds: summary.isUpdateKneRequired !== true,
   controlFlowId: needed(summary.controlFlowId),
-  orders: needed(summary.orders).map((order) => orderIn(order, profile, limits)),
+  orders: needed(summary.orders).map((order) => orderIn(order, profile, limits, known)),
 });
 
 export function orderIn(
   order: Order,
   profile: CustomerProfile | undefined,
   limits: readonly CodedValue[],
+  known: readonly AdvisedOrder[] = [],
 ): AdvisedOrder {
   const bond = needed(order.bondsDetails);
   const { warningDetails = [], settlementAccountId } = order;
+  const before = order.advised ? undefined : known.find(({ orderId }) => orderId === order.orderId);
   return {
     ...reviewedIn({ ...order, warningDetails: undefined }),
     ...termsIn(order),
@@ -143,7 +147,7 @@ export function orderIn(
     bond: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
     account: accountNamed(profile, order.investmentAccountId),
     settlementAccount: payerIn({ settlementAccountId }, profile),
-    advised: termsIn({ ...order, ...order.advised }),
+    advised: before?.advised ?? termsIn({ ...order, ...order.advised }),
     isLate: order.isLate === true,
     warningDetails: warningDetails.flatMap(({ code }) => code ?? []),
   };

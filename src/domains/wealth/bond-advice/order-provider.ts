@@ -153,7 +153,12 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   isEdited = () => this.road.live(() => this.road.order !== undefined && isEdited(this.road.order));
 
   resetOrderLevel() {
-    return this.change(this.advised.editResetDSorder({ transactionReferenceId: this.reference }));
+    return this.change(
+      this.advised.editResetDSorder(
+        { transactionReferenceId: this.reference },
+        this.road.state.summary?.orders,
+      ),
+    );
   }
 
   // What he has to know of it
@@ -279,7 +284,12 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   getOrderEditApply() {
     const terms = this.termsIn(this.road.need('edit'));
-    return this.change(this.advised.editDSorder({ ...terms, transactionReferenceId: this.reference }));
+    return this.change(
+      this.advised.editDSorder(
+        { ...terms, transactionReferenceId: this.reference },
+        this.road.state.summary?.orders,
+      ),
+    );
   }
 
   private change(request: ReturnType<AdvisedBonds['editDSorder']>) {
