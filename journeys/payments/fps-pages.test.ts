@@ -75,6 +75,12 @@ it('pays somebody new by his number, once, after a warning', async () => {
 
 it('warns of a payee who was reported, and asks for the bill that is paid', async () => {
   await start({ market: 'HK', customer: 'demo' });
+  // The list need not say who wants a reference.
+  await page.route(/fpsPayeeList/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('billRefMinLength', 'other');
+    await route.fulfill({ response, body });
+  });
   await open('?link=LUMORA_FPSTRANSFER');
   await tapRow(/^Swift Prize Claims/);
   await read(/Others have reported Swift Prize Claims/);
@@ -95,10 +101,12 @@ it('warns of a payee who was reported, and asks for the bill that is paid', asyn
   await press('Back');
 
   await tapRow(/^City Power/);
-  await fill({ Amount: '15,000', 'Bill number': '88-02' });
-  await read('It has at least 6 letters or digits.');
+  await fill({ Amount: '15,000', 'Message (optional)': 'January' });
   await tapRow(/^What is it for/);
   await tapRow(/^A bill/);
+  await press('Next');
+  await fill({ 'Bill number': '88-02' });
+  await read('It has at least 6 letters or digits.');
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ 'Bill number': '8802 14467' });
   await tapRow(/^Repeat/);

@@ -49,8 +49,9 @@ it('pays the number that was asked for, and heeds what the bank says of it at an
   const asked = { regType: 'MobileNo', regNo: '51550102', countryCode: '852' };
   const payee = payeeIn({ regNo: '•••• 0102', accountName: 'Jonas L.' }, asked);
   expect(payee).toMatchObject({ ...asked, accountName: 'Jonas L.' });
-  const found = payeeIn({ accountName: 'Mira S.', isSuspicious: true }, asked);
-  expect(withNews(payee, found, true)).toMatchObject({ accountName: 'Mira S.', isSuspicious: true });
+  const news = { accountName: 'Mira S.', isSuspicious: true, billRefMinLength: 6 };
+  const found = payeeIn(news, asked);
+  expect(withNews(payee, found, true)).toMatchObject(news);
   expect(withNews(found, payeeIn({}, asked), true)).toEqual(found);
 });
 

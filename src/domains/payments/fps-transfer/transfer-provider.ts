@@ -103,8 +103,14 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
     return this.withLoader(this.fps.findPayee(payee, place)).pipe(
       map((found) => {
-        const { accountName, isSuspicious } = withNews(payee, found, isAdhoc);
-        this.road.set({ destination: { ...destination, accountName } });
+        const { accountName, isSuspicious, billRefMinLength } = withNews(payee, found, isAdhoc);
+        const known = { ...payee, billRefMinLength };
+        this.road.set({ destination: { ...destination, accountName, payee: known } });
+        // What he has written was a message, and no reference.
+        if (billRefMinLength && !payee.billRefMinLength) {
+          this.form.set({ remarks: '' });
+          return undefined;
+        }
         // Of what the list has said, he was warned when he chose him.
         const isReported = isSuspicious === true && !payee.isSuspicious;
         this.form.set({ isReported });

@@ -41,12 +41,13 @@ export interface Payee extends Proxy {
 
 /**
  * With what the bank says of him once it knows where he is to get the money: a warning, and perhaps another's name.
- * Whom the customer has saved he knows by the name that he has chosen.
+ * Whom the customer has saved he knows by the name that he has chosen. His list need not say who wants a reference.
  */
 export const withNews = (payee: Payee, found: Payee, isAdhoc: boolean): Payee => ({
   ...payee,
   accountName: isAdhoc && found.accountName !== found.regNo ? found.accountName : payee.accountName,
   isSuspicious: payee.isSuspicious || found.isSuspicious,
+  billRefMinLength: found.billRefMinLength ?? payee.billRefMinLength,
 });
 
 export interface SourceAccount {
