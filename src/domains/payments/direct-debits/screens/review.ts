@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -139,9 +140,14 @@ export class ReviewInstruction {
     ? this.utils.amountFormatter(this.state.entries.maxDebitAmount)
     : '';
 
-  /** An account that can pay no longer is not replaced behind the customer's back. */
+  /**
+   * An account that can pay no longer is not replaced behind the customer's back. Some have several currencies under one
+   * number: where the bank hasn't said in which one it collects, he does.
+   */
   protected get source(): SourceAccount | undefined {
-    return this.sources.value?.find((account) => isMeant(account, this.state.source));
+    const meant = this.sources.value?.filter((account) => isMeant(account, this.state.source)) ?? [];
+    const currencies = new Set(meant.map(({ currencyCode }) => currencyCode));
+    return this.isEdit && currencies.size > 1 ? undefined : proposed(meant);
   }
 
   protected get canConfirm(): boolean {
