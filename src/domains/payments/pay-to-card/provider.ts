@@ -10,6 +10,7 @@ import { payLaterText } from '#domains/lending/instalment-pages/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
+import { usualCurrency } from '../shared/currency';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, PaymentOrder, Wish } from '../shared/payment';
 import { amountsFor, mostFrom, owesStatement, type PayableCard } from './accounts';
@@ -145,12 +146,13 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     eligibility.cards.map((card) => this.destinationOf(card, eligibility));
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
+    const currency = card.currencyCode || usualCurrency(this.appStore, this.appUtils);
     return {
       cardId: card.cardId,
       accountId: card.accountId,
       accountName: card.cardName,
       displayAccountNumber: card.displayCardNumber,
-      currency: card.currencyCode,
+      currency,
       owed: card.outstandingBalance,
       offers: amountsFor(card),
       facts:
@@ -159,7 +161,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
           : [],
       sources: sourcesIn(card, eligibility)
         // Money is exchanged only between accounts here.
-        .filter(({ isDrawee, currencyCode }) => !isDrawee || currencyCode === card.currencyCode)
+        .filter(({ isDrawee, currencyCode }) => !isDrawee || currencyCode === currency)
         .map((account) => ({
           accountId: account.accountId,
           accountName: joined(', ', account.accountName, account.bankName),

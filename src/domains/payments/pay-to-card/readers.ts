@@ -66,7 +66,8 @@ function cardIn(
       accountId,
       cardName: own.accountName ?? '',
       displayCardNumber: own.accountNumber ?? '',
-      currencyCode: currencyCode ?? own.currency ?? '',
+      // The bank may leave it empty, too.
+      currencyCode: currencyCode || own.currency || '',
       cardBalanceStatus,
       isSupplementary: (primarySupplementaryIndicator ?? own.primarySupplementaryIndicator) === 'S',
       lastStatementBalance: readDecimal(given.lastStatementBalance),
