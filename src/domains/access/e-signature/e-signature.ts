@@ -171,13 +171,24 @@ export function standingOf({
   registeredUser,
   deviceIDMatch,
   serialNoMatch,
-}: Registration) {
+}: CertificateState) {
   if (certificateStatus === 'BLOCKED') return 'blocked';
   if (registeredUser !== 'Y') return 'none';
   if (deviceIDMatch === 'N') return 'elsewhere';
   if (certificateStatus === 'EXPIRED') return 'expired';
   // It went with an earlier installation of the app.
   return serialNoMatch === 'N' ? 'elsewhere' : 'here';
+}
+
+/** What the bank leaves out of its word on the certificate, the profile may know. */
+export function withKnown<Told extends CertificateState>(told: Told, profile: Partial<CustomerProfile> = {}) {
+  return {
+    ...told,
+    certificateStatus: told.certificateStatus ?? profile.esign_certStatus,
+    registeredUser: told.registeredUser ?? profile.esign_activeReg,
+    deviceIDMatch: told.deviceIDMatch ?? profile.esign_deviceIDMatch,
+    serialNoMatch: told.serialNoMatch ?? profile.esign_serialNoMatch,
+  };
 }
 
 export const asProfile = (state: CertificateState): Partial<CustomerProfile> => ({

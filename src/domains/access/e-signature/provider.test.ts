@@ -29,3 +29,15 @@ it.each([
   await lastValueFrom(provider.look({ params: {} }), { defaultValue: undefined });
   expect(store.getCustomerProfile()).toEqual({ customerID: '7', esign_model: 'M5', ...added });
 });
+
+it('knows a certificate by the profile where the bank says no more than yes', async () => {
+  await startEngine();
+  const store = TestBed.inject(AppStore);
+  const profile = { customerID: '7', esign_manufacturer: 'Meridian', esign_model: 'M5', ...taken };
+  store._setCustomerProfile(profile);
+  const yes = { status: 'success', fek: 'e1s1' };
+  vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(of(yes));
+  const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
+  expect(await lastValueFrom(provider.look({ params: {} }))).toBe('elsewhere');
+  expect(store.getCustomerProfile()).toEqual(profile);
+});

@@ -24,12 +24,13 @@ import {
   PhoneFailure,
   type Registration,
   standingOf,
+  withKnown,
 } from './e-signature';
 import { bankErrorText, commonText, reinstalledText, scanText } from './texts';
 
 interface Signature {
   readonly order: Submission<FormReply>;
-  readonly registration?: Registration;
+  readonly registration?: ReturnType<typeof withKnown<Registration>>;
   readonly transaction?: OnlineTransaction;
   readonly done?: 'enabled' | 'disabled' | 'authorised';
   /** The phone's own screens that have led here and wait for the customer, one of `waysBack`. */
@@ -91,11 +92,15 @@ export class ManageCFCAService extends LumoraProviderBase {
     this.signature.set({ entryPoint });
     const asked = this.getKTStoreValue().pipe(switchMap(() => this.signatures.look()));
     return this.load(asked, {
-      ok: (registration) => {
+      ok: (told) => {
+        const registration = withKnown(told, this.profile);
         const { isReminded } = this.signature.state;
         this.signature.begin({ registration, entryPoint, isReminded });
         const { manufacturer: esign_manufacturer, model: esign_model } = registration;
-        this.profiles.syncAllCustomerProfile({ ...asProfile(registration), esign_manufacturer, esign_model });
+        this.profiles.syncAllCustomerProfile({
+          ...asProfile(registration),
+          ...(esign_model && { esign_manufacturer, esign_model }),
+        });
         const standing = standingOf(registration);
         if (standing === 'here' && this.isEnding() && !isReminded) return 'ending';
         return standing === 'blocked' ? this.refusal('TCA-806') : standing;
@@ -109,7 +114,8 @@ export class ManageCFCAService extends LumoraProviderBase {
     if (!this.appStore.getValue('isWKbinary')) return of(undefined);
     return this.bridge.getAllStoreValues().pipe(
       map(({ cfcaKTVars: found }) => {
-        if (found?.isPNTFlowInitiated === 'true') this.profiles.syncAllCustomerProfile(asProfile(found));
+        if (found?.isPNTFlowInitiated === 'true')
+          this.profiles.syncAllCustomerProfile(asProfile(withKnown(found, this.profile)));
       }),
       catchError((error: unknown) => {
         this.logger.error('getKTStoreValue()', error);
