@@ -45,8 +45,8 @@ declare module '#core/stores/global-config' {
 const entries = {
   activate: { icon: 'c-check', link: 'LUMORA_CARDACTIVATION', states: ['INACTIVE'] },
   details: { icon: 'c-card', link: 'LUMORA_CARDPAGE', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'UNKNOWN'] },
-  lock: { icon: 'c-lock', link: 'LUMORA_CARDLOCK', states: ['ACTIVE'] },
-  unlock: { icon: 'c-unlock', link: 'LUMORA_CARDLOCK', states: ['LOCK'] },
+  lock: { icon: 'c-lock', link: 'LUMORA_CARDLOCK', states: ['ACTIVE', 'UNKNOWN'] },
+  unlock: { icon: 'c-unlock', link: 'LUMORA_CARDLOCK', states: ['LOCK', 'UNKNOWN'] },
   pin: { icon: 'c-key', states: ['ACTIVE'] },
   onlinePin: { icon: 'c-shopping', states: ['ACTIVE'], isForShops: true },
   account: { icon: 'c-transfer', states: ['ACTIVE'] },

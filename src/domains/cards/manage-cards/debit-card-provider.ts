@@ -29,6 +29,8 @@ const serviceClicks: Readonly<Partial<Record<CardLink | OwnEntry, typeof pinClic
 interface Choice {
   readonly target: CardLink | OwnEntry;
   readonly label: string;
+  /** The lock is for both. */
+  readonly isUnlock: boolean;
 }
 
 /** One debit card, and all that the customer can do with it. */
@@ -91,14 +93,17 @@ export class DebitCardFdm extends LumoraProviderBase {
             const own = isOwnEntry(name) && this.isOffered(name) ? name : undefined;
             const target = link && links.has(link) ? link : own;
             const label = this.text[`Lbl_${name}`];
-            return target ? [{ title: label, imageIcon: icon, payload: { target, label } }] : [];
+            return target
+              ? [{ title: label, imageIcon: icon, payload: { target, label, isUnlock: name === 'unlock' } }]
+              : [];
           }),
         ),
       ),
     );
 
-  follow({ payload: { target } }: Tap<Choice>) {
+  follow({ payload: { target, isUnlock } }: Tap<Choice>) {
     const args = this.cardToServe();
+    if (isUnlock) return { key: 'unlock', args } as const;
     if (!isOwnEntry(target) && opensFromMenu(target)) return { key: target, args };
     if (!isOwnEntry(target)) return this.roads.open(target, args.cardId);
     if ((target === 'reportLost' || target === 'replace') && this.rule('enableReportLostLvq')) {

@@ -217,6 +217,7 @@ export const debitCard = menuPage({
             replace: toScreen('REPLACECARD', debit.getDcCardStatusForR47ReplaceCard),
             LUMORA_CARDPAGE: open('lvq-pg-cardcontrols-card'),
             LUMORA_CARDLOCK: open('lvq-pg-cardcontrols-lock'),
+            unlock: open('lvq-pg-cardcontrols-unlock'),
             LUMORA_TRUSTEDMERCHANTS: open('lvq-pg-cardcontrols-merchants'),
           }),
         ),

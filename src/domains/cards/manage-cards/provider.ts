@@ -172,13 +172,14 @@ export class ManageCardsFdm extends LumoraProviderBase {
   }
 
   /**
-   * Leads to the card's menu, or straight to its lock for whoever has come for that. An ATM card that is new is
-   * activated first.
+   * Leads to the card's menu, or straight to its lock for whoever has come for that, unless he can both lock and unlock
+   * it. An ATM card that is new is activated first.
    */
   async checkCardOption({ payload: card }: Tap<ManagedCard>) {
     const { cardId, isAtmCard, state } = card;
     const isForLock =
-      entriesFor(card, this.lumoraRules.manageDebitCard).some(({ link }) => link === 'LUMORA_CARDLOCK') &&
+      entriesFor(card, this.lumoraRules.manageDebitCard).filter(({ link }) => link === 'LUMORA_CARDLOCK')
+        .length === 1 &&
       this.rule('isPNSRevampEnabled') &&
       this.rule('isTempCardLockUnlockFromPNSEnabled') &&
       this.visit.state.menuNamePnS === 'tempCardLockUnlock';

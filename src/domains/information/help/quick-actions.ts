@@ -64,7 +64,7 @@ const activation: CardTask = { kind: 'credit', states: ['INACTIVE', 'REISSUE'], 
 /** Here he chooses a card. */
 export const cardTasks: Table<CardTask> = {
   'LOCK/UNLOCK': { kind: 'credit', states: ['ACTIVE', 'LOCK'], leadsTo: 'settings' },
-  LOCK_UNLOCK_FLASH: { kind: 'debit', states: ['ACTIVE', 'LOCK'], leadsTo: 'lock' },
+  LOCK_UNLOCK_FLASH: { kind: 'debit', states: ['ACTIVE', 'LOCK', 'UNKNOWN'], leadsTo: 'lock' },
   CARDACTIVATION: activation,
   CREDITCARDACTIVATION: activation,
   PAYMENTSTATUS: { kind: 'credit', leadsTo: 'transactions' },

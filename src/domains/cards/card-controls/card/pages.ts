@@ -40,6 +40,10 @@ const lock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
 );
+const unlock = tagged(
+  flash.getSitecatalystActionForDcLockUnlockIcon,
+  call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-unlock') }),
+);
 
 const showAgreement = call(flash.openIndCredAgreement, {
   shown: stay,
@@ -82,7 +86,7 @@ export const card = menuPage({
         { icon: 'c-key', when: flash.canChoosePin },
       ),
       way(text.Lbl_Lock, lock, { icon: 'c-lock', when: flash.canLock }),
-      way(text.Lbl_Unlock, lock, { icon: 'c-unlock', when: flash.canUnlock }),
+      way(text.Lbl_Unlock, unlock, { icon: 'c-unlock', when: flash.canUnlock }),
       way(
         text.Lbl_Overseas,
         tagged(

@@ -180,9 +180,13 @@ export class FlashFdm extends LumoraProviderBase {
         ),
       ),
     );
-  canLock = () => this.is(({ state, creditCard }) => state === 'ACTIVE' && !creditCard);
+  canLock = () =>
+    this.is(({ state, creditCard }) => (state === 'ACTIVE' || state === 'UNKNOWN') && !creditCard);
   canUnlock = () =>
-    this.is(({ state, creditCard, settledBy }) => state === 'LOCK' && !creditCard && !settledBy);
+    this.is(
+      ({ state, creditCard, settledBy }) =>
+        (state === 'LOCK' || state === 'UNKNOWN') && !creditCard && !settledBy,
+    );
   canLockOverseas = () =>
     this.is(
       ({ state, creditCard }) =>

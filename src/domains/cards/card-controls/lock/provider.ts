@@ -56,10 +56,10 @@ export class CardLockFdm extends LumoraProviderBase {
   performDcLockCard = () => this.turn('lock');
   performDcUnLockCard = () => this.turn('unlock');
 
-  /** The bank needn't say what state a child's card is in: then the parent chooses. */
+  /** The bank needn't say what state a card is in: then the customer chooses. */
   private allowed() {
     const { state, settledBy } = this.inHand.card;
-    if (state === 'UNKNOWN' && this.inHand.isChilds) return settledBy ? 'lock' : 'either';
+    if (state === 'UNKNOWN') return settledBy ? 'lock' : 'either';
     return state === 'ACTIVE' ? 'lock' : state === 'LOCK' && !settledBy ? 'unlock' : 'neither';
   }
 
