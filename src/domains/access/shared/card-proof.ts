@@ -10,6 +10,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
+import { forNewPassword, noCredentialRules, passes } from './credential-rules';
 import type { Step } from './sign-on-server';
 import { passwordText, proofText } from './texts';
 
@@ -24,7 +25,7 @@ const birthPattern = 'MM / dd / yyyy';
 /** With the blanks between its groups. */
 const isCard = ({ length }: string) => length >= 17 && length <= 19;
 
-const isPassword = (text: string) => /^(?=.*\d)(?=.*\p{L})\S{8,20}$/u.test(text);
+const isPassword = (text: string) => /^(?=.*\d)(?=.*\p{L})\S+$/u.test(text);
 
 interface Proof {
   readonly by: (typeof means)[number];
@@ -45,16 +46,17 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   protected readonly proofText = this.texts(proofText);
   protected readonly passwordText = this.texts(passwordText);
   protected readonly proof = this.flow((): Proof => ({ by: 'Cvv', card: '', dateOfBirth: '', errors: {} }));
+  private readonly passwordRules = forNewPassword(this.lumoraRules.loginCredentialRules ?? noCredentialRules);
   protected readonly newPassword = new NewSecret({
-    isFit: isPassword,
+    isFit: (password) => isPassword(password) && passes(password, this.passwordRules),
     seal: (secret) =>
       of({
         password: this.secrets.encryptPassword(secret),
         confirmPassword: this.secrets.encryptPassword(secret),
       }),
     words: () => ({
-      rules: this.passwordText.Txt_Rules,
-      unfit: this.passwordText.Err_Password,
+      rules: fillIn(this.passwordText.Txt_Rules, this.passwordRules),
+      unfit: fillIn(this.passwordText.Err_Password, this.passwordRules),
       differs: this.passwordText.Err_Repeat,
       unsealed: this.passwordText.Err_Encryption,
     }),

@@ -27,5 +27,11 @@ export const forNewUserId = ({ loginUserID: { minlength, maxlength } }: Credenti
   maxlength: Math.min(maxlength, longestNewUserId),
 });
 
+/** How long a password may be that he chooses: the sign-on has to take it, too. */
+export const forNewPassword = ({ loginPassword: { minlength, maxlength } }: CredentialRules): Bounds => ({
+  minlength: Math.max(minlength, 8),
+  maxlength: Math.min(maxlength, 20),
+});
+
 export const passes = (text: string, { minlength, maxlength }: Bounds): boolean =>
   text.length >= minlength && text.length <= maxlength && !text.includes(' ');
