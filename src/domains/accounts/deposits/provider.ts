@@ -7,7 +7,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { onlyOne, proposed } from '#base/told';
+import { having, onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -248,8 +248,13 @@ export class DepositeFdm extends LumoraProviderBase {
   /** The next page is about the same account. */
   takeAlong = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
+  /** Of several, such as a lost one and the one that replaces it, the one with which something can be done. */
   private cardOf({ accountNumber }: Account) {
-    return this.profile?.activeZorvCardDetails?.find(({ accountNo }) => accountNo === accountNumber);
+    const cards = having('accountNo', this.profile?.activeZorvCardDetails);
+    return proposed(
+      cards.filter(({ accountNo }) => accountNo === accountNumber),
+      ({ zorvCardStatusCode = '' }) => zorvCardStatusCode in cardServices,
+    );
   }
 
   private money(currency = this.appUtils.getLocalCurrency(), amount?: BankAmount): string {
