@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  answerFirst,
   bank,
   button,
   complaints,
@@ -141,10 +142,18 @@ it('asks of his wealth what the market wants to know', async () => {
   await say('Do you get a pension or an annuity?', 'No');
   await row(/My wages, What I have saved$/).waitFor();
   await look("the market's own form");
+  // Such a no may be to what the browser has sent twice.
+  await answerFirst(/ktro_encrypt_form/, (route) => route.fulfill({ json: { status: 'error' } }));
+  await press('Submit');
+  await giveCodeByMessage();
+  await read(/Look at your accounts first/, dialog());
+  await answer();
+  await tap(row(/^Old Household/));
+  await press('Continue');
   await press('Submit');
   await giveCodeByMessage();
   await read('Ready to use again');
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/REFUSED|has not said/)).toEqual([]);
 });
 
 it('begins at the legacy details of an account that sleeps, from which nothing can be paid', async () => {

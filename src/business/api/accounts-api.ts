@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
 import { unlessTold } from '#base/told';
-import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
+import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { type FormReply, granted, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -91,10 +91,10 @@ export class AccountsApi extends ApiBase {
   }
 }
 
-/** One yes makes it a success: the refusals stand beside it. */
+/** One yes makes it a success: the refusals stand beside it. A no that may be to the repetition is none. */
 function withReply(before: Reactivation, accUUID: string, reply: FormReply | null): Reactivation {
   if (reply?.status === 'success') return { ...reply, refusals: before.refusals };
-  if (!reply || !isRefusal(new CallFailure(200, JSON.stringify(reply))))
+  if (!reply || !isRefusedChange(new CallFailure(200, JSON.stringify(reply))))
     throw new Error('The bank has not said what became of the account');
   const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
   return before.status === 'success' ? { ...before, ...keyIn(reply), refusals } : { ...reply, refusals };
