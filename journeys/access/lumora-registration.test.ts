@@ -26,6 +26,11 @@ it('registers a new customer, who comes in with his own user ID', async () => {
   await start();
   const newcomer = bank.customer('demo-new');
   const [card] = newcomer.books.accounts('card');
+  // Another bank's word for the page that comes next.
+  await page.route(/mfaSmsHst\/submit/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace('NewPin', 'CardPin') });
+  });
   await open();
   await button('Sign on').waitFor();
   await takeWay('Register with a card');

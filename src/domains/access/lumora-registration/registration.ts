@@ -127,7 +127,7 @@ export class RegistrationFdm extends CardProofProvider {
         this.road.set({ isProved: true, canHaveStatements, wantsStatements: canHaveStatements });
         this.forgetSecrets();
         this.setValue('MODULE_HEADER', this.text.Txt_Title);
-        this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo: 'UserIdPassword' });
+        this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo: 'NewPin' });
         return 'code';
       },
       failed: (why) => this.refuseCard(why),
