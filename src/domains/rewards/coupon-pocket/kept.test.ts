@@ -45,6 +45,6 @@ it.each([
   ['22 Jan 2027', 'expiring'],
   ['', 'current'],
 ])('knows how long something is good that ends on "%s"', (expiresOn, section) => {
-  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ id: '1', expiresOn }) }] });
+  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ expiresOn }) }] });
   expect(kept.map((one) => sectionOf(one, '2027-01-22'))).toEqual([section]);
 });

@@ -19,7 +19,8 @@ const day = v.optional(
 
 /** Whatever the bank leaves out of it, what the customer has stays in his pocket. */
 const kept = v.object({
-  id: v.string(),
+  /** Without one, the customer can still show its code. */
+  id: v.optional(v.string(), ''),
   /** A coupon is a gift of the shop, a voucher is bought with points. */
   kind: v.fallback(v.picklist(['Coupon', 'Voucher']), 'Coupon'),
   merchantName: v.optional(v.string(), ''),

@@ -100,9 +100,9 @@ export const kept = sheet({
         refused: replace('lvq-pg-savedoffers-failed'),
         unknown: start,
       }),
-      { when: mine.canUse },
+      { when: mine.canMarkUsed },
     ),
-    button(text.Btn_Delete, open('lvq-pg-savedoffers-delete'), { look: 'secondary' }),
+    button(text.Btn_Delete, open('lvq-pg-savedoffers-delete'), { look: 'secondary', when: mine.canDelete }),
   ],
 });
 

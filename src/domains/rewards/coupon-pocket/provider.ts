@@ -126,6 +126,9 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   canUse = () => !['used', 'expired'].includes(sectionOf(this.pocket.need('chosen'), today()));
 
+  canDelete = () => this.pocket.need('chosen').id !== '';
+  canMarkUsed = () => this.canUse() && this.canDelete();
+
   deletionWarning = () => {
     const { kind } = this.pocket.need('chosen');
     return this.canUse() ? this.text[`Txt_Delete${kind}`] : this.text.Txt_DeleteOld;
