@@ -7,6 +7,7 @@ import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, readBy, rsData } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
@@ -80,7 +81,11 @@ export class BondAccounts extends ApiBase {
   }
 
   /** @param payers The first is the main one. */
-  fetchAccountOpening(controlFlowId: string, payers: readonly LinkableAccount[]): Plan<OpenedAccount> {
+  fetchAccountOpening(
+    controlFlowId: string,
+    payers: readonly LinkableAccount[],
+    whereToLook: WhereToLook,
+  ): Plan<OpenedAccount> {
     const settlementAccount = payers.map(({ productCode, accountId, currencyCode }) => ({
       ...{ productCode, encryptedAccountNumber: accountId, currencyCode },
       preferenceIndicator: 'DEFAULT' as const,
@@ -93,7 +98,7 @@ export class BondAccounts extends ApiBase {
           this.call('ebonds/eBondsAccountOpening', { body }).pipe(
             readBy((opened) => openedIn(opened, today())),
           ),
-        { whereToLook: 'accounts' },
+        { whereToLook },
       );
   }
 

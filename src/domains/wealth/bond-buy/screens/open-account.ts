@@ -273,7 +273,10 @@ export class BondAccountOpeningScreen {
     this.error = '';
     if (!controlFlowId) return;
     const payers = links.filter(({ isLinked }) => isLinked).map(({ chosen }) => chosen);
-    this.order.opening.send(this.accounts.fetchAccountOpening(controlFlowId, payers)).subscribe((outcome) => {
+    // One that waits for the form isn't among his accounts yet.
+    const whereToLook = this.isFormMissing ? { text: texts.Txt_WhereToLook } : 'accounts';
+    const plan = this.accounts.fetchAccountOpening(controlFlowId, payers, whereToLook);
+    this.order.opening.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
