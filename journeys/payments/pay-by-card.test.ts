@@ -15,6 +15,7 @@ import {
   page,
   press,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -150,9 +151,10 @@ it('pays merchants by what they want to know', async () => {
   await look('electricity');
   await pay('45.5', /^Cashback/);
   await press('Continue');
+  await refuseRepeat(/crdCardPaymentsEnrollment$/, 'transactionPendingReview');
   await confirm();
   await giveCodeByMessage();
-  await heading('Your payment is set up').waitFor();
+  await read('Please look at the list of your payments by card before you set it up again.');
   expect(latest()?.to).toMatchObject({
     details: [{ listFieldValue: '88021446' }, { listFieldValue: 'Monthly bill' }],
   });

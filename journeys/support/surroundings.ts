@@ -17,10 +17,10 @@ export async function answerFirst(
 }
 
 /** The bank does what it is asked, but only its no to the repetition of that request arrives. */
-export const refuseRepeat = (address: string | RegExp) =>
+export const refuseRepeat = (address: string | RegExp, code?: string) =>
   answerFirst(address, async (route) => {
     await route.fetch();
-    await route.fulfill({ json: { rs: { success: false } } });
+    await route.fulfill({ json: { rs: { success: false, errorData: code && { code } } } });
   });
 
 /** The bank doesn't tell this in its next answer from there. */

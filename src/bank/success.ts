@@ -91,6 +91,8 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
   'payID/payNowDeRegistration': ['NOT_LINKED'],
   'payID/payNowRegistration': ['ALREADY_LINKED'],
+  // The bank still looks at this payment, or at the same one before.
+  'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'qjvaccountopening/finalAccountOpeningSubmit': ['NOT_OPEN'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
