@@ -303,7 +303,7 @@ export class FpsPaymentReview600Component {
     if (outcome.kind === 'unknown') return this.wayBack.leave(this.origin);
     if (outcome.kind === 'done') {
       const { transactionReferenceId: transactionId, confirmationErrorCode } = outcome.reply;
-      return this.showResult({ ...values, transactionId, end: confirmationErrorCode ?? 'done' });
+      return this.showResult({ ...values, transactionId, end: confirmationErrorCode || 'done' });
     }
     if (outcome.kind === 'refused' && finalRefusals.includes(outcome.why.customCode))
       return this.showResult({ ...values, end: outcome.why.customCode });
