@@ -14,6 +14,7 @@ import {
   passStepUp,
   press,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -163,8 +164,10 @@ it('is in the settings, and says when no account is left to add', async () => {
   await press('Confirm');
   await passStepUp(title('Verify your e-mail'));
   await fill({ Code: codeByMessage });
+  await refuseRepeat(/verifyEmailOtp/, 'NO_CODE');
   await press('Verify');
-  await press('Done');
+  await read("We don't know whether this went through");
+  await press('OK');
   await press('Manage details');
   await tapRow(/^Add accounts/);
   await title('There is no account to register').waitFor();

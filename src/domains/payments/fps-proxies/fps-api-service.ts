@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { granted, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -100,8 +101,15 @@ export class FpsApiService extends ApiBase {
     return this.call('payID/sendEmailOtp', { body: { regNumber } });
   }
 
+  /** A code is spent once the bank has taken it: it refuses the same one again. */
   verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
-    return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } });
+    const isLinked = this.accountProxyDetails().pipe(
+      map(rsData),
+      map(({ accountProxyDetails }) =>
+        accountProxyDetails.some((one) => one.regNumber === regNumber && one.isLinked),
+      ),
+    );
+    return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(unlessDone(isLinked));
   }
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */

@@ -3,9 +3,10 @@ import type { Reply } from '#bank/calls';
 import { onlyOne } from '#base/told';
 import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
-import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, having, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type FormReply, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -133,7 +134,13 @@ export class NpssApi extends ApiBase {
   }
 
   verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Changed> | null> {
+    // A code is spent once the bank has taken it: it refuses the same one again.
+    const isVerified = this.getNPSSDetails().pipe(
+      map(rsData),
+      map(({ status }) => status === 'REGISTERED'),
+    );
     return this.call('manageNPSS/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(
+      unlessDone(isVerified),
       readBy(this.readChange),
     );
   }
