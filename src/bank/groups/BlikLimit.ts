@@ -1,4 +1,4 @@
-import { amount, id, text } from '../fields';
+import { amount, id, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** How much customers can send and pay by BLIK. */
@@ -23,7 +23,7 @@ export const BlikLimit = {
 
   /** Sets one of the customer's own limits. */
   'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit': {
-    body: { limitType: text, customerCurrentBlikLimitAmount: amount, assignedAccountNumber: text },
+    body: { limitType: text, customerCurrentBlikLimitAmount: amount, assignedAccountNumber: maybe(text) },
     refuses: ['customerSetLimitExceededBankWideLimit', 'transactionDenied'],
   },
 } as const satisfies ServiceRows;

@@ -11,8 +11,8 @@ import { text } from './texts';
 
 interface Limits {
   readonly limits: readonly BlikLimit[];
-  /** The payments come from there. */
-  readonly assignedAccountNumber: string;
+  /** The payments come from there. The bank may not say. */
+  readonly assignedAccountNumber?: string;
   readonly chosen?: BlikLimit;
   readonly typed?: string;
   /** What is typed, while it may be the limit. */
@@ -22,7 +22,7 @@ interface Limits {
 
 export class BlikSettingsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Limits => ({ limits: [], assignedAccountNumber: '' }));
+  private readonly road = this.flow((): Limits => ({ limits: [] }));
 
   hasLimit = () => this.road.has('chosen');
   hasAmount = () => this.road.has('amount');
@@ -33,7 +33,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
     const inquiry = this.lumoraController.call('BlikLimit/inquiry').pipe(
       readBy((reply) => ({
         limits: limitsIn(reply),
-        assignedAccountNumber: reply.assignedAccountNumber ?? '',
+        assignedAccountNumber: reply.assignedAccountNumber || undefined,
       })),
     );
     return this.load(inquiry, {
