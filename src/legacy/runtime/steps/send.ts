@@ -10,6 +10,7 @@ import { bankStep, type FlowOutcome, type Refusal, type RowStep } from '../flow/
 import { fieldsOfForms } from '../flow/sent-forms';
 import { showAjaxErrorPopup } from '../page/network';
 import { isSignedOn } from '../session/mode';
+import { commonTexts } from '../texts';
 import { shownStep } from './go-to-step';
 
 /** For steps whose reply stays on the page, and that send no form but their own fields. */
@@ -62,6 +63,13 @@ const currentArea = () => document.getElementById(`${shownStep(pages.activePage)
 
 /** The customer tries again: what was wrong before may be right now. */
 export const clearRefusal = (): void => currentArea()?.classList.add('displayNone');
+
+/** For replies that lack what the next step is made of: another try brings no more. */
+export const notPossibleHere = (): Refusal => ({
+  status: 'error',
+  errorCode: '',
+  errorMsg: commonTexts.notPossibleHere,
+});
 
 const passwords = '[autocomplete$=-password]';
 

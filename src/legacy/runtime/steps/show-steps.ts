@@ -1,6 +1,5 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
 import type { FormReply } from '#base/flow';
-import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
@@ -8,7 +7,7 @@ import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome, Refusal } from '../flow/form-flow';
 import { showPage } from '../flow/views';
 import { goToStep, shownStep } from './go-to-step';
-import { follow, leaveRoad, showRefusal } from './send';
+import { follow, leaveRoad, notPossibleHere, showRefusal } from './send';
 
 /**
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
@@ -69,8 +68,7 @@ async function provided<Reply, Useful extends Reply>(
   if (outcome.kind !== 'done') return outcome;
   const { reply } = outcome;
   if (isUseful(reply)) return { ...outcome, reply };
-  const errorMsg = KT.getErrorMsg().TempDelay.message;
-  return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg } };
+  return { kind: 'refused', why: notPossibleHere() };
 }
 
 /** Draws steps into their page, in place of what an earlier choice has left there, and leads to the first. */

@@ -13,7 +13,7 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { holdPage } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { passwordField } from '#legacy/runtime/steps/authorise';
-import { emptyFields, follow, showRefusal } from '#legacy/runtime/steps/send';
+import { emptyFields, follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
 import { cardOf, goingOn, road, showNext, type Told } from './flow';
@@ -43,7 +43,7 @@ const tenorsIn = ({ offers = [] }: Told): readonly Tenor[] =>
 export function showVerify(reply: Told): void {
   const tenors = tenorsIn(reply);
   // Nobody can agree to a plan of who knows how many instalments.
-  if (tenors.length === 0) return showRefusal({ status: 'error' });
+  if (tenors.length === 0) return showRefusal(notPossibleHere());
   const { cardName, currency } = cardOf(reply);
   const { transDesc, transDate, transAmount } = road.state.chosen ?? {};
   const facts = [

@@ -16,7 +16,7 @@ import { canBeChosen, offerDays } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
+import { clearRefusal, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -157,9 +157,7 @@ const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void
     const orderTypes = orderTypesIn(reply);
     const payers = payersIn(reply);
     if (orderTypes.length > 0 && payers.length > 0) return goOn({ orderTypes, payers });
-    // Without a word of its own it is the usual one.
-    const errorMsg = payers.length > 0 ? '' : texts.noPayer;
-    showRefusal({ status: 'error', errorCode: '', errorMsg });
+    showRefusal(payers.length > 0 ? notPossibleHere() : { ...notPossibleHere(), errorMsg: texts.noPayer });
   });
 
 function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
@@ -344,7 +342,7 @@ function allowOddLots({ checked }: HTMLInputElement): void {
 function next(): void {
   const { quote, action, type, sellableQty } = trade();
   if (!quote) return takeEarlier();
-  if (!type) return showRefusal({ status: 'error', errorCode: '', errorMsg: '' });
+  if (!type) return showRefusal(notPossibleHere());
   verifyTrade({
     quote,
     type,
