@@ -114,3 +114,39 @@ it('asks for everything anew when the bank has no price for another amount', asy
   await press('Back');
   await read('Hello, Casey Marlow');
 });
+
+it("offers the card's durations where the bank has no price for each, and the review has it", async () => {
+  await start({ customer: 'demo-cards' });
+  await openLegacyHome();
+  let values: readonly object[] = [{ value: '12', label: '12 months' }];
+  await page.route('**/uvro/loan.action*', async (route) => {
+    const response = await route.fetch();
+    const { durations, fieldList, ...reply } = (await response.json()) as Record<string, unknown>;
+    const withValues = [{ fieldKey: 'LOANDURATION', values }, ...((fieldList ?? []) as object[])];
+    await route.fulfill({ response, json: { ...reply, ...(fieldList ? { fieldList: withValues } : {}) } });
+  });
+  await chooseInLegacyMenu('Loan on card');
+  await fill({ Amount: '20000' });
+  await tap(field('Duration'));
+  await look('durations without prices');
+  await tap(row(/^12 months/));
+  await tap(field('Paid out to'));
+  await fill({ 'Name of the bank': 'Harbour Bank', 'Account number': 'hb12 3456 7890' });
+  await press('Continue');
+  await tap(field('Purpose'));
+  await press('Travel');
+  await look('set-up without a price');
+  await press('Continue');
+  await title('Check your loan').waitFor();
+  await read('You pay back');
+
+  values = [];
+  await press('Back');
+  await title('Loan on card').waitFor();
+  await press('Back');
+  await read('Hello, Casey Marlow');
+  await chooseInLegacyMenu('Loan on card');
+  await fill({ Amount: '20000' });
+  await tap(field('Duration'));
+  await read(/Please call us/);
+});

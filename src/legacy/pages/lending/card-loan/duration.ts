@@ -8,7 +8,7 @@ import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openSheet } from '#legacy/runtime/page/sheets';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import renderDurations from './durations.hbs';
 import { type Duration, money, page, percent, road } from './flow';
@@ -23,6 +23,7 @@ export function callToSelectLoanDuration(): void {
   if (amount === undefined) return;
   void follow(askDurations(amount), (reply) => {
     offered().durations = durationsIn(reply, amount);
+    if (offered().durations.length === 0) return showRefusal(notPossibleHere());
     const rows = offered().durations.map(({ months, rate, instalment }) => ({
       months,
       isChosen: months === road.state.duration?.months,

@@ -12,7 +12,7 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import './card-loan.css';
@@ -102,7 +102,10 @@ async function callRecapScreen(): Promise<void> {
   if (!duration) return;
   const step = bankStep('uvro/ktro_uvro_recap', 'recap', loanData(duration));
   await follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
-    road.state.review = { ...enteredLoan(duration), ...reply, months: duration.months };
+    const review = { ...enteredLoan(duration), ...reply, months: duration.months };
+    // Nobody takes out a loan without a word on what it costs.
+    if (!review.instalment && !review.total && !review.rate) return showRefusal(notPossibleHere());
+    road.state.review = review;
     showSteps(page, renderReview({ facts: factsOf(road.state.review) }));
   });
 }

@@ -3,7 +3,7 @@
  * another amount is priced anew, or everything behind it has to be chosen again.
  */
 import Big from 'big.js';
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { numberIn } from '#base/told';
@@ -14,7 +14,6 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, showRefusal } from '#legacy/runtime/steps/send';
-import { needing } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { type Duration, fieldOf, money, optionsOf, type Payout, road, type SetUp } from './flow';
@@ -114,15 +113,17 @@ export function askDurations(amount: Decimal) {
     cardId: road.state.setUp?.cardId ?? '',
     amount: writtenAmount(amount),
   });
-  return needing(road.state.flow.ask({ ...step, viewmode: 'popup' }), 'durations');
+  return road.state.flow.ask({ ...step, viewmode: 'popup' });
 }
 
-/** For the amount that was asked for. */
+type Told = StepReply<'uvro/ktro_uvro_durations', 'durations'>;
+
+/** For the amount that was asked for. Where none are priced, the card's own: the review says what they cost. */
 export const durationsIn = (
-  { durations = [] }: StepReply<'uvro/ktro_uvro_durations', 'durations'>,
+  { durations = optionsOf('LOANDURATION').map(({ value }) => ({ months: value })) }: Told,
   asked: Decimal,
 ): readonly Duration[] =>
-  durations.flatMap(({ months: told, rate, instalment, total }) => {
+  durations.flatMap(({ months: told, rate, instalment, total }: EntryOf<Told['durations']>) => {
     const months = numberIn(told);
     return months ? [{ amount: asked, months, rate, instalment, total }] : [];
   });
