@@ -276,3 +276,31 @@ it('finds fines and taxes, and pays them once', async () => {
   expect(balance('Everyday Account')).toBe('81160.75');
   expect(complaints).toEqual([]);
 });
+
+it('pays a fine by its number where the bank lists none', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Payment templates');
+  await press('Traffic fines');
+  await arrive('Traffic fines');
+  await page.route('**/templates.action*', async (route) => {
+    const response = await route.fetch();
+    const { finesTaxesList, ...reply } = (await response.json()) as Record<string, unknown>;
+    await route.fulfill({ response, json: reply });
+  });
+  await fill({ 'Driving licence': '77 av 123456' });
+  await press('Search');
+  await read(/enter the number of the charge/);
+  const notice = { 'Number of the charge (UIN)': '18810223456789012345' };
+  await fill(notice);
+  await press('Search');
+  await arrive('Pay a charge');
+  await press('Continue');
+  await confirm('Pay now');
+  await read('Your payment is on its way.');
+  await look('fine by its number, done');
+  await press('Pay another charge');
+  await fill(notice);
+  await press('Search');
+  await read('You have paid this charge already.');
+});

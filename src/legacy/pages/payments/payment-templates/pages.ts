@@ -86,7 +86,7 @@ bind(document, {
   'tap [data-clear-fines]': clearNumbers,
   'tap [data-stored]': chooseRemembered,
   'tap #pntt-tempCreateGosusSetup-next': () => void findCharges(),
-  'tap .pntt-toFinesSetUp': toFinesSetUp,
-  'tap [data-ordinance]': (row) => void payCharge(row),
+  'tap .pntt-toFinesSetUp, #pntt-toFines': toFinesSetUp,
+  'tap [data-ordinance]': payCharge,
   'tap #pntt-toCharges': () => void returnToCharges(),
 });

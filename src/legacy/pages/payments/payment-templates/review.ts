@@ -16,7 +16,7 @@ import { type Money, money, renewed } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { page, road, screen } from './road';
+import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 type Told = StepReply<typeof screen, 'authorize'>;
@@ -148,16 +148,20 @@ const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', payeeAccount = '' }
 function showDone(review: Review): void {
   const { ordinanceNumber } = review;
   if (ordinanceNumber) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
-  const wayBack = ordinanceNumber
-    ? { id: 'pntt-toCharges', label: texts.backToCharges }
-    : { id: 'pntt-again', label: texts.backToTemplates };
   showResult(page, {
     id: 'pntt-tempCreate-confirm-target',
     ...outcomeOf(review),
     facts: factsOf(review),
     button: 'pntt-done',
-    links: [wayBack],
+    links: [wayBack(review)],
   });
+}
+
+function wayBack({ ordinanceNumber }: Review) {
+  if (!ordinanceNumber) return { id: 'pntt-again', label: texts.backToTemplates };
+  return road.state.flowData.createFormPage === steps.charges
+    ? { id: 'pntt-toCharges', label: texts.backToCharges }
+    : { id: 'pntt-toFines', label: texts.anotherCharge };
 }
 
 function outcomeOf(review: Review) {

@@ -8,8 +8,8 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { follow } from '#legacy/runtime/steps/send';
-import { showSteps, telling } from '#legacy/runtime/steps/show-steps';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showEntry } from '../entry-form';
 import { type Charge, page, road, screen, steps } from '../road';
@@ -37,10 +37,11 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
   const gosusCheckMode = numbers['UIN'] ? 'Pay By Ordinance' : isOfTaxes ? 'Check Taxes' : 'Check Fine';
   SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
   const step = bankStep(screen, 'searchCharges', { ...numbers, govPaymentType, gosusCheckMode });
-  const asking = telling(flow.ask({ ...step, viewmode: 'popup' }), 'finesTaxesList');
-  return follow(asking, ({ finesTaxesList }) => {
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList }) => {
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
+    // Not every bank lists them. Whoever holds the notice can pay by its number.
+    if (!finesTaxesList) return payByNumber(numbers['UIN'] ?? '');
     // The state may hear of a payment later than the customer is back.
     const charges = having('ordinanceNumber', finesTaxesList).filter(
       ({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber),
@@ -89,24 +90,30 @@ export function chooseRemembered({ dataset }: HTMLElement): void {
   });
 }
 
-export function payCharge({ dataset }: HTMLElement): Promise<void> {
-  const { flow, flowData } = road.state;
+export function payCharge({ dataset }: HTMLElement): void {
   const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
-  if (!charge) return Promise.resolve();
+  if (charge) showForm(charge, steps.charges);
+}
+
+function payByNumber(ordinanceNumber: string): void {
+  const isPaid = KT.paidFinesTaxesList.includes(ordinanceNumber);
+  if (ordinanceNumber && !isPaid) return showForm({ ordinanceNumber }, steps.finesSetUp);
+  showRefusal({ status: 'error', errorMsg: isPaid ? texts.isPaid : texts.onlyByNumber });
+}
+
+/** The form by which it is paid. It leads back to where the charge was chosen, or its number entered. */
+function showForm(charge: Charge, back: typeof steps.charges | typeof steps.finesSetUp): void {
+  const { flow, flowData } = road.state;
   flowData.template = undefined;
+  const isListed = back === steps.charges;
   const step = bankStep(screen, 'chargeForm', {
     ordinanceNumber: charge.ordinanceNumber,
     gosuslugiFlag: true,
-    gosuslugiOthersFlag: true,
-    gosuslugiUinFlag: false,
+    gosuslugiOthersFlag: isListed,
+    gosuslugiUinFlag: !isListed,
     adhocFlow: true,
   });
-  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
-    showEntry({
-      title: texts.payCharge,
-      charge,
-      fieldType: describedIn(fieldType),
-      back: steps.charges,
-    }),
+  void follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
+    showEntry({ title: texts.payCharge, charge, fieldType: describedIn(fieldType), back }),
   );
 }
