@@ -185,3 +185,16 @@ it('sees on legacy pages what he has answered elsewhere', async () => {
   await read('Sell the right');
   await read('HKD');
 });
+
+it('hears of a matter to which he can only reply by telephone', async () => {
+  await start({ signedOn: true });
+  await open();
+  await page.route('**/*.action*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"eventId"', '"_"') });
+  });
+  await takeWay('Corporate actions');
+  await choose('Market', 'United States');
+  await tap(row(/Northwind Energy.*New shares/));
+  await read(/Please call us/);
+});

@@ -12,6 +12,7 @@ import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import {
@@ -64,13 +65,13 @@ const load = (): void =>
       return bankStep(events, 'getEvents', { accountUuid, marketId, pageId });
     },
     itemsIn: eventsIn,
-    rowOf: ({ stockName, kind, replyBy, reply }) => ({
+    rowOf: ({ stockName, kind, replyBy, reply, ...event }) => ({
       title: stockName,
-      note: reply ? texts.replied : texts.open,
+      note: reply ? texts.replied : canReply(event) ? texts.open : undefined,
       value: kind,
       valueNote: fillIn(texts.until, { day: dayLabel(replyBy) }),
     }),
-    open: (event) => (event.reply ? view(event) : initPage(event)),
+    open: (event) => (event.reply || !canReply(event) ? view(event) : initPage(event)),
     none: noEvents(),
   });
 
@@ -81,6 +82,10 @@ function noEvents(): string {
     ? replaceParam(message, marketId, acctNumber)
     : fillIn(texts.nothing, { market: marketName });
 }
+
+/** The bank knows the matter, and each answer to it, by an id. */
+const canReply = ({ eventId, options }: Pick<Event, 'eventId' | 'options'>) =>
+  eventId !== '' && options.length > 0;
 
 const factsOf = ({ replyBy, available }: Event) => [
   { label: texts.available, value: showQuantity(available) },
@@ -96,7 +101,11 @@ function view(event: Event): void {
     { label: texts.currency, value: reply?.currency },
     ...factsOf(event),
   ];
-  showOver('CorpViewPage', renderView({ title, about, facts }));
+  const note = canReply(event) ? undefined : commonTexts.notPossibleHere;
+  showOver(
+    'CorpViewPage',
+    renderView({ title, about, facts, note, button: note ? undefined : 'corpChangeReply' }),
+  );
 }
 
 function initPage(event: Event, isFrmView = false): void {
