@@ -19,7 +19,7 @@ import {
 } from '../frame/frame';
 import { showList } from '../frame/listed';
 import { showChange, showPrice, showQuantity } from '../frame/prices';
-import { type Stock, stockIn, stocksIn, type TradeStart } from '../frame/stock';
+import { type Stock, stockIn, type TradeStart } from '../frame/stock';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
@@ -36,10 +36,11 @@ interface Holding extends Stock {
   readonly worth?: Decimal;
 }
 
+/** Also what the bank doesn't name is the customer's. */
 const holdingsIn = ({
-  portfolioDetailsList,
+  portfolioDetailsList = [],
 }: StepReply<typeof holdings, 'getPortfolio'>): readonly Holding[] =>
-  stocksIn(portfolioDetailsList).map((held) => ({
+  Array.from(portfolioDetailsList, (held) => ({
     ...stockIn(held),
     quantity: readDecimal(held.quantity),
     sellable: readDecimal(held.sellableQty),
@@ -67,7 +68,7 @@ const load = (): void =>
     itemsIn: holdingsIn,
     list: 'portfolioDetailsList',
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
-      title: stockName,
+      title: stockName || common.stock,
       note: fillIn(texts.pieces, { quantity: showQuantity(quantity) }),
       value: showMoney(worth, stockCurrency),
       valueNote: showChange(change),
@@ -79,7 +80,7 @@ const load = (): void =>
 
 function showDetails(holding: Holding, heldAt: number): void {
   state().shown = { stock: holding, heldAt };
-  const { stockName, stockCurrency, quantity, sellable, lastPrice, change, worth } = holding;
+  const { stockCode, stockName, stockCurrency, quantity, sellable, lastPrice, change, worth } = holding;
   const facts = [
     { label: common.quantity, value: showQuantity(quantity) },
     { label: texts.canBeSold, value: showQuantity(sellable) },
@@ -89,7 +90,8 @@ function showDetails(holding: Holding, heldAt: number): void {
   ];
   // Where the bank doesn't say how many, the trade finds out.
   const canSell = sellable === undefined || Number(sellable) > 0;
-  showOver('ebrk-portfolioDetails', renderDetails({ title: stockName, facts, canSell }));
+  const view = { title: stockName || common.stock, facts, canTrade: stockCode !== '', canSell };
+  showOver('ebrk-portfolioDetails', renderDetails(view));
 }
 
 bind(document, {
