@@ -3,7 +3,7 @@ import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { having } from '#base/told';
+import { having, havingAny } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -14,7 +14,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import type { Fact } from '#legacy/runtime/steps/result';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -65,6 +65,8 @@ export function open(accountId?: string, refNo?: string): Promise<void> {
   road.state.uuidfield = accountId;
   const step = bankStep(name, 'viewScheduled', { uuidfield: accountId, triggerPoint: 'pnt' });
   return begin(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'transactions'), (reply) => {
+    // What the bank doesn't name is planned all the same.
+    if (!havingAny('refNo', reply.transactions)) return showRefusal(notPossibleHere(), null);
     browserFunc.setHashValue('viewscheduled');
     vsCallBack(reply);
     if (refNo) showDetails(refNo);
