@@ -44,6 +44,16 @@ async function findStock(text: string, name: RegExp): Promise<void> {
   await title('Trade Now').waitFor();
 }
 
+/** Those orders that have run out take more than one page. */
+async function showExpired(): Promise<void> {
+  await choose('Status', 'Expired');
+  await press('Show more');
+  await page
+    .getByRole('button', { name: /Northwind Energy/ })
+    .nth(12)
+    .waitFor();
+}
+
 it('buys shares at the market price, and some that cost less than one', async () => {
   await start({ signedOn: true });
   await open();
@@ -217,12 +227,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed and carried out.'));
   expect(held('NWND')).toBe(30);
-  await choose('Status', 'Expired');
-  await press('Show more');
-  await page
-    .getByRole('button', { name: /Northwind Energy/ })
-    .nth(12)
-    .waitFor();
+  await showExpired();
 });
 
 it('changes how many shares an order is for whose price the bank does not tell, and its price, too', async () => {
@@ -252,10 +257,5 @@ it('changes how many shares an order is for whose price the bank does not tell, 
   await read(/USD.1.234,50/);
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.').filter({ visible: true }));
-  await choose('Status', 'Expired');
-  await press('Show more');
-  await page
-    .getByRole('button', { name: /Northwind Energy/ })
-    .nth(12)
-    .waitFor();
+  await showExpired();
 });

@@ -2,7 +2,7 @@ import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { filter, firstValueFrom, from, isObservable, map, type Observable, switchMap, timer } from 'rxjs';
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Scope } from '#base/scope';
@@ -12,7 +12,7 @@ import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { openCampaigns } from '#stand-ins/bank/books/campaigns';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
@@ -48,11 +48,8 @@ const account = (name: string) => customer.books.accounts().find((one) => one.na
 
 /** From here on the customer gives the bank each code that it asks for. */
 async function signOn(userId: UserId = 'demo-services'): Promise<void> {
-  bank = await startBankBeside({ customer: userId });
+  bank = startAppAt(await startBankBeside({ customer: userId }));
   customer = bank.customer(userId);
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
   api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
   vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
 }
@@ -64,8 +61,6 @@ async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
   if (answer.id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: answer })));
   return true;
 }
-
-afterEach(() => bank.close());
 
 type Operation = Plan | Observable<unknown>;
 

@@ -1,25 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { ProfileApi } from '#business/api/profile-api';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { CardApplications, type Decision } from './card-applications';
 
 let bank: BankBeside;
 
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  bank = startAppAt(await startBankBeside());
 });
-
-afterEach(() => bank.close());
 
 const answerTo = <Data>(request: Observable<ServiceReply<Data> | null>) =>
   firstValueFrom(request.pipe(map(rsData)));

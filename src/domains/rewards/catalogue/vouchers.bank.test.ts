@@ -1,21 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 
 let bank: BankBeside;
 
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  bank = startAppAt(await startBankBeside());
 });
-
-afterEach(() => bank.close());
 
 it('wants a proof before much is spent in a day, however small the vouchers are', async () => {
   const [card] = bank.customer().books.accounts('card');

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { choiceOn, toggled } from './payment';
 import { PayWithPointsService } from './pay-with-points-service';
@@ -12,13 +12,8 @@ import { PayWithPointsService } from './pay-with-points-service';
 let bank: BankBeside;
 
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  bank = startAppAt(await startBankBeside());
 });
-
-afterEach(() => bank.close());
 
 it('lets points pay new purchases at a shop by themselves, until that ends', async () => {
   const service = TestBed.inject(PayWithPointsService);

@@ -1,24 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { session } from '#base/session';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { startApp } from '#core/testing/screen';
-import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { startAppAt } from '#core/testing/bank';
+import { startBankBeside } from '#stand-ins/bank/beside';
 import { certificationOf, type Opened, TaxCertifications } from './certifications';
 import { emptyForm } from './form';
 
-let bank: BankBeside;
-
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  startAppAt(await startBankBeside());
 });
-
-afterEach(() => bank.close());
 
 it('certifies nothing after a declaration that the bank does not accept', async () => {
   const certifications = TestBed.inject(TaxCertifications);

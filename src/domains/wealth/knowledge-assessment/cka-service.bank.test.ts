@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { assessmentOf } from '#stand-ins/bank/books/knowledge';
 import { CkaService } from './cka-service';
@@ -32,11 +32,7 @@ it.each([
   { market: 'SG', isVZQ: false, asked: ['200', '230', '260', '300', '330', '360'] },
   { market: 'AU', isVZQ: true, asked: ['200', '230', '260', '300', '330'] },
 ] as const)('has the bank keep what customers in $market answer', async ({ market, isVZQ, asked }) => {
-  const bank = await startBankBeside({ market });
-  onTestFinished(() => bank.close());
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  const bank = startAppAt(await startBankBeside({ market }));
   TestBed.inject(AppStore)._setGlobalConfig(
     makeGlobalConfig({ functionsEligible: { riskProfile: { isVZQ } } }),
   );

@@ -1,17 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { rsData } from '#core/calls/reply';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { MutualFundApiService } from './mutual-fund-api';
 
 /** Those whom the customer meets while the bank says no whenever it is asked about a fund account. */
 async function investorsRefused(code: string, status: number) {
-  const bank = await startBankBeside({ customer: 'demo-wealth' });
-  onTestFinished(() => bank.close());
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
+  const bank = startAppAt(await startBankBeside({ customer: 'demo-wealth' }));
   const no = { rs: { success: false, errorData: { code } } };
   const answer: typeof fetch = (address, request) =>
     (address as string).includes('inquiryMutualFundsEligibility')

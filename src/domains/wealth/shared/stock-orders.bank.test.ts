@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { StockAccountsApi } from './stock-accounts-api';
@@ -18,13 +18,8 @@ import { StockWatchlistsApi } from './stock-watchlists-api';
 let bank: BankBeside;
 
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-  vi.stubGlobal('fetch', bank.fetch);
+  bank = startAppAt(await startBankBeside());
 });
-
-afterEach(() => bank.close());
 
 const answerTo = <Data>(request: Observable<ServiceReply<Data> | null>) =>
   firstValueFrom(

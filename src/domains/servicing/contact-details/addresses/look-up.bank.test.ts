@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settings } from '#base/settings';
-import { startApp } from '#core/testing/screen';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import type { DemographicRules } from '../rules';
 import { AddressLookUp } from './look-up';
@@ -11,16 +11,11 @@ let bank: BankBeside;
 const ask = vi.fn<typeof fetch>();
 
 beforeEach(async () => {
-  bank = await startBankBeside();
-  startApp();
-  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
+  bank = startAppAt(await startBankBeside());
   vi.stubGlobal('fetch', ask.mockReset().mockImplementation(bank.fetch));
 });
 
-afterEach(async () => {
-  Object.assign(settings.addressLookUp, { user: '', password: '' });
-  await bank.close();
-});
+afterEach(() => void Object.assign(settings.addressLookUp, { user: '', password: '' }));
 
 async function find(text: string, rules: DemographicRules, country = '') {
   const lookUp = TestBed.inject(AddressLookUp);
