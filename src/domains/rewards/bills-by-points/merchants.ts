@@ -5,7 +5,7 @@ import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { having, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -57,9 +57,9 @@ export interface Enrolments {
 
 /** A record without a merchant stands for an enrolment that has ended. */
 export const buildEnrolledMerchantOptions = ({
-  enrollmentDetails = [],
+  enrollmentDetails,
 }: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] =>
-  enrollmentDetails
+  needed(enrollmentDetails)
     .filter(({ merchantNumber }) => String(merchantNumber) !== '0')
     .map(({ merchantDescription = '', utilityAccountNumberFirst = '', cardId, bill }) => ({
       merchantDescription,

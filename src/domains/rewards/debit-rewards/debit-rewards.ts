@@ -135,17 +135,17 @@ export class DebitRewardsApiService {
       .pipe(readBy(bonusProgramsData), map(rsData));
   }
 
-  /** The latest first. */
+  /** The latest first. A list that doesn't come isn't known, while the other can be shown. */
   apiPointsHistory(cardId: string) {
     return this.bank.call('debitRewards/pointsHistory', { body: { cardId } }).pipe(
-      readBy(({ earnings = [], redemptions = [] }) => ({
-        earnings: earnings.map((earning): Earning => ({
+      readBy(({ earnings, redemptions }) => ({
+        earnings: earnings?.map((earning): Earning => ({
           ...earning,
           transactionDescription: earning.transactionDescription ?? '',
           bonusMultiplier: numberIn(earning.bonusMultiplier),
           earnedPoints: numberIn(earning.earnedPoints),
         })),
-        redemptions: redemptions.map((redemption): Redemption => ({
+        redemptions: redemptions?.map((redemption): Redemption => ({
           ...redemption,
           itemCode: redemption.itemCode ?? '',
           itemName: redemption.itemName ?? '',

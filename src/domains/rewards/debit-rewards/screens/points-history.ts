@@ -43,7 +43,7 @@ interface Tab extends ToggleButton {
                     </span>
                   </div>
                 } @empty {
-                  <p class="empty-list">{{ texts.Txt_NoEarnings }}</p>
+                  <p class="empty-list">{{ history.earnings ? texts.Txt_NoEarnings : texts.Err_Load }}</p>
                 }
               } @else {
                 @for (redemption of history.redemptions; track redemption) {
@@ -56,7 +56,9 @@ interface Tab extends ToggleButton {
                     </span>
                   </div>
                 } @empty {
-                  <p class="empty-list">{{ texts.Txt_NoRedemptions }}</p>
+                  <p class="empty-list">
+                    {{ history.redemptions ? texts.Txt_NoRedemptions : texts.Err_Load }}
+                  </p>
                 }
               }
             </div>
