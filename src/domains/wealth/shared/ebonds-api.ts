@@ -374,8 +374,8 @@ export class EbondsApiService extends ApiBase {
     return this.call('ebonds/viewOrderList', {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
-      readBy(({ orderDetails = [], nextStartIndex, moreIndicatorFlag }) => ({
-        orderDetails: orderDetails.map((order) => orderIn(order, accountId, profile)),
+      readBy(({ orderDetails, nextStartIndex, moreIndicatorFlag }) => ({
+        orderDetails: needed(orderDetails).map((order) => orderIn(order, accountId, profile)),
         nextStartIndex: moreIndicatorFlag === false ? undefined : laterPage(nextStartIndex),
       })),
     );

@@ -336,8 +336,8 @@ export class MutualFundApiService extends ApiBase {
       sortMutualFundOrdersCriteria: 'DSC',
     };
     return this.call('mutualFund/listOfOrders', { body }).pipe(
-      readBy(({ orderDetails = [], nextStartIndex }) => ({
-        orderDetails: orderDetails.map((order) => placedOrderIn(order, this.known)),
+      readBy(({ orderDetails, nextStartIndex }) => ({
+        orderDetails: needed(orderDetails).map((order) => placedOrderIn(order, this.known)),
         nextStartIndex,
       })),
     );
