@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, granted, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type FormReply, granted, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -64,7 +64,7 @@ export class CardsApi extends ApiBase {
     }).pipe(
       readBy(({ cardDetails }) =>
         needed(cardDetails)
-          .flatMap(({ merchantDetails }) => having('merchantName', merchantDetails))
+          .flatMap(({ merchantDetails }) => listed('merchantName', merchantDetails))
           .map((merchant) => merchant.merchantName),
       ),
     );

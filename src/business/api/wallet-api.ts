@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
-import { type Having, having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import {
   type Account,
@@ -195,7 +195,7 @@ export class WalletApi extends ApiBase {
   /** One page of the orders that wait for their rate or day. */
   getViewOrderDetails(nextStartIndex?: string) {
     return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
-      readBy(({ orders, ...page }) => ({ ...page, orders: having('orderReferenceId', orders).map(orderIn) })),
+      readBy(({ orders, ...page }) => ({ ...page, orders: listed('orderReferenceId', orders).map(orderIn) })),
     );
   }
 

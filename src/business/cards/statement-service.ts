@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
-import { having, rsData } from '#core/calls/reply';
+import { listed, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
@@ -58,7 +58,7 @@ export class StatementService {
       map(rsData),
       map(({ creditCardStatementSummary }) =>
         cardIds.map((cardId) => {
-          const summaries = having('cardId', creditCardStatementSummary);
+          const summaries = listed('cardId', creditCardStatementSummary);
           const summary: Summary = summaries.find((one) => one.cardId === cardId) ?? {};
           const [first] = summary.creditCardStatement ?? [];
           if (first && !period) told.set(sideOf(cardId), first);

@@ -3,6 +3,7 @@ import { map, type OperatorFunction } from 'rxjs';
 import { mayDenyRepeat, mayHaveDone, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { textAt } from '#base/member-at';
+import { type Having, havingAny } from '#base/told';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
@@ -96,6 +97,15 @@ export function needed<Value>(value: Value): NonNullable<Value> {
   if (value === undefined || value === null) throw new CallFailure(200, '');
   return value;
 }
+
+/**
+ * The list that a page is about. One that hasn't come isn't empty, and neither is one of which all entries lack what makes
+ * them one: the page can't show it.
+ */
+export const listed = <Name extends keyof Entry, Entry>(
+  name: Name,
+  entries: ArrayLike<Entry> | undefined,
+): readonly Having<Name, Entry>[] => needed(havingAny(name, entries));
 
 /** A reply that is a list: an empty one, if none has come. */
 export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>

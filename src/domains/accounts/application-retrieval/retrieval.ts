@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, listed, needed, readBy } from '#core/calls/reply';
 import type { OpenApplication } from '#domains/accounts/shared/account-opening';
 
 declare module '#core/market/rule-service' {
@@ -37,7 +37,7 @@ export class ApplicationRetrieval extends ApiBase {
     return this.call('applicationRetrieval/pendingApplications', { body: { code } }).pipe(
       readBy(({ controlFlowId, pendingApplications }): Retrieved => ({
         controlFlowId: needed(controlFlowId),
-        pendingApplications: having('applicationId', pendingApplications),
+        pendingApplications: listed('applicationId', pendingApplications),
       })),
     );
   }

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
+import { entriesIn, type Having, listed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -35,7 +35,7 @@ export class DebitInstalments extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('debitepp/eligibleTransactions').pipe(
       readBy(({ transactions }) =>
-        having('transactionId', transactions)
+        listed('transactionId', transactions)
           .filter(({ transactionId }) => !this.converted().has(transactionId))
           .map((told) => purchaseIn(told, profile)),
       ),

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import { onlyOne } from '#base/told';
-import { type Having, having, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, listed, needed, numberIn } from '#core/calls/reply';
 import {
   type Account,
   accountBy,
@@ -28,7 +28,7 @@ export function enrolmentsIn(
   profile: CustomerProfile | undefined,
 ): Enrolments {
   const cards = accountsIn(profile, categories.cards);
-  const enrolled = having('registrationReferenceId', enrollList).map((told) => ({
+  const enrolled = listed('registrationReferenceId', enrollList).map((told) => ({
     told,
     card:
       accountBy(profile, told.creditorDetails?.accountId) ??

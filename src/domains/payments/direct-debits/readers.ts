@@ -1,7 +1,7 @@
 /** Makes the records of the screens from what the bank says of direct debits. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, having, needed } from '#core/calls/reply';
+import { type Having, having, listed, needed } from '#core/calls/reply';
 import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
 
 export interface InstructionPage {
@@ -15,7 +15,7 @@ export const noInstructions: InstructionPage = { instructionList: [] };
 type Listed = Reply<'eddaServices/instructionList'>;
 
 export const instructionsIn = ({ instructionList, nextStartIndex }: Listed): InstructionPage => ({
-  instructionList: having('siKey', instructionList).map(instructionIn),
+  instructionList: listed('siKey', instructionList).map(instructionIn),
   nextStartIndex,
 });
 

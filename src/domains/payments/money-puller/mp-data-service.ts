@@ -4,7 +4,7 @@ import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -57,7 +57,7 @@ export class MpDataService extends ApiBase {
   getPayerList(nextStartIndex?: string): Observable<ServiceReply<Part<Payer>> | null> {
     return this.call('moneyPuller/getPayerList', { query: { nextStartIndex } }).pipe(
       readBy(({ payers, nextStartIndex: next }) => ({
-        entries: having('registrationReferenceId', payers).map(payerIn),
+        entries: listed('registrationReferenceId', payers).map(payerIn),
         nextStartIndex: next,
       })),
     );
@@ -104,7 +104,7 @@ export class MpDataService extends ApiBase {
   getListData(nextStartIndex?: string): Observable<ServiceReply<Part<PaymentRequest>> | null> {
     return this.call('moneyPuller/getListData', { query: { nextStartIndex } }).pipe(
       readBy(({ requests, nextStartIndex: next }) => ({
-        entries: having('uniqueReferenceNumber', requests).flatMap(requestIn),
+        entries: listed('uniqueReferenceNumber', requests).flatMap(requestIn),
         nextStartIndex: next,
       })),
     );

@@ -6,7 +6,7 @@ import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type FormReply, having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -89,7 +89,7 @@ export class NpssApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('manageNPSS/getNPSSEligibility', { query: { nextStartIndex } }).pipe(
       readBy(({ accountProxyEligibility, nextStartIndex: next }) => ({
-        accountProxyEligibility: having('accId', accountProxyEligibility).map(({ accId }) =>
+        accountProxyEligibility: listed('accId', accountProxyEligibility).map(({ accId }) =>
           sourceIn(accId, profile),
         ),
         nextStartIndex: next,

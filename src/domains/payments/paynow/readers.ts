@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { havingAny } from '#base/told';
-import { having } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 import type { ProxyList } from './proxies';
@@ -15,7 +15,7 @@ export function proxiesIn(
     return { accId, accountName, displayAccountNumber };
   };
   return {
-    accountProxyDetails: having('proxyId', accountProxyDetails).map(
+    accountProxyDetails: listed('proxyId', accountProxyDetails).map(
       ({ accountId, displayProxyValue = '', ...proxy }) => ({
         ...proxy,
         displayProxyValue,

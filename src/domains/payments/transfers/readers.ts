@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { type Having, having, numberIn } from '#core/calls/reply';
+import { type Having, having, listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { TransferAccounts, TransferDestination } from './destinations';
 
@@ -16,7 +16,7 @@ const flows = {
 } as const;
 
 export const accountsIn = (told: Told, profile: CustomerProfile | undefined): TransferAccounts => ({
-  sourceAccounts: having('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
+  sourceAccounts: listed('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
   destinations: having('payeeId', told.payeeList).flatMap((payee) => destinationIn(payee, profile)),
   banks: having('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
   adhocCurrencies: { PT1: [], PT2: [], ...told.adhocCurrencies },

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, needed, rsData } from '#core/calls/reply';
+import { type Having, having, listed, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Appointment, Office } from './appointment';
@@ -49,7 +49,7 @@ export class RmAppointmentAppService {
   getAppointments(): Observable<readonly Appointment[]> {
     return this.bank
       .call('rmAppointment/appointments')
-      .pipe(map((reply) => having('appointmentId', rsData(reply).appointments).map(appointmentIn)));
+      .pipe(map((reply) => listed('appointmentId', rsData(reply).appointments).map(appointmentIn)));
   }
 
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {

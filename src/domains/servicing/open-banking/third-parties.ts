@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type PartyType, partyTypes } from '#business/api/approvals-api';
-import { type Having, having, numberIn, readBy } from '#core/calls/reply';
+import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
@@ -71,7 +71,7 @@ export class ThirdParties extends ApiBase {
     return this.call('openBanking/financialView').pipe(
       readBy(({ updatedOn, parties }): FinancialView => ({
         updatedOn,
-        parties: having('consumerClientId', parties).map(partyIn),
+        parties: listed('consumerClientId', parties).map(partyIn),
       })),
     );
   }

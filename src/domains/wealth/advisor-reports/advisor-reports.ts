@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -135,7 +135,7 @@ const relationshipsIn = (
   profile: CustomerProfile | undefined,
 ): readonly NumberedRelationship[] => [
   ...new Map(
-    having('relationshipId', mutualFundAccountRelationship).map(
+    listed('relationshipId', mutualFundAccountRelationship).map(
       ({ relationshipId, relationshipTitle, displayRelationshipNumber }) => {
         const relationshipName =
           relationshipTitle || relationshipBy(profile, relationshipId).accountNames || relationshipId;

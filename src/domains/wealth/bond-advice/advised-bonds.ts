@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
-import { having, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -30,7 +30,7 @@ export class AdvisedBonds extends ApiBase {
   getDiscussionSummaries() {
     return this.call('ebonds/discussionSummaries').pipe(
       readBy(({ summaries }) =>
-        having('transactionCornerReferenceNumber', summaries).map(
+        listed('transactionCornerReferenceNumber', summaries).map(
           ({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
             ...{ transactionCornerReferenceNumber, description },
             lastDay: readDay(expiryDate),

@@ -4,7 +4,7 @@ import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { allPages } from '#core/calls/pages';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -53,7 +53,7 @@ export class CertificateDepositApiService extends ApiBase {
       }).pipe(
         map(rsData),
         map(({ investmentDetails, nextStartIndex }) => ({
-          items: having('securityCode', investmentDetails).map(offeredIn),
+          items: listed('securityCode', investmentDetails).map(offeredIn),
           nextStartIndex,
         })),
       ),

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -39,7 +39,7 @@ export class CorporateActions extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('corporateActions/entitlements').pipe(
       readBy(({ entitlements }) =>
-        having('entitlementNumber', entitlements).map((entry) => entryIn(entry, profile)),
+        listed('entitlementNumber', entitlements).map((entry) => entryIn(entry, profile)),
       ),
     );
   }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { having, isSet, readBy, rsData } from '#core/calls/reply';
+import { isSet, listed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -24,7 +24,7 @@ export class RiskProfileKRQService {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
-        having('relationshipId', riskProfileList).map(
+        listed('relationshipId', riskProfileList).map(
           ({ relationshipId: id, riskRating = '', riskExpiryDate }) => {
             // It can be a number here, and a text where he comes from.
             const relationshipId = String(id);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, numberIn, readBy } from '#core/calls/reply';
+import { having, listed, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -88,7 +88,7 @@ export class BellquayDeposits extends ApiBase {
   getHoldingPremiumDeposits(query: HoldingsQuery) {
     return this.call('premiumDeposits/getHoldingPremiumDeposits', { body: query }).pipe(
       readBy(({ premiumDeposits: told, hasMore }): HoldingsPage => ({
-        premiumDeposits: having('accountId', told).map(holdingIn),
+        premiumDeposits: listed('accountId', told).map(holdingIn),
         hasMore: hasMore === true,
       })),
     );

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { having, isSet, needed, numberIn } from '#core/calls/reply';
+import { having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import type { Rules } from './answers';
@@ -48,7 +48,7 @@ export const filterJointRelationships = (
   { customerRelationship }: Reply<'riskProfile/getRelationshipList'>,
   profile: CustomerProfile | undefined,
 ): readonly CustomerRelationship[] =>
-  having('relationshipId', customerRelationship)
+  listed('relationshipId', customerRelationship)
     .filter(
       ({ ownershipCode, statusCode }) =>
         (!statusCode || statusCode === 'ACT') &&

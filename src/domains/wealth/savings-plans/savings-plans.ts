@@ -4,7 +4,7 @@ import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy, rsData } from '#core/calls/reply';
+import { listed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
@@ -41,7 +41,7 @@ export class SavingsPlans extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getRegularSavingsPlans', { query: { accountId } }).pipe(
       readBy(({ plans }) => ({
-        plans: having('rspReferenceNumber', plans).map(
+        plans: listed('rspReferenceNumber', plans).map(
           ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => {
             const end = readDay(plan.rspEndDate);
             return {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed, readBy, type ServiceReply } from '#core/calls/reply';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { StockAccountsApi } from './stock-accounts-api';
 import { stockListServices } from './stock-list-services';
@@ -27,7 +27,7 @@ export class StockHoldingsApi extends ApiBase {
       query: { stockMarket, nextStartIndex },
     }).pipe(
       readBy(({ brokerageHoldings, nextStartIndex: next }) => ({
-        brokerageHoldings: having('stockCode', brokerageHoldings).map((held) =>
+        brokerageHoldings: listed('stockCode', brokerageHoldings).map((held) =>
           read.holdingIn(held, accountId, this.accounts.known(stockMarket)),
         ),
         nextStartIndex: read.pageAfter(nextStartIndex, next),

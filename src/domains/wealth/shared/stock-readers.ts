@@ -14,7 +14,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { having, type Having, isSet, needed, numberIn } from '#core/calls/reply';
+import { having, type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -552,7 +552,7 @@ export const ordersIn = (
   accountId: string,
   known: Known,
 ): StockOrderList => ({
-  orderDetails: having('orderReferenceNumber', orderDetails).map((order) => orderIn(order, accountId, known)),
+  orderDetails: listed('orderReferenceNumber', orderDetails).map((order) => orderIn(order, accountId, known)),
   nextStartIndex: nextStartIndex || undefined,
 });
 

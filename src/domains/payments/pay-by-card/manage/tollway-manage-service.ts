@@ -3,7 +3,7 @@ import { defer, expand, finalize, first, map, type Observable, of, tap } from 'r
 import { unlessDone } from '#business/api/answers';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import { having, rsData } from '#core/calls/reply';
+import { listed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -96,7 +96,7 @@ export class TollwayManageService {
       map(({ enrollments, nextStartIndex: next }) => ({
         enrollments: [
           ...(before?.enrollments ?? []),
-          ...having('enrollmentReferenceNumber', enrollments).map(enrolmentIn),
+          ...listed('enrollmentReferenceNumber', enrollments).map(enrolmentIn),
         ],
         // An index that comes again would bring the same page for ever.
         nextStartIndex: next === before?.nextStartIndex ? undefined : next,
