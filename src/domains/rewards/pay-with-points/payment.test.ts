@@ -7,6 +7,7 @@ import {
   isPayable,
   leastPartOf,
   offerFor,
+  payingAmong,
   paymentBy,
   pointsOf,
   type Purchase,
@@ -112,6 +113,20 @@ it('shares the points out among the chosen purchases', () => {
   expect(isOpen(third, choice, terms)).toBe(false);
   expect(toggled(third, choice, terms)).toBe(choice.parts);
   expect(toggled(second, choice, terms)).toHaveLength(1);
+});
+
+it.each([
+  [[true, false, undefined], [true]],
+  [[false], []],
+  [
+    [undefined, undefined],
+    [undefined, undefined],
+  ],
+])('lets points pay with the cards that the bank marks, if it marks any: %o', (flags, paying) => {
+  const cards = flags.map((payWithPointsEligibleFlag) => ({ payWithPointsEligibleFlag }));
+  expect(payingAmong(cards).map(({ payWithPointsEligibleFlag }) => payWithPointsEligibleFlag)).toEqual(
+    paying,
+  );
 });
 
 it.each([

@@ -58,6 +58,14 @@ export const choiceOn = ({ balance = Infinity }: Pick<RewardCard, 'balance'>): C
   parts: [],
 });
 
+/** Those whose points can pay purchases. Where the bank marks none of them, one way or the other, its list of purchases tells. */
+export function payingAmong<Card extends Pick<RewardCard, 'payWithPointsEligibleFlag'>>(
+  cards: readonly Card[],
+): readonly Card[] {
+  const isTold = cards.some(({ payWithPointsEligibleFlag: flag }) => flag !== undefined);
+  return isTold ? cards.filter(({ payWithPointsEligibleFlag: flag }) => flag) : cards;
+}
+
 const isOf =
   ({ transactionReferenceId }: Purchase) =>
   ({ transaction }: PaidPart) =>

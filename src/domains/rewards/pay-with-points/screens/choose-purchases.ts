@@ -25,6 +25,7 @@ import {
   isOpen,
   type PaidPart,
   partOf,
+  payingAmong,
   paymentOf,
   pointsOf,
   type Purchase,
@@ -350,7 +351,7 @@ export class ChoosePurchases {
     return this.rewardCards.getCards().pipe(
       switchMap((all) => {
         if (!all) throw new CallFailure(null, '');
-        const cards = all.filter(({ payWithPointsEligibleFlag }) => payWithPointsEligibleFlag);
+        const cards = payingAmong(all);
         const card =
           this.rewardCards.namedIn(cards, this.cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of<Offer>({ earnsOtherwise: all.length > 0 });
