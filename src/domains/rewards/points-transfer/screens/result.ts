@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { withCurrency } from '#base/money';
+import { isPositive, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -36,7 +36,7 @@ import { loadTexts, type Texts } from '../texts';
               [contentValue]="receipt.transactionReferenceId"
             />
           </div>
-          @if (order.membershipFee) {
+          @if (isPositive(order.membershipFee)) {
             <p>
               {{ texts.Lbl_PointsTansfer_Conf_FeeDesc1 }}&nbsp;{{ fee }}&nbsp;{{
                 fillIn(texts.Lbl_PointsTansfer_Conf_FeeDesc2, { card: order.card.title })
@@ -58,6 +58,7 @@ export class TransferResult {
   protected readonly texts$ = loadTexts('pointsTransfer700Content');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly isPositive = isPositive;
   protected readonly leftOn = leftOn;
   /** The route's guard has seen to it that both are there. */
   protected readonly order = orderIn(transferRoad.state)!;

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -54,7 +55,11 @@ import { loadTexts, type Texts } from '../texts';
             <div class="card">
               <div list-row>
                 {{ texts.Lbl_PointsTansfer_Rcp_Fee }}
-                <small>{{ fillIn(texts.Txt_PointsTansfer_Rcp_FeeDesc1, { card: order.card.title }) }}</small>
+                @if (isPositive(order.membershipFee)) {
+                  <small>{{
+                    fillIn(texts.Txt_PointsTansfer_Rcp_FeeDesc1, { card: order.card.title })
+                  }}</small>
+                }
                 <strong end>{{
                   utils.formatCurrencyHelper(utils.getLocalCurrency(), order.membershipFee)
                 }}</strong>
@@ -94,6 +99,7 @@ export class ReviewTransfer {
   );
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly isPositive = isPositive;
   protected readonly leftOn = leftOn;
   protected readonly transfer = transferRoad.state.transfer;
   /** The route's guard has seen to it that nothing is missing. */
