@@ -7,6 +7,7 @@ const promotions = (consents: string) => ({ carousels: [{ carouselItems: carouse
 it.each([
   ['{"zorvKYCAndComplianceDetails":{"okToEmail":"Y","okToSMS":"N"}}', true],
   ['{"zorvKYCAndComplianceDetails":{"okToEmail":"Y"}}', true],
+  ['{"zorvKYCAndComplianceDetails":{"okToEmail":1,"okToSMS":0}}', true],
   ['{"zorvKYCAndComplianceDetails":{"okToEmail":true,"okToSMS":null}}', true],
   ['{"zorvKYCAndComplianceDetails":{}}', false],
   ['', false],

@@ -29,7 +29,7 @@ export interface OptIn {
   readonly bySMS: boolean;
 }
 
-const consent = v.nullish(v.union([v.string(), v.boolean()]), false);
+const consent = v.nullish(v.union([v.string(), v.number(), v.boolean()]), false);
 
 const consents = v.pipe(
   v.string(),
