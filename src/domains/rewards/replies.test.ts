@@ -23,7 +23,7 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
   startApp({
     services: {
       'rewardsRedeem/redemptionHistory': {
-        redemptions: [{ transactionReferenceId: '1', transactionDate: day }],
+        redemptions: [{ inventoryName: 'Two seats', transactionDate: day }],
       },
       'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', validTo: day }] },
       'rewardsWelcome/getOffer': { welcomeOffer: { endDate: day } },

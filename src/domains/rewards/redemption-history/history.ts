@@ -50,7 +50,7 @@ interface SortOption extends ToggleButton {
               <card-section
                 [title]="group.month ? showDay(group.month, 'MMMM YYYY') : texts.Hdr_RedemptionHistory"
               >
-                @for (one of group.entries; track one.transactionReferenceId) {
+                @for (one of group.entries; track one) {
                   <div list-row>
                     {{ one.inventoryName }}
                     @if (one.merchanNameAndAmount) {

@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { type Day, monthOf, readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
 
 /** What a card's points have been given for. */
 export interface Redemption {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   readonly transactionDate?: Day;
   readonly inventoryName: string;
   /** In one text, as the bank writes it. */
@@ -43,7 +43,7 @@ export class RedemptionHistoryService {
     const sent = { query: { nextStartIndex }, body: { cardId, sortOrder, startDate } };
     return this.bank.call('rewardsRedeem/redemptionHistory', sent).pipe(
       readBy(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
-        redemptions: having('transactionReferenceId', needed(redemptions)).map((one) => ({
+        redemptions: Array.from(needed(redemptions), (one) => ({
           ...one,
           transactionDate: readDay(one.transactionDate),
           inventoryName: one.inventoryName ?? '',
