@@ -15,6 +15,7 @@ import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
+import { RewardsBannerFdm } from './points/banner';
 import { WelcomeGifts } from './welcome-gift/gifts';
 import { RedemptionHistoryService } from './shared/redemptions';
 import { type RewardCard, RewardCards } from './shared/reward-cards';
@@ -60,6 +61,21 @@ it('calls nothing empty that the bank leaves out', async () => {
     TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
   ];
   expect(await Promise.all(questions.map(hasFailed))).toEqual([true, true, true]);
+});
+
+it('adds up what several cards earn only where it is the same', async () => {
+  const rewardAccounts = ['POINTS', 'PTS', 'STARS', 'GEMS'].map((rewardCategoryCode, cardId) => ({
+    ...{ cardId: `card ${cardId}`, rewardCategoryCode, availablePointBalance_number: 100 - cardId },
+  }));
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({ cloakedAccountNo: cardId }));
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+  });
+  const banner = TestBed.runInInjectionContext(() => new RewardsBannerFdm());
+  const shown = await firstValueFrom(banner.getRewardsLiteBanner());
+  const tiles = shown && [shown.firstItem, ...shown.subList].map(({ cardId }) => cardId);
+  expect(tiles).toEqual(['card 0', 'card 2', 'card 3']);
 });
 
 it('finds the card that a link names by another of its ids', async () => {

@@ -43,7 +43,9 @@ export class RewardsBannerFdm extends LumoraProviderBase {
 
   getRewardsLiteBanner = () =>
     this.banner((cards) => {
-      const kindOf = (card: RewardCard) => earnedKind(card.rewardCategoryCode);
+      // Of two kinds that the bank has learnt since, nobody knows whether they are one.
+      const kindOf = ({ rewardCategoryCode: code }: RewardCard) =>
+        earnedKind(code) === 'OTHER' ? code : earnedKind(code);
       return cards
         .filter((card, place) => cards.findIndex((one) => kindOf(one) === kindOf(card)) === place)
         .map((best) => {
