@@ -57,6 +57,10 @@ export const pointsTransfer: Answers = {
         pointsTransfer050Content: {
           Txt_PointsTransfer_Edu_Step3: 'The partner credits it within five working days.',
         },
+        pointsTransfer300Content: {
+          Txt_Membership: '{least} to {most} letters and digits. The membership has to be in your own name.',
+          Txt_MembershipFixed: '{most} letters and digits. The membership has to be in your own name.',
+        },
         pointsTransfer700Content: {
           Txt_Submitted: {
             airline:
