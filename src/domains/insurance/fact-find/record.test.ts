@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { moneyFormat } from '#base/money';
+import { answerFrom } from '#lumora/widgets/wizard/typed-answer';
 import { isThrough } from './facts';
 import { bodyOf, factsIn } from './record';
 import { sectionsOf, type Told } from './sections';
@@ -36,6 +38,20 @@ it('asks only what has answers, and nothing that is switched off', () => {
   expect(sectionsFor(insured).some(({ list }) => list)).toBe(true);
   expect(sectionsFor({ ...insured, PolicyDetailsSubcatDisable: true }).some(({ list }) => list)).toBe(false);
   expect(fieldsOf({})).toEqual(['employmentdetails', 'monthlyIncomeAmount', 'insuredSum']);
+});
+
+it('takes zero for an amount: who is insured by his employer pays no premium', () => {
+  const asked = sectionsFor({ otherPolicyList: yesOrNo }).flatMap(({ fields, list }) => [
+    ...fields,
+    ...(list?.fields ?? []),
+  ]);
+  const taken = asked.filter((field) => field.currencyCode && answerFrom(field, '0', moneyFormat('SG')));
+  expect(taken.map(({ fieldId }) => fieldId)).toEqual([
+    'monthlyIncomeAmount',
+    'insuredSumValue',
+    'premiumamountValue',
+    'insuredSum',
+  ]);
 });
 
 it('gives back what is on record and not asked, and asks for what is no longer on offer', () => {

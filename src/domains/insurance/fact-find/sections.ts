@@ -65,7 +65,8 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
     choice(fieldId, Questions[fieldId], { options: offered(options, by), ...more });
   const typed = (fieldId: Field, regex: string, more?: Partial<ChatQuestion>) =>
     line(fieldId, Questions[fieldId], regex, more);
-  const money = (fieldId: Field, more?: Partial<ChatQuestion>) => amount(fieldId, Questions[fieldId], more);
+  /** Nothing is an answer, too: his employer may pay the premiums. */
+  const money = (fieldId: Field) => amount(fieldId, Questions[fieldId], { disableZeroValue: false });
   /** Where one of these is the answer. */
   const where = (fieldId: Field, options: Options, by: Known, isWanted: (option: Offered) => boolean) => ({
     [fieldId]: offered(options, by)
@@ -167,7 +168,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
       name: 'income',
       title: titles.lbl_IncomeExpenseExpand,
       fields: [
-        money('monthlyIncomeAmount', { disableZeroValue: false }),
+        money('monthlyIncomeAmount'),
         one('incomeAndExpenseUpdateIndicator', told.INS_INCOME_CHG_IND, 'apiCode'),
         typed('incomeAndExpenseUpdateText', words, {
           askedWhen: where('incomeAndExpenseUpdateIndicator', told.INS_INCOME_CHG_IND, 'apiCode', isYes),
@@ -202,7 +203,7 @@ export function sectionsOf(told: Told, { texts, currency, rules = {} }: Setting)
         needs('wealthdistributionList', told.wealthdistributionList),
         needs('wealthaccumulationinsuranceList', told.wealthaccumulationinsuranceList),
         needs('protectioninsuranceList', told.protectioninsuranceList),
-        money('insuredSum', { disableZeroValue: false }),
+        money('insuredSum'),
       ],
     },
   ];
