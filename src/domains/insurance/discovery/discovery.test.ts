@@ -7,6 +7,7 @@ import {
   type QuickGlanceOffer,
   shown,
   tapped,
+  tappedQuick,
   videoOf,
 } from './discovery';
 
@@ -24,6 +25,8 @@ it('takes the last of the entries that a tap can mean', () => {
     offer('PRODUCT', { payload: 'B' }),
   ];
   expect([tapped(entries, 'A')?.Navigate_To, tapped(entries, 'C')]).toEqual(['LUMORA_NEW', undefined]);
+  const soldHere = offer('LUMORA_OLD');
+  expect(tappedQuick([soldHere, offer('PRODUCT', { offerType: 'NONSTP' })], 'A')).toBe(soldHere);
 });
 
 it.each([

@@ -65,6 +65,13 @@ export const tapped = <Entry extends { readonly payload: string }>(
 /** A link key leads to its feature. */
 export const placeOf = ({ Navigate_To: key = '' }: Offer): Place | 'LINK' => (isPlace(key) ? key : 'LINK');
 
+/** Of several that a tap can mean, one that can be taken out here. */
+export const tappedQuick = (offers: readonly QuickGlanceOffer[], payload: string) =>
+  tapped(
+    offers.filter(({ offerType }) => offerType === 'STP'),
+    payload,
+  ) ?? tapped(offers, payload);
+
 /** What can't be taken out here is talked about. */
 export const placeOfQuick = (offer: QuickGlanceOffer): Place | 'LINK' =>
   offer.offerType === 'STP' ? placeOf(offer) : 'CALLBACK';

@@ -21,6 +21,7 @@ import {
   sharedAs,
   shown,
   tapped,
+  tappedQuick,
 } from './discovery';
 import { clicks, views } from './tags';
 import { text } from './texts';
@@ -101,7 +102,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   hasQuickGlance = () => this.quickGlance().length > 0;
 
   selecteQuickGlance({ payload }: Tap<string>) {
-    const offer = tapped(this.content.quickGlanceOffers, payload);
+    const offer = tappedQuick(this.content.quickGlanceOffers, payload);
     return offer && this.lead(offer, placeOfQuick(offer));
   }
 
