@@ -74,7 +74,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   getOffer({ params }: Entry) {
     const { page } = params;
     if (page === questionnaire) return of('questionnaire' as const);
-    if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
+    const named = offerIn(params);
+    if (this.campaignPage ? page === this.campaignPage : named) this.campaign = named ?? {};
     const productCode = productIn(params);
     const isByLink = this.road.state.isByLink || Object.values(params).some((one) => one !== undefined);
     this.road.set({ productCode, isByLink });
