@@ -360,6 +360,8 @@ export const healthCovers: Answers = {
         insuranceCover: {
           Txt_Terms:
             'You can cancel the cover within 21 days, and get all your money back. By going on you agree to the terms, and say that all your answers are true.',
+          Txt_FirstPremium: 'We take the first premium at once, and each one after it on the day it is due.',
+          Txt_TakenOut: 'Your policy is on its way to your e-mail address.',
           Txt_Asked: 'You get an answer by e-mail within one working day.',
         },
       },
