@@ -68,6 +68,15 @@ it('takes an answer that has only a key for the way in, and one with a complaint
   await expect(enter()).rejects.toThrow();
 });
 
+it('goes by the page that a step names where it tells no status, unless the step has to', async () => {
+  serverAnswers(...Array.from({ length: 3 }, () => ({ body: step('next') })));
+  const screen = { screenId: 'CardDetails' };
+  expect(await lastValueFrom(server.resetInit().pipe(map(rsData)))).toMatchObject(screen);
+  expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst').pipe(map(rsData)))).toMatchObject(screen);
+  const code = { secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' };
+  await expect(lastValueFrom(server.mfaSubmit('mfaSmsHst', code).pipe(map(rsData)))).rejects.toThrow();
+});
+
 it.each([
   [500, 'a fault', [false, false]],
   [410, 'a step that may have been taken before', [false, true]],

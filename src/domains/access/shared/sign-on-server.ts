@@ -57,23 +57,28 @@ export class SignOnServer {
   @Lasts('session') private profiledAs = '';
 
   resetInit() {
-    return this.begin(this.bank.call('resetpwd/init', { headers, body: pinBlocks() }));
+    return this.begin(this.bank.call('resetpwd/init', { headers, body: pinBlocks() }).pipe(map(goodIfNamed)));
   }
 
   processCinPin(proof: Given<'resetpwd/processcinpin'>) {
     const body = { ...proof, ...this.next('submit') };
-    return this.goOn(this.bank.call('resetpwd/processcinpin', { headers, body }), offerIn);
+    return this.goOn(
+      this.bank.call('resetpwd/processcinpin', { headers, body }).pipe(map(goodIfNamed)),
+      offerIn,
+    );
   }
 
   submitReset(password: Given<'resetpwd/changepwdcinpinacctfromfuidpwd'>) {
     const body = { ...password, ...this.next('submit') };
-    return this.goOn(this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }));
+    return this.goOn(
+      this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }).pipe(map(goodIfNamed)),
+    );
   }
 
   /** An answer that names no further page says that the customer is in. */
   logiNowClicked() {
     return this.goOn(
-      this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }),
+      this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }).pipe(map(goodIfNamed)),
       ({ flow }) => ({ screenId: unlessTold(needed(flow).screenId, 'Dashboard') }),
     );
   }
@@ -132,16 +137,20 @@ export class SignOnServer {
   }
 
   mfaResendOtp(group: CodeGroup) {
-    return this.goOn(this.bank.call(`${group}/resendOTP`, { headers, body: this.key }));
+    return this.goOn(
+      this.bank.call(`${group}/resendOTP`, { headers, body: this.key }).pipe(map(goodIfNamed)),
+    );
   }
 
   displaySms(group: CodeGroup) {
-    return this.goOn(this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }));
+    return this.goOn(
+      this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }).pipe(map(goodIfNamed)),
+    );
   }
 
   /** The page for the code of the customer's own device. */
   displayHst() {
-    return this.goOn(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }));
+    return this.goOn(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }).pipe(map(goodIfNamed)));
   }
 
   /** After a new password the flow is another one. */
@@ -150,12 +159,18 @@ export class SignOnServer {
       agree: 'N',
       ...this.next(origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree'),
     } as const;
-    return this.goOn(this.bank.call('signon/submitDisagreeTC', { headers, body }), endIn);
+    return this.goOn(
+      this.bank.call('signon/submitDisagreeTC', { headers, body }).pipe(map(goodIfNamed)),
+      endIn,
+    );
   }
 
   loginReturnAgree() {
     const body = this.next('submit');
-    return this.goOn(this.bank.call('signon/loginReturnAgree', { headers, body }), endIn);
+    return this.goOn(
+      this.bank.call('signon/loginReturnAgree', { headers, body }).pipe(map(goodIfNamed)),
+      endIn,
+    );
   }
 
   private get key() {
@@ -209,6 +224,10 @@ const pinBlocks = () =>
   new URLSearchParams(location.search).get(pinBlockFlag) === 'true'
     ? ({ [pinBlockFlag]: 'true' } as const)
     : {};
+
+/** Some steps needn't tell their status: the page that they name says enough. */
+const goodIfNamed = <Body extends StepBody>(answer: Told<Body> | null): Told<Body> | null =>
+  answer?.body?.flow ? { ...answer, statusCodeValue: unlessTold(answer.statusCodeValue, 200) } : answer;
 
 /** What stands before the server refuses in the usual envelope, and is handed on as it is. */
 function serviceReply<Body extends StepBody, More extends object>(
