@@ -2,6 +2,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { havingAny } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { having, isSet, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -33,7 +34,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/requestOptions').pipe(
       readBy(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
-        banks: banksIn(banks),
+        banks: banksIn(needed(banks)),
         accounts: this.accountsHere(accounts, categories.deposits),
       })),
     );
@@ -57,13 +58,19 @@ export class OwnAccountTransfers extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('me2me/consents').pipe(
       readBy(({ me2meList, banks, accounts }) => ({
-        me2meList: (me2meList ?? []).flatMap((told): Consent[] => {
-          const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
-          // A bank has one consent, unless the bank here tells them apart.
-          const consentId = told.consentId || bankCode;
-          const account = accountHere(told.accountId ?? '', profile);
-          return consentId ? [{ consentId, creditorDetails: { bankName, bankCode }, account }] : [];
-        }),
+        // Nobody hears that no bank may take his money unless the bank says so.
+        me2meList: needed(
+          havingAny(
+            'consentId',
+            me2meList?.map((told): Consent => {
+              const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
+              // A bank has one consent, unless the bank here tells them apart.
+              const consentId = told.consentId || bankCode;
+              const account = accountHere(told.accountId ?? '', profile);
+              return { consentId, creditorDetails: { bankName, bankCode }, account };
+            }),
+          ),
+        ),
         banks: banksIn(banks),
         accounts: this.accountsHere(accounts, categories.deposits, categories.investments),
       })),
