@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { unlessTold } from '#base/told';
+import { havingAny, unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -113,9 +113,11 @@ export class TxnJournalService {
       query.currencyCode || knownBy(this.store.getCustomerProfile(), query.cardIds[0]).currency;
     return this.bank.call('cards/transactions', { body: query }).pipe(
       map(rsData),
-      map(({ transactions = [], nextStartIndex = '' }) => ({
-        transactions: transactions.flatMap(({ transactionStatus = known, ...told }) =>
-          transactionIn({ ...told, transactionStatus }, currencyCode),
+      map(({ transactions, nextStartIndex = '' }) => ({
+        // Nobody hears that he has paid nothing unless the bank says so.
+        transactions: needed(havingAny('transactionAmount', transactions)).flatMap(
+          ({ transactionStatus = known, ...told }) =>
+            transactionIn({ ...told, transactionStatus }, currencyCode),
         ),
         nextStartIndex,
       })),
