@@ -267,11 +267,15 @@ it('hears that his account is open, also where the bank has not named it yet', a
   await press('Do it later');
   await giveCodeByMessage();
   await title('We have your application').waitFor();
-  bank.trouble('ebonds/signW8Ben', 'bare');
+  bank.trouble('ebonds/signW8Ben', 'lost');
   await press('See the form');
+  await press('Sign the form');
+  await read(/it counts only once/);
+  await press('OK');
+  bank.trouble('ebonds/signW8Ben', 'bare');
   await press('Sign the form');
   await title('Your account is open').waitFor();
   await read(/^You can buy bonds now. It takes some time/);
   await lookAtBothSizes('account without a number');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/signW8Ben|no answer/)).toEqual([]);
 });

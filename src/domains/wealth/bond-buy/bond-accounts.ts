@@ -102,8 +102,11 @@ export class BondAccounts extends ApiBase {
       );
   }
 
-  /** Opens the accounts that have waited for it. */
-  signTaxForm(): Plan<readonly FundAccount[]> {
+  /**
+   * Opens the accounts that have waited for it.
+   * @param text is for a customer who can't be told whether it has arrived.
+   */
+  signTaxForm(text: string): Plan<readonly FundAccount[]> {
     return this.steps
       .given({ isForeignOwner: true })
       .request(
@@ -111,7 +114,7 @@ export class BondAccounts extends ApiBase {
           this.call('ebonds/signW8Ben', { body }).pipe(
             readBy(({ bondsAccount }) => accountsIn(bondsAccount)),
           ),
-        { whereToLook: 'accounts' },
+        { whereToLook: { text } },
       );
   }
 }

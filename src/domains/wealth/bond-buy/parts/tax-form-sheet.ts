@@ -1,9 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
-import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import type { FundAccount } from '../../shared/fund-records';
 import { BondAccounts } from '../bond-accounts';
@@ -34,7 +32,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class TaxFormSheet {
   private readonly accounts = inject(BondAccounts);
-  private readonly wayBack = inject(WayBack);
   protected readonly tags = orderTags();
   protected readonly texts$ = loadTexts('eBondsTaxForm');
   protected readonly form = screenSubmission<readonly FundAccount[]>();
@@ -50,9 +47,10 @@ export class TaxFormSheet {
   protected sign(texts: Texts['eBondsTaxForm']): void {
     this.tags.tap('sign');
     this.error = '';
-    this.form.send(this.accounts.signTaxForm()).subscribe((outcome) => {
+    this.form.send(this.accounts.signTaxForm(texts.Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'done') this.signed.emit(outcome.reply);
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      // No account shows whether it has arrived. Signed twice, it counts once.
+      if (outcome.kind === 'unknown') this.form.renew();
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Sign;
     });
   }
