@@ -67,6 +67,7 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'cashRefund/submit': ['NOT_OVERPAID'],
   'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
   'documentUpload/submit': ['NOT_UPLOADED', 'NOT_ASKED'],
+  'ebonds/approveDSorder': ['ALREADY_DECIDED'],
   'ebonds/rejectDSorder': ['ALREADY_DECIDED'],
   'eddaServices/DeletedDirectDebitConfirmation': ['WRONG_STATE'],
   'eddaServices/acceptInstruction': ['WRONG_STATE'],
