@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
+  answerFirst,
   balance,
   bank,
   button,
@@ -167,6 +168,28 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   // The form that he had filled in elsewhere asked for less.
   expect(changed()).toEqual(['id', 'amount', 'limit', 'fields', 'fee']);
   expect(complaints).toEqual([expect.stringContaining('net::ERR')]);
+});
+
+it('shows what is planned also where the bank names only some of it', async () => {
+  await start({ signedOn: true });
+  await openLegacyHome();
+  await answerFirst(/scheduled\/flow\.action/, async (route) => {
+    const response = await route.fetch();
+    const { transactions, ...reply } = (await response.json()) as { transactions: { tranDesc: string }[] };
+    const unnamed = transactions.map((one) => (one.tranDesc === 'Rent' ? { ...one, refNo: undefined } : one));
+    await route.fulfill({ response, json: { ...reply, transactions: unnamed } });
+  });
+  await chooseInLegacyMenu('Planned payments');
+  await tapRow(/Rent/);
+  await read(/Please call us/);
+  await look('a planned payment that the bank does not name');
+  expect(await button('Delete this payment').count()).toBe(0);
+  await press('Back');
+  await tapRow(/Monthly saving/);
+  await press('Delete this payment');
+  await answer('Delete');
+  await read('Monthly saving has been deleted.');
+  expect(complaints).toEqual([]);
 });
 
 it('scans a bill that has several bar codes', async () => {

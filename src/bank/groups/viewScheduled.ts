@@ -1,4 +1,4 @@
-import { flag, id, maybe, text } from '../fields';
+import { flag, maybe, text } from '../fields';
 import { movement } from '../records/posting';
 import type { FormRows } from '../rows';
 
@@ -6,7 +6,6 @@ const list = {
   transactions: [
     {
       ...movement,
-      refNo: id,
       /** The account that pays. */
       source: text,
       /** "Every month". Empty for a single payment. */

@@ -3,7 +3,6 @@ import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { having, havingAny } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -14,7 +13,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
-import { follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import type { Fact } from '#legacy/runtime/steps/result';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -34,8 +33,10 @@ type Listed = List['transactions'];
 type Planned = Transaction &
   Pick<EntryOf<Listed>, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'cardId'>;
 
-const plannedIn = (listed: Listed): readonly Planned[] =>
-  having('refNo', listed).map(({ tranDesc = '', tranAmt, tranCurrency = '', ...planned }) => ({
+/** What the bank doesn't name is planned all the same, but can't be changed here. */
+const plannedIn = (listed: Listed = []): readonly Planned[] =>
+  listed.map(({ refNo = '', tranDesc = '', tranAmt, tranCurrency = '', ...planned }) => ({
+    refNo,
     canChange: true,
     canDelete: true,
     ...planned,
@@ -65,11 +66,9 @@ export function open(accountId?: string, refNo?: string): Promise<void> {
   road.state.uuidfield = accountId;
   const step = bankStep(name, 'viewScheduled', { uuidfield: accountId, triggerPoint: 'pnt' });
   return begin(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'transactions'), (reply) => {
-    // What the bank doesn't name is planned all the same.
-    if (!havingAny('refNo', reply.transactions)) return showRefusal(notPossibleHere(), null);
     browserFunc.setHashValue('viewscheduled');
     vsCallBack(reply);
-    if (refNo) showDetails(refNo);
+    if (refNo) showDetails(road.state.transactions.find((one) => one.refNo === refNo));
   });
 }
 
@@ -81,7 +80,10 @@ function vsCallBack({ transactions }: List): void {
 function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
   // Those of several accounts are in several currencies.
   const own = currencyIn(accountBy(road.state.uuidfield ?? '') ?? {});
-  const rows = road.state.transactions.map((one) => transactionView(one, undefined, own));
+  const rows = road.state.transactions.map((one, at) => ({
+    ...transactionView(one, undefined, own),
+    refNo: String(at),
+  }));
   showSteps(page, renderList({ news, rows }), direction);
 }
 
@@ -106,14 +108,14 @@ function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Plan
   ];
 }
 
-function showDetails(refNo: string | undefined): void {
-  const found = road.state.transactions.find((one) => one.refNo === refNo);
+function showDetails(found?: Planned): void {
   if (!found) return;
   const planned: Planned = { cardId: cardLookedAt(), ...found };
   road.state.shown = planned;
-  const { tranDesc: title, canChange, canDelete, cardId } = planned;
+  const { refNo, tranDesc: title, canChange, canDelete, cardId } = planned;
   const [amount, facts] = [amountOf(planned), factsOf(planned)];
-  showSteps(page, renderDetails({ title, amount, facts, canChange, canDelete, cardId }));
+  const deeds = refNo ? { canChange, canDelete } : { note: commonTexts.notPossibleHere };
+  showSteps(page, renderDetails({ title, amount, facts, cardId, ...deeds }));
 }
 
 function callEditPNT(): void {
@@ -167,7 +169,8 @@ const withCard = (use: (cardId: string) => void) => () => {
 
 bind(document, {
   'tap .vs-leave': returnToAccounts,
-  'tap #vs-list [data-transaction]': ({ dataset }) => showDetails(dataset['transaction']),
+  'tap #vs-list [data-transaction]': ({ dataset }) =>
+    showDetails(road.state.transactions[Number(dataset['transaction'])]),
   'tap .vsL3-view-back': backToTransList,
   'tap #vs-edit-transaction': callEditPNT,
   'tap #vs-delete-transaction': callDeletePNT,
