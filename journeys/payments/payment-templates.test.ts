@@ -10,6 +10,7 @@ import {
   complaints,
   field,
   fill,
+  leaveOut,
   look,
   open,
   openLegacyHome,
@@ -277,11 +278,19 @@ it('finds fines and taxes, and pays them once', async () => {
   expect(complaints).toEqual([]);
 });
 
-it('pays a fine by its number where the bank lists none', async () => {
+it('pays a fine by its number where the bank lists none, or leaves their numbers out', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Payment templates');
   await press('Traffic fines');
+  await arrive('Traffic fines');
+  await leaveOut('**/templates.action*', 'ordinanceNumber');
+  await fill({ 'Driving licence': '77 av 123456' });
+  await press('Search');
+  await tapRow(/Speeding/);
+  await read(/look for it by its number/);
+  await look('fines without their numbers');
+  await press('Back');
   await arrive('Traffic fines');
   await page.route('**/templates.action*', async (route) => {
     const response = await route.fetch();

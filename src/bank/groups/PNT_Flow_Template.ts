@@ -102,7 +102,7 @@ export const paymentTemplates = {
         /** The same word, or empty. */
         payForOthers: maybe(text),
       },
-      reply: { finesTaxesList: [{ ordinanceNumber: id, description: text, date: text, ...money }] },
+      reply: { finesTaxesList: [{ ordinanceNumber: text, description: text, date: text, ...money }] },
     },
     /** The form by which one of these charges is paid. */
     chargeForm: {

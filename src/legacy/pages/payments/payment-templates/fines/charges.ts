@@ -1,5 +1,4 @@
 /** What the state wants: the customer pays one charge after another. */
-import { having } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -42,10 +41,11 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // Not every bank lists them. Whoever holds the notice can pay by its number.
     if (!finesTaxesList) return payByNumber(numbers['UIN'] ?? '');
-    // The state may hear of a payment later than the customer is back.
-    const charges = having('ordinanceNumber', finesTaxesList).filter(
-      ({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber),
-    );
+    const charges = finesTaxesList
+      // What was looked for by its number has that number, and what has none is owed all the same.
+      .map((charge) => ({ ...charge, ordinanceNumber: charge.ordinanceNumber ?? numbers['UIN'] ?? '' }))
+      // The state may hear of a payment later than the customer is back.
+      .filter(({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber));
     Object.assign(found(), { search: numbers, charges });
     showCharges(direction);
   });
@@ -92,7 +92,8 @@ export function chooseRemembered({ dataset }: HTMLElement): void {
 
 export function payCharge({ dataset }: HTMLElement): void {
   const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
-  if (charge) showForm(charge, steps.charges);
+  if (charge?.ordinanceNumber) showForm(charge, steps.charges);
+  else showRefusal({ status: 'error', errorMsg: texts.findByNumber });
 }
 
 function payByNumber(ordinanceNumber: string): void {
