@@ -50,6 +50,7 @@ export const securitiesAccounts = {
         portfolioDetailsList: [
           {
             ...share,
+            stockCode: text,
             quantity: amount,
             sellableQty: amount,
             lastPrice: amount,
@@ -69,7 +70,7 @@ export const securitiesAccounts = {
         /** What companies ask of those who hold their shares. */
         corporateEventList: [
           {
-            eventId: id,
+            eventId: text,
             /** "rights" or "dividend". */
             eventType: text,
             stockName: text,

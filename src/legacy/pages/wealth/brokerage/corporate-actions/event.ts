@@ -55,7 +55,7 @@ const replyIn = ({ optionId, quantity, optionCurrency: currency }: NonNullable<L
 
 /** The customer hears of each, also of those to which he can't reply here. */
 export const eventsIn = ({ corporateEventList = [] }: Told): readonly Event[] =>
-  Array.from(corporateEventList, ({ eventId = '', stockName, about, replyBy, ...told }) => ({
+  corporateEventList.map(({ eventId = '', stockName, about, replyBy, ...told }) => ({
     ...{ eventId, stockName, about, replyBy },
     kind: lookUp(kinds, told.eventType, texts.otherKind),
     available: readDecimal(told.availableQuantity),

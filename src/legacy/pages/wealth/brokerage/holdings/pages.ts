@@ -40,7 +40,7 @@ interface Holding extends Stock {
 const holdingsIn = ({
   portfolioDetailsList = [],
 }: StepReply<typeof holdings, 'getPortfolio'>): readonly Holding[] =>
-  Array.from(portfolioDetailsList, (held) => ({
+  portfolioDetailsList.map((held) => ({
     ...stockIn(held),
     quantity: readDecimal(held.quantity),
     sellable: readDecimal(held.sellableQty),
