@@ -2,6 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { having } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { needing } from '#legacy/runtime/steps/show-steps';
 import { alertTypeIn } from './alert';
 import { displayalertDashboard } from './dashboard';
 import { asking, heed, road, showStep } from './flow';
@@ -22,11 +23,14 @@ const switchesIn = (alertTypes: Told) =>
 const switches = () => [...document.querySelectorAll<HTMLInputElement>('#manageAlertContent input')];
 
 export const callManageAlertScreen = (): void =>
-  void heed(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), ({ alertTypes }) => {
-    showStep('manageAlertContent', render({ alertTypes: switchesIn(alertTypes) }));
-    // On or off? Only the bank knows, until the customer decides.
-    switches().forEach((one) => (one.indeterminate = 'isUnknown' in one.dataset));
-  });
+  void heed(
+    needing(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), 'alertTypes'),
+    ({ alertTypes }) => {
+      showStep('manageAlertContent', render({ alertTypes: switchesIn(alertTypes) }));
+      // On or off? Only the bank knows, until the customer decides.
+      switches().forEach((one) => (one.indeterminate = 'isUnknown' in one.dataset));
+    },
+  );
 
 /** What the customer hasn't touched stays as it is, whatever the bank has told of it. */
 export function saveManagedAlerts(): void {

@@ -6,7 +6,7 @@ import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { _renderRadio, type Choice } from '#legacy/runtime/steps/choices';
-import { showRefusal } from '#legacy/runtime/steps/send';
+import { notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { elementWithId } from '#legacy/toolkit/elements';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showAccounts, takeAccounts } from './accounts';
@@ -35,7 +35,7 @@ export function setUpAlert(): void {
   const step = bankStep('pushalert/ktro_psn_setUpAlert', 'setUpAlert', {});
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
     const types = having('type', alertTypes).map(alertTypeIn);
-    if (types.length === 0) return showRefusal({ status: 'error' });
+    if (types.length === 0) return showRefusal(notPossibleHere());
     road.state.alertTypes = types;
     showTypes();
   });
