@@ -134,3 +134,11 @@ it('lets the customer turn back while the next step still comes in', async () =>
   await vi.waitFor(() => expect(document.getElementById('second')?.hidden).toBe(true));
   expect(document.getElementById('first')?.hidden).toBe(false);
 });
+
+it.each([
+  ['the list is empty', [], 'You have none.'],
+  ['none has come', undefined, 'Please try again later.'],
+  ['its entries have no ids', [{}], 'Please try again later.'],
+])('says in place of a list: %s', (_, list, text) => {
+  expect(String(findTemplate('empty-list')?.({ list, none: 'You have none.' }))).toContain(text);
+});

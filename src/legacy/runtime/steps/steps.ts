@@ -24,8 +24,8 @@
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. With `canShow` a password has the button that shows it.
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
- * `{{> empty-list list=rows none=(say "nothing")}}` stands in place of a list without entries. Of one that the bank hasn't
- * sent, which is no list, nobody knows that it is empty.
+ * `{{> empty-list list=told none=(say "nothing")}}` stands in place of a list from which nothing can be shown. It says that
+ * there is nothing only where the bank's own list is empty: not where none has come, or its entries lack their ids.
  */
 import { isTold } from '#base/text';
 import { KT } from '../../record/record';
@@ -57,6 +57,7 @@ addTemplates({
 });
 registerHelper('newPasswordFields', newPasswordFields);
 registerHelper('told', isTold);
+registerHelper('isEmpty', (list: unknown) => Array.isArray(list) && list.length === 0);
 
 bind(document, {
   // A date field has to be one again before the tap on it opens the calendar.

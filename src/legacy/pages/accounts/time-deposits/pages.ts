@@ -81,7 +81,7 @@ export function openDashBoard(): void {
       rate: asRate(rate),
       day: dayLabel(maturesOn),
     }));
-    draw('otdSteps', renderDashBoard({ deposits: rows }));
+    draw('otdSteps', renderDashBoard({ deposits: rows, listed: deposits }));
   });
 }
 

@@ -57,7 +57,7 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
       Object.assign(road.state, { previousSelection: type, activities });
       markTab(document.querySelector(`[data-activities='${type}']`));
       const place = document.getElementById('popActivityList');
-      if (place) showMarkup(place, renderRows(activities.map(rowOf)));
+      if (place) showMarkup(place, renderRows({ rows: activities.map(rowOf), listed: reply.activities }));
     },
   );
 

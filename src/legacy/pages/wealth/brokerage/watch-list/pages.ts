@@ -56,7 +56,7 @@ function load(): void {
           };
         },
       );
-      draw('ebrkWatchList', renderStocks({ rows }));
+      draw('ebrkWatchList', renderStocks({ rows, listed: stockDetailsList }));
     },
     'stockDetailsList',
   );
