@@ -288,6 +288,17 @@ export const isParent = (profile: CustomerProfile | undefined): boolean =>
 export const isChild = (profile: CustomerProfile | undefined): boolean =>
   ['C', 'T'].includes(profile?.parentChildAssociationIndicator?.toUpperCase() ?? '');
 
+/** The profile doesn't show it as blocked, asleep or not activated. */
+export const isInUse = ({
+  productType,
+  productAccountStatusCode: status = 'ACT',
+  blockAccountStatus,
+  isInlineMessageDisplay,
+}: Account): boolean =>
+  !blockAccountStatus &&
+  !isInlineMessageDisplay &&
+  (productType === 'CREDIT_CARD' ? status === 'ACT' : status !== 'DORMANT');
+
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';
 

@@ -11,6 +11,7 @@ import {
   accountsIn,
   categories,
   type CustomerProfile,
+  isInUse,
   knownBy,
 } from '#core/stores/customer-profile';
 import type { Line } from '#lumora/providers/views';
@@ -35,17 +36,6 @@ export interface Payers {
   readonly cards: readonly Payer[];
   readonly bankAccounts: readonly Payer[];
 }
-
-/** The profile doesn't show it as blocked, asleep or not activated. */
-const isInUse = ({
-  productType,
-  productAccountStatusCode: status = 'ACT',
-  blockAccountStatus,
-  isInlineMessageDisplay,
-}: Account): boolean =>
-  !blockAccountStatus &&
-  !isInlineMessageDisplay &&
-  (productType === 'CREDIT_CARD' ? status === 'ACT' : status !== 'DORMANT');
 
 /** Those that the bank names. Where it names none at all, whatever the customer has in use in this currency. */
 export function payersIn(

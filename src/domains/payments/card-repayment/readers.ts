@@ -2,16 +2,18 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { onlyOne } from '#base/told';
+import { havingAny, onlyOne } from '#base/told';
 import { type Having, having, listed, needed, numberIn } from '#core/calls/reply';
 import {
   type Account,
   accountBy,
   accountsIn,
   categories,
+  currencyOf,
   type CustomerProfile,
   knownBy,
 } from '#core/stores/customer-profile';
+import { accountsInUse } from '../shared/source-account';
 import type { Enrolment, EnrolmentDetail, Enrolments, Registration } from './repayments';
 
 type Listed = Reply<'eddaServices/enrollList'>;
@@ -34,13 +36,17 @@ export function enrolmentsIn(
       accountBy(profile, told.creditorDetails?.accountId) ??
       onlyOne(cards.filter(({ accountNumber }) => hasSameEnd(accountNumber, told.displayCardNumber))),
   }));
+  const currencies = cards.flatMap((card) => currencyOf(card) ?? []);
+  const debitIds =
+    havingAny('accountId', debitAccounts)?.map(({ accountId }) => accountId) ??
+    (accountsInUse(profile, ...currencies) ?? []).map(({ cloakedAccountNo }) => cloakedAccountNo);
   const others = cards.filter((one) => !one.blockAccountStatus && !enrolled.some(({ card }) => card === one));
   return {
     enrollList: [
       ...enrolled.map(({ told, card }) => enrolmentIn(told, card)),
       ...others.map((card) => cardIn(card)),
     ],
-    debitAccounts: having('accountId', debitAccounts).map(({ accountId }) => {
+    debitAccounts: debitIds.map((accountId) => {
       const { accountName, accountNumber, currency } = knownBy(profile, accountId);
       return { accId: accountId, accountName, displayAccountNumber: accountNumber, currencyCode: currency };
     }),

@@ -4,6 +4,7 @@ import type { FlowKey } from '#base/flow';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { granted, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -20,7 +21,7 @@ import {
   type Registration,
   YES,
 } from './proxies';
-import { accountsIn, listIn, proxiesIn } from './readers';
+import { accountsIn, listIn, ownAccountsIn, proxiesIn } from './readers';
 
 const ending = { whereToLook: 'settings' } as const;
 
@@ -28,6 +29,7 @@ const ending = { whereToLook: 'settings' } as const;
 export class FpsApiService extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
+  private readonly utils = inject(AppUtils);
 
   /** Whether a proxy that is to be linked leaves the customer no choice of his default bank. */
   isDefaultFixed(proxy: FpsProxy): boolean {
@@ -49,10 +51,11 @@ export class FpsApiService extends ApiBase {
       regNumber,
       isDefaultBank,
     } as const;
+    const own = ownAccountsIn(this.appStore.getCustomerProfile(), this.utils.getLocalCurrency(), 'UUID');
     return this.begin().pipe(
       switchMap((key) => this.step('fpsAddressing/fps_source_accounts', 'EVT_SOURCE_ACCOUNT', asked, key)),
       map(granted),
-      map(({ srcAccounts }) => needed(accountsIn(srcAccounts))),
+      map(({ srcAccounts }) => needed(accountsIn(srcAccounts, own))),
     );
   }
 
@@ -74,7 +77,9 @@ export class FpsApiService extends ApiBase {
 
   accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('payID/accountProxyDetails').pipe(readBy((reply) => listIn(reply, profile)));
+    return this.call('payID/accountProxyDetails').pipe(
+      readBy((reply) => listIn(reply, profile, this.utils.getLocalCurrency())),
+    );
   }
 
   accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
@@ -102,11 +107,13 @@ export class FpsApiService extends ApiBase {
   }
 
   /** A code is spent once the bank has taken it: it refuses the same one again. */
-  verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
+  verifyEmailCode({ regNumber, regType }: FpsProxy, verifyCode: string) {
     const isLinked = this.accountProxyDetails().pipe(
       map(rsData),
       map(({ accountProxyDetails }) =>
-        accountProxyDetails.some((one) => one.regNumber === regNumber && one.isLinked),
+        accountProxyDetails.some(
+          (one) => one.regType === regType && one.regNumber === regNumber && one.isLinked,
+        ),
       ),
     );
     return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(unlessDone(isLinked));

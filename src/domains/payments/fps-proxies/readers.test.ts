@@ -21,14 +21,12 @@ it('reads what is linked, and leaves out what nobody could name', () => {
     isDefaultBank: 'Y',
     otherBanks: [{ id: '1', bankName: 'Fernhill Bank' }, { bankName: 'Tidewater Bank' }],
   });
-  expect(accountsIn([{ UUID: '7' }, { accountName: 'Savings' }])).toEqual([
+  const own = [{ UUID: '8', accountName: 'Own', accountNumber: '' }];
+  expect(accountsIn([{ UUID: '7' }, { accountName: 'Savings' }], own)).toEqual([
     { UUID: '7', accountName: '', accountNumber: '' },
   ]);
-  expect([accountsIn([{ accountName: 'Savings' }]), accountsIn(undefined), accountsIn([])]).toEqual([
-    undefined,
-    undefined,
-    [],
-  ]);
+  const lists = [[{ accountName: 'Savings' }], undefined, []].map((told) => accountsIn(told, own));
+  expect(lists).toEqual([own, own, []]);
 });
 
 it('knows a link also where the bank leaves out its account', () => {
@@ -45,7 +43,7 @@ it('knows a link by its kind and its reference', () => {
     { accountProxy: { proxyAccountIdType: 'fpsIdentifier', registrationReferenceId: '7' } } as const,
     { accountProxy: { proxyAccountIdType: 'HKID' } } as const,
   ];
-  expect(listIn({ accountProxyDetails }, undefined).accountProxyDetails).toMatchObject([
+  expect(listIn({ accountProxyDetails }, undefined, 'HKD').accountProxyDetails).toMatchObject([
     { regType: 'fpsIdentifier', isLinked: true, accountProxy: { registrationReferenceId: '7' } },
     { regType: 'HKID', isLinked: false },
   ]);

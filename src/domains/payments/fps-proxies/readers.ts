@@ -4,6 +4,7 @@ import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
 import { type Having, having, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountsInUse } from '../shared/source-account';
 import {
   flag,
   type FpsProxy,
@@ -84,18 +85,34 @@ function detailsIn(
 export const proxiesIn = (told: ToldProxies, profile: CustomerProfile | undefined): readonly FpsProxy[] =>
   having('regNumber', needed(told)).flatMap((one) => proxyIn(one, profile));
 
-/** Nothing where the bank names none by which it could take a link: the customer may have some. */
-export const accountsIn = (told: ToldAccounts): readonly FpsSourceAccount[] | undefined =>
+/** Those that the bank names. Where it names none by which it could take a link, the customer may have `own` ones. */
+export const accountsIn = (
+  told: ToldAccounts,
+  own: readonly FpsSourceAccount[] | undefined,
+): readonly FpsSourceAccount[] | undefined =>
   havingAny('UUID', told)?.map(({ accountName = '', accountNumber = '', ...account }) => ({
     ...account,
     accountName,
     accountNumber,
+  })) ?? own;
+
+/** The screens and the pages each name an account by another of its ids. */
+export const ownAccountsIn = (
+  profile: CustomerProfile | undefined,
+  localCurrency: string,
+  id: 'UUID' | 'cloakedAccountNo',
+): readonly FpsSourceAccount[] | undefined =>
+  accountsInUse(profile, localCurrency)?.map((account) => ({
+    UUID: account[id] ?? account.cloakedAccountNo,
+    accountName: account.accountName ?? '',
+    accountNumber: account.accountNumber ?? '',
   }));
 
 export const listIn = (
   { accountProxyDetails, sourceAccounts }: Reply<'payID/accountProxyDetails'>,
   profile: CustomerProfile | undefined,
+  localCurrency: string,
 ): ProxyList => ({
   accountProxyDetails: needed(accountProxyDetails).flatMap((told) => detailsIn(told, profile)),
-  sourceAccounts: accountsIn(sourceAccounts),
+  sourceAccounts: accountsIn(sourceAccounts, ownAccountsIn(profile, localCurrency, 'cloakedAccountNo')),
 });

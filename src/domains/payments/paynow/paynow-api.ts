@@ -1,16 +1,21 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { readBy, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import type { SourceAccount } from '../shared/source-account';
 import type { Proxy, ProxyList } from './proxies';
 import { proxiesIn } from './readers';
 
 @Injectable({ providedIn: 'root' })
 export class PayNowApi extends ApiBase {
+  private readonly utils = inject(AppUtils);
+
   managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('payments/managePayNowProxyList').pipe(readBy((reply) => proxiesIn(reply, profile)));
+    return this.call('payments/managePayNowProxyList').pipe(
+      readBy((reply) => proxiesIn(reply, profile, this.utils.getLocalCurrency())),
+    );
   }
 
   link({ proxyId }: Proxy, { accId: accountId }: SourceAccount, nickname: string | undefined) {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { isNickname } from './proxies';
+import { proxiesIn } from './readers';
 
 const regex = '^[a-z ]{2,5}$';
 
@@ -11,4 +12,21 @@ it.each([
 ])('takes the nickname "%s": %s, and %s where there must be one', (nickname, isFree, isMandate) => {
   expect(isNickname(nickname, { regex })).toBe(isFree);
   expect(isNickname(nickname, { regex, isMandate: true })).toBe(isMandate);
+});
+
+it('links a number to any account in use where the bank lists none', () => {
+  const account = (cloakedAccountNo: string, balanceCurrency: string, more = {}) => ({
+    cloakedAccountNo,
+    balInfo: [{ balanceCurrency }],
+    ...more,
+  });
+  const objAccountInfoTab = [
+    account('Everyday', 'SGD'),
+    account('Dollars', 'USD'),
+    account('Asleep', 'SGD', { productAccountStatusCode: 'DORMANT' }),
+    account('Deposit', 'SGD', { productType: 'TIME_DEPOSIT' }),
+  ];
+  const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
+  const { sourceAccounts } = proxiesIn({ accountProxyDetails: [{ proxyId: '1' }] }, profile, 'SGD');
+  expect(sourceAccounts).toMatchObject([{ accId: 'Everyday' }]);
 });

@@ -3,17 +3,21 @@ import type { Reply } from '#bank/calls';
 import { havingAny } from '#base/told';
 import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { SourceAccount } from '../shared/source-account';
+import { accountsInUse, type SourceAccount } from '../shared/source-account';
 import type { ProxyList } from './proxies';
 
 export function proxiesIn(
   { accountProxyDetails, sourceAccounts }: Reply<'payments/managePayNowProxyList'>,
   profile: CustomerProfile | undefined,
+  localCurrency: string,
 ): ProxyList {
   const accountOf = (accId: string): SourceAccount => {
     const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
     return { accId, accountName, displayAccountNumber };
   };
+  const listed = havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountId);
+  const ids =
+    listed ?? accountsInUse(profile, localCurrency)?.map(({ cloakedAccountNo }) => cloakedAccountNo);
   return {
     accountProxyDetails: listed('proxyId', accountProxyDetails).map(
       ({ accountId, displayProxyValue = '', ...proxy }) => ({
@@ -22,6 +26,6 @@ export function proxiesIn(
         account: accountId ? accountOf(accountId) : undefined,
       }),
     ),
-    sourceAccounts: havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountOf(accountId)),
+    sourceAccounts: ids?.map(accountOf),
   };
 }
