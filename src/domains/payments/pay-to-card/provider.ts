@@ -160,13 +160,13 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
           ? [{ title: this.text.Lbl_Due, value: this.marketDays.showDay(card.paymentDueDate) }]
           : [],
       sources: sourcesIn(card, eligibility)
-        // Money is exchanged only between accounts here.
-        .filter(({ isDrawee, currencyCode }) => !isDrawee || currencyCode === currency)
+        // Money is exchanged only between accounts here. Our bank need not know what another one keeps an account in.
+        .filter(({ isDrawee, currencyCode }) => !isDrawee || !currencyCode || currencyCode === currency)
         .map((account) => ({
           accountId: account.accountId,
           accountName: joined(', ', account.accountName, account.bankName),
           displayAccountNumber: account.displayAccountNumber,
-          currency: account.currencyCode,
+          currency: account.currencyCode || currency,
           isDrawee: account.isDrawee,
           availableBalance: mostFrom(account, this.appStore.getGlobalConfig().functionsEligible),
         })),
