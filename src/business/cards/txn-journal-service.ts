@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { havingAny, unlessTold } from '#base/told';
+import { unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { needed, rsData } from '#core/calls/reply';
+import { listed, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -115,7 +115,7 @@ export class TxnJournalService {
       map(rsData),
       map(({ transactions, nextStartIndex = '' }) => ({
         // Nobody hears that he has paid nothing unless the bank says so.
-        transactions: needed(havingAny('transactionAmount', transactions)).flatMap(
+        transactions: listed('transactionAmount', transactions).flatMap(
           ({ transactionStatus = known, ...told }) =>
             transactionIn({ ...told, transactionStatus }, currencyCode),
         ),
