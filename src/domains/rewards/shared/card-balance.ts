@@ -3,7 +3,7 @@ import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
-import { earnedKind } from './currencies';
+import { earnedIcon } from './currencies';
 import { earnedWords } from './earned-words';
 import type { RewardCard } from './reward-cards';
 import { loadTexts } from './texts';
@@ -29,7 +29,7 @@ interface CardRow extends SelectorRow {
             (chosenChange)="cardChange.emit($event.card)"
           />
         } @else {
-          <div list-row [icon]="icon">
+          <div list-row [icon]="earnedIcon(card.rewardCategoryCode)">
             {{ card.title }} {{ card.number }}
             <small>{{
               fillIn(texts.Txt_Available, { earned: earned(card.balance, card.rewardCategoryCode) })
@@ -43,6 +43,7 @@ interface CardRow extends SelectorRow {
 export class CardBalance implements OnChanges {
   protected readonly texts$ = loadTexts('earned');
   protected readonly earned = earnedWords();
+  protected readonly earnedIcon = earnedIcon;
   protected readonly fillIn = fillIn;
   private rows?: readonly CardRow[];
   @Input({ required: true }) card!: RewardCard;
@@ -66,8 +67,4 @@ export class CardBalance implements OnChanges {
 
   protected chosenIn = (rows: readonly CardRow[]): CardRow | undefined =>
     rows.find(({ card }) => card.cardId === this.card.cardId);
-
-  protected get icon() {
-    return earnedKind(this.card.rewardCategoryCode) === 'MILES' ? 'plane' : 'star';
-  }
 }

@@ -31,6 +31,10 @@ export function earnedKind(rewardCategoryCode = ''): Earned {
 export const isAsGoodAsMoney = (rewardCategoryCode?: string): boolean =>
   ['CASHBACK', 'SMRT', 'M1REBATE'].includes(earnedKind(rewardCategoryCode));
 
+/** Beside how much of it there is. */
+export const earnedIcon = (rewardCategoryCode?: string) =>
+  earnedKind(rewardCategoryCode) === 'MILES' ? 'plane' : 'star';
+
 export const earnedName = (rewardCategoryCode?: string): EarnedName =>
   kinds[earnedKind(rewardCategoryCode)].name;
 

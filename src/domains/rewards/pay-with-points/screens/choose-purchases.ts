@@ -12,7 +12,7 @@ import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { earnedWord } from '../../shared/currencies';
+import { earnedIcon, earnedWord } from '../../shared/currencies';
 import { earnedFigures, earnedWords } from '../../shared/earned-words';
 import { type RewardCard, RewardCards } from '../../shared/reward-cards';
 import { AmountSheet } from '../amount-sheet';
@@ -154,11 +154,15 @@ interface Offer {
           <div class="page-actions">
             <div class="sum" role="status">
               <span>
-                {{ texts.Lbl_Chosen }} <strong>{{ earned(selected, texts) }}</strong>
+                {{ texts.Lbl_Chosen }} <line-icon [name]="earnedIcon(code)" />&nbsp;<strong>{{
+                  earned(selected, texts)
+                }}</strong>
               </span>
               @if (left !== undefined) {
                 <span>
-                  {{ balanceLabel(texts) }} <strong>{{ earned(left, texts) }}</strong>
+                  {{ balanceLabel(texts) }} <line-icon [name]="earnedIcon(code)" />&nbsp;<strong>{{
+                    earned(left, texts)
+                  }}</strong>
                 </span>
               }
             </div>
@@ -236,6 +240,13 @@ interface Offer {
       gap: 0 var(--space-4);
     }
 
+    .sum line-icon {
+      display: inline-grid;
+      vertical-align: text-bottom;
+      color: var(--action);
+      font-size: var(--text-s);
+    }
+
     .part {
       padding-inline-start: calc(1.5rem + var(--space-3));
       color: var(--good);
@@ -256,6 +267,7 @@ export class ChoosePurchases {
 
   protected readonly texts$ = loadTexts('PayWithPoints_200');
   protected readonly fillIn = fillIn;
+  protected readonly earnedIcon = earnedIcon;
   protected readonly isOpen = isOpen;
   protected readonly partOf = partOf;
   protected readonly paymentOf = paymentOf;
@@ -337,7 +349,7 @@ export class ChoosePurchases {
     return joined(', ', name, rows.length > 1 && texts.A11yAria_NBO_CardDrawer_Open_Button);
   }
 
-  private get code(): string | undefined {
+  protected get code(): string | undefined {
     return this.offer.value?.row?.card.rewardCategoryCode;
   }
 

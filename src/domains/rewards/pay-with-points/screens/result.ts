@@ -9,7 +9,7 @@ import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
-import { earnedWord } from '../../shared/currencies';
+import { earnedIcon, earnedWord } from '../../shared/currencies';
 import { earnedWords } from '../../shared/earned-words';
 import { RewardCards } from '../../shared/reward-cards';
 import { PayWithPointsService } from '../pay-with-points-service';
@@ -59,10 +59,12 @@ const rows = {
           }
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_Used" [contentValue]="earned(pointsOf(paid), code)" />
-            <zorv-label-value
-              [labelValue]="texts.Lbl_Balance"
-              [contentValue]="rest.value && earned(rest.value.balance, code)"
-            />
+            @if (rest.value?.balance !== undefined) {
+              <div list-row [icon]="earnedIcon(code)">
+                {{ texts.Lbl_Balance }}
+                <strong end>{{ earned(rest.value?.balance, code) }}</strong>
+              </div>
+            }
           </div>
           @if (rest.value?.canPayMore || onward.value?.length) {
             <div class="card">
@@ -94,6 +96,7 @@ export class PaidWithPoints {
   protected readonly texts$ = loadTexts('PayWithPoints_700');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly earnedIcon = earnedIcon;
   protected readonly amountOf = amountOf;
   protected readonly pointsOf = pointsOf;
   protected readonly rows = rows;
