@@ -15,6 +15,7 @@ import {
   passStepUp,
   press,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -82,7 +83,8 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await press('Okay');
   expect(unexpected(/sublimitCheckFailed|limitUnderCoolOffPeriod/)).toEqual([]);
 
-  bank.trouble(update, 'lost');
+  // It has just been changed, by the first of two requests.
+  await refuseRepeat(new RegExp(update), 'limitUnderCoolOffPeriod');
   await change('Bills and top-ups', '2000');
   await press('Yes, confirm');
   await passStepUp(page.getByText(/look at this setting again/));
