@@ -71,7 +71,8 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await fill({ Amount: '5.5' });
   await press('Continue');
   expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
-  await refuseRepeat(/updateHoldingAmount/);
+  // What was locked just now is missing for the second request.
+  await refuseRepeat(/updateHoldingAmount/, 'INSUFFICIENT_FUNDS');
   await press('Lock it');
   await read('Look at your accounts first', dialog().last());
   await look('nobody knows');

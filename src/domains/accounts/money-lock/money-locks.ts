@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -53,12 +53,9 @@ export class MoneyLocks extends ApiBase {
     );
     return this.steps
       .given({ accountId, currencyCode, lockAmount, holdReasonCode: HOLD_REASON_CODE })
-      .request(
-        (body) => this.call('moneyLock/updateHoldingAmount', { body }).pipe(plainNoUnlessDone(isLocked)),
-        {
-          whereToLook: 'accounts',
-        },
-      );
+      .request((body) => this.call('moneyLock/updateHoldingAmount', { body }).pipe(unlessDone(isLocked)), {
+        whereToLook: 'accounts',
+      });
   }
 }
 
