@@ -1,6 +1,7 @@
 /** A new PIN for paying online. */
 import { expect, it } from 'vitest';
 import {
+  answerFirst,
   bank,
   button,
   field,
@@ -47,6 +48,19 @@ it('sets a PIN that is not easy to guess', async () => {
     .first()
     .waitFor();
   expect(unexpected(/WEAK_PIN/)).toEqual([]);
+});
+
+it("doesn't say that the old PIN holds where the bank may have set the new one", async () => {
+  await start({ customer: 'demo' });
+  await open('?link=LUMORA_ONLINEPIN');
+  await fill({ 'New PIN': '482652', 'New PIN again': '482652' });
+  await answerFirst(/3DsPinSet/, async (route) => {
+    await route.fetch();
+    await route.fulfill({ json: { status: 'error' } });
+  });
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('Please try the new PIN with your next payment.');
 });
 
 it('offers no PIN to whoever has no debit card', async () => {

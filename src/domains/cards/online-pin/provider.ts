@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { isPlainNo } from '#base/flow';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { FormReply } from '#core/calls/reply';
@@ -10,6 +11,9 @@ import { refused } from '#lumora/providers/views';
 import { text } from './texts';
 
 const pinLength = 6;
+
+/** The request has no key by which the bank would tell its repetition apart: without a reason, its no says nothing. */
+const withDoubt = (reply: FormReply) => (isPlainNo(reply) ? { ...reply, mayBeDone: true } : reply);
 
 interface PinReset {
   readonly order: Submission<FormReply>;
@@ -70,7 +74,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
           this.lumoraController
             .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
             // It answers as a form flow does.
-            .pipe(map((reply) => reply && { status: '', ...reply })),
+            .pipe(map((reply) => reply && withDoubt({ status: '', ...reply }))),
         { whereToLook: { text: this.text.Txt_WhereToLook } },
       );
     return this.send(plan, {
