@@ -1,7 +1,11 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { categories } from '#core/stores/customer-profile';
-import { accountsForCheques, checkAgainstLimits } from './cheques';
+import { startApp } from '#core/testing/screen';
+import { accountsForCheques, checkAgainstLimits, McdService } from './cheques';
 
 it('offers no account that sleeps', () => {
   const savings = { cloakedAccountNo: '1', productType: 'SAVINGS', currency: 'SGD' };
@@ -20,4 +24,21 @@ it.each([
 ])('%s with %s left in all: %s', (amount, aggregate, outcome) => {
   const limits = { perDay: '200000' as Decimal, aggregate: aggregate as Decimal | undefined };
   expect(checkAgainstLimits(amount as Decimal, limits)).toBe(outcome);
+});
+
+it.each([
+  ['has it in no list', [{ accountId: 'B', depositAmount: '100.00', depositDate: today() }], 'OVER_LIMIT'],
+  // The browser may have sent it twice by itself: then it was the cheque that has used up the limit.
+  ['lists it', [{ accountId: 'A', depositAmount: '100.00', depositDate: today() }], ''],
+])('believes that a cheque was not deposited where the bank %s', async (_, deposits, customCode) => {
+  startApp({
+    services: {
+      'checkDeposit/submitCheckDeposit': new Error('OVER_LIMIT'),
+      'checkDeposit/getCheckDepositHistory': { deposits },
+    },
+  });
+  const pictures = { frontImage: 'F', rearImage: 'R', depositToken: 'T' };
+  const cheque = { accountId: 'A', depositAmount: '100' as Decimal };
+  const answer = lastValueFrom(TestBed.inject(McdService).submit(pictures, cheque));
+  await expect(answer).rejects.toMatchObject({ customCode });
 });

@@ -1,16 +1,20 @@
 /** What the bank is asked about cheques, and what it takes. */
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import { isSet, readBy } from '#core/calls/reply';
+import { isSet, readBy, rsData } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
   categories,
   type CustomerProfile,
+  isSameAccount,
   knownBy,
 } from '#core/stores/customer-profile';
 
@@ -22,6 +26,7 @@ export interface Initiation {
 }
 
 export interface DepositedCheque {
+  readonly accountId?: string;
   readonly accountName: string;
   readonly accountNumber: string;
   readonly currency: string;
@@ -51,8 +56,24 @@ export class McdService extends ApiBase {
     });
   }
 
-  submit(cheque: ChequePictures & Pick<Initiation, 'depositToken'>) {
-    return this.call('checkDeposit/submitCheckDeposit', { body: cheque });
+  /** Whoever reads that a cheque was not deposited may take it to a branch, too. */
+  submit(
+    cheque: ChequePictures & Pick<Initiation, 'depositToken'>,
+    { accountId, depositAmount }: Pick<Initiation, 'accountId' | 'depositAmount'>,
+  ) {
+    const profile = this.appStore.getCustomerProfile();
+    const isDeposited = this.history().pipe(
+      map(rsData),
+      map((deposits) =>
+        deposits.some(
+          (one) =>
+            isSameAccount(profile, accountId, one.accountId ?? accountId) &&
+            (readDay(one.depositDate) ?? today()) === today() &&
+            new Big(readDecimal(one.depositAmount) ?? depositAmount).eq(depositAmount),
+        ),
+      ),
+    );
+    return this.call('checkDeposit/submitCheckDeposit', { body: cheque }).pipe(unlessDone(isDeposited));
   }
 
   history() {
@@ -68,7 +89,7 @@ function depositedIn(
   profile: CustomerProfile | undefined,
 ): DepositedCheque {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
-  return { ...cheque, accountName, accountNumber, currency };
+  return { ...cheque, accountId, accountName, accountNumber, currency };
 }
 
 interface Limits {

@@ -264,11 +264,14 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   submitDeposit() {
-    const { depositToken } = this.deposit.need('initiated');
+    const { depositToken, account, amount: depositAmount } = this.deposit.need('initiated');
     const { frontImage, rearImage } = this.deposit.need('pictures');
     const plan = this.steps
       .given({ depositToken, frontImage, rearImage })
-      .request((cheque) => this.service.submit(cheque), { whereToLook: 'accounts' });
+      .request(
+        (cheque) => this.service.submit(cheque, { accountId: account.cloakedAccountNo, depositAmount }),
+        { whereToLook: 'accounts' },
+      );
     return this.send(plan, {
       once: this.deposit.state.order,
       ok: (receipt) => {
