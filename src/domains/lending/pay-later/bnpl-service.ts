@@ -121,9 +121,16 @@ export class BnplService extends ApiBase {
 
   /** An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`. */
   pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
+    const lastDigits = directDebitAccount.accountNumber.slice(-4);
+    const isUnderWay = this.getAccountDetails(accountId).pipe(
+      map(rsData),
+      map(({ connection, directDebitAccount: present }) =>
+        [connection, present].some((one) => one?.accountNumber.endsWith(lastDigits)),
+      ),
+    );
     return this.call('bnplServicing/pennyTransfer', {
       body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },
-    });
+    }).pipe(unlessDone(isUnderWay));
   }
 
   verifyTransatctionToken(
