@@ -11,6 +11,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -99,7 +100,8 @@ it('comes from the investments, and looks what has become of a booking whose ans
   await press('Investments');
   await press('Continue');
   await read('Online meeting with Ellis Warrick');
-  bank.trouble('rmAppointment/book', 'lost');
+  // The second of two requests finds the time taken, by the first.
+  await refuseRepeat(/rmAppointment\/book/, 'SLOT_TAKEN');
   await press('Book the meeting');
   await read('Your meetings show what is booked.');
   await page.keyboard.press('Escape');

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, having, listed, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -52,10 +53,16 @@ export class RmAppointmentAppService {
       .pipe(map((reply) => listed('appointmentId', rsData(reply).appointments).map(appointmentIn)));
   }
 
+  /** Where the browser has sent it twice by itself, it is his own meeting that has taken the time. */
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {
+    const isBooked = this.getAppointments().pipe(
+      map((meetings) => meetings.some((one) => one.appointmentStartTime === wishes.startTime)),
+    );
     return this.steps
       .given({ rmSoeId, ...wishes })
-      .request((body) => this.bank.call('rmAppointment/book', { body }), { whereToLook: { text } });
+      .request((body) => this.bank.call('rmAppointment/book', { body }).pipe(unlessDone(isBooked)), {
+        whereToLook: { text },
+      });
   }
 
   cancellation({ appointmentId }: Appointment, text: string): Plan<Booked> {
