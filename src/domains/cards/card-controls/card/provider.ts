@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
@@ -424,7 +424,7 @@ export class FlashFdm extends LumoraProviderBase {
         (body) =>
           this.lumoraController
             .call('cards/activate', { body })
-            .pipe(plainNoUnlessDone(this.creditCards.hasChanged(card))),
+            .pipe(unlessDone(this.creditCards.hasChanged(card))),
         { whereToLook: 'accounts' },
       );
     return this.send(plan, {
