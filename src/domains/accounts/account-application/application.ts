@@ -3,7 +3,7 @@ import { finalize, map, type Observable, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { OffersApi } from '#business/api/offers-api';
+import { OffersApi, type PendingApplication } from '#business/api/offers-api';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -28,7 +28,10 @@ interface Ids {
 type Keys = Omit<Ids, 'applicantId'>;
 
 export interface Status {
-  /** "NEW" before the customer has begun, "DRAFT" until he sends it. What is neither these nor "BOOKED" is pending. */
+  /**
+   * "NEW" before the customer has begun, "DRAFT" until he sends it, and empty where the bank doesn't say. What is neither
+   * these nor "BOOKED" is pending.
+   */
   readonly applicationStatus: string;
 }
 
@@ -53,12 +56,14 @@ export class AccountApplications extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly offers = inject(OffersApi);
 
-  /** The one that he has left unfinished, or a new one. */
-  open(): Observable<ServiceReply<Application> | null> {
+  /** The one that he has left unfinished, perhaps with the same offer, or a new one. */
+  open(offer: Offer = {}): Observable<ServiceReply<Application> | null> {
+    // Those that have begun with another offer are for other accounts.
+    const isOwn = ({ marketingCampaignOfferDetails: of }: PendingApplication) =>
+      !of || (of.campaignId === offer.campaignId && of.waveId === offer.waveId);
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) => {
-        // Those that have begun with an offer are for other accounts.
-        const urn = pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '';
+        const urn = pending?.find(isOwn)?.applicationId ?? '';
         return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } });
       }),
       map(rsData),

@@ -15,6 +15,7 @@ import {
   forms,
   isFieldSetValid,
   isFieldValid,
+  normalisePhoneForCountry,
   typedDay,
   type Values,
   withEntry,
@@ -264,12 +265,14 @@ export abstract class ApplicationForms extends LumoraProviderBase {
 /** On which page the customer goes on. */
 export function standingOf(application?: Status) {
   if (!application || application.applicationStatus === 'NEW') return 'offered';
-  return application.applicationStatus === 'DRAFT' ? 'begun' : 'submitted';
+  // Where the bank doesn't say whether it has the application, the customer can still finish it.
+  return ['DRAFT', ''].includes(application.applicationStatus) ? 'begun' : 'submitted';
 }
 
-/** As the form has it: the bank knows calendar days, and the customer types them. */
-const asTyped = ({ dateOfBirth, ...values }: Values): Values => ({
+/** As the form has it: the bank knows calendar days, and the customer types them. It may write numbers without a blank. */
+const asTyped = ({ dateOfBirth, phoneNumber, ...values }: Values): Values => ({
   ...values,
+  phoneNumber: phoneNumber && normalisePhoneForCountry(values['phoneCountryCode'], phoneNumber),
   dateOfBirth: dateOfBirth && showDay(dateOfBirth, typedDay),
 });
 

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest';
 import { listsOf } from '#stand-ins/bank/application-lists';
 import { marketNamed } from '#stand-ins/bank/markets';
+import type { Application } from './application';
+import { isComplete, standingOf } from './edit-forms';
 import { forms, isDateOutOfRange, isFieldSetValid, normalisePhoneForCountry, withEntry } from './forms';
 
 const lists = listsOf(marketNamed('PH'));
@@ -76,4 +78,22 @@ it.each([
   const fields = forms.SowPage(values, lists);
   expect(fields.at(-1)?.id).toBe(last);
   expect(isFieldSetValid(fields, {})).toBe(false);
+});
+
+it('knows a Philippine number also where the bank writes it without a blank', () => {
+  const address = { countryOfBirth: 'PH', postalCode: '6000', cityName: 'Cebu City', provinceCode: 'CEB' };
+  const phone = { phoneCountryCode: 'PH', phoneNumber: '9175550142' };
+  const Homeaddress = { ...address, ...phone, street: '7 Mabini Street', mailingAddress: 'Home' };
+  const details = { PersonalInfo: {}, Homeaddress, SowPage: {} };
+  const application = { lists, details } as Partial<Application> as Application;
+  expect(isComplete(application, 'Homeaddress')).toBe(true);
+});
+
+it.each([
+  ['NEW', 'offered'],
+  ['DRAFT', 'begun'],
+  ['', 'begun'],
+  ['PENDING_BY_NAME', 'submitted'],
+])('goes on with an application that is "%s" where it is %s', (applicationStatus, standing) => {
+  expect(standingOf({ applicationStatus })).toBe(standing);
 });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { unlessTold } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -33,7 +34,7 @@ export class AcquisitionFlowService extends ApplicationForms {
   /** Whoever has begun an application goes on with it. The link of a campaign brings its offer. */
   getAppOfferContent({ params }: Entry) {
     if (params['campaignId']) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
-    return this.load(this.applications.open(), {
+    return this.load(this.applications.open(this.getValue('CASA_OFFER_PAYLOAD')), {
       ok: (application) => {
         this.road.begin({ application });
         const standing = standingOf(application);
@@ -155,7 +156,9 @@ export class AcquisitionFlowService extends ApplicationForms {
     const application = this.road.need('application');
     return this.send(this.applications.submit(application), {
       once: this.road.state.order,
-      ok: ({ applicationStatus = '' }) => {
+      ok: (told) => {
+        // Whatever else it says, the bank has the application.
+        const applicationStatus = unlessTold(told.applicationStatus, 'SENT');
         this.road.set({ application: { ...application, applicationStatus } });
         return applicationStatus === 'BOOKED' ? 'successEvent' : 'pendingEvent';
       },

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { CommonService } from '#core/market/common-service';
+import { startApp } from '#core/testing/screen';
+import { AccountApplications } from './application';
+
+const offer = { campaignId: 'C', waveId: '1' };
+const others = { applicationId: 'OTHERS', marketingCampaignOfferDetails: { campaignId: 'D', waveId: '1' } };
+
+it.each([
+  ['begun without an offer', [others, { applicationId: 'OWN' }], 'OWN'],
+  [
+    'begun with the same offer',
+    [others, { applicationId: 'OWN', marketingCampaignOfferDetails: offer }],
+    'OWN',
+  ],
+  ['for another account', [others], ''],
+])('looks at an application %s', async (_, applicationDetails, urn) => {
+  const { calls } = startApp({
+    services: {
+      'acquisition/pendingApplicationInquiry': { applicationDetails },
+      'acqph/initAction': { urn: 'OWN', controlFlowId: 'K' },
+      'acqph/LiabilitiesProductsApplicationInquiry': {},
+    },
+  });
+  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
+  await lastValueFrom(TestBed.inject(AccountApplications).open(offer));
+  expect(calls.find(({ name }) => name === 'acqph/initAction')?.body).toMatchObject({ urn });
+});
