@@ -214,7 +214,7 @@ export const confirmation = resultPage({
   done: [text.Btn_Done, start],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed });
+export const failed = errorSheet({ title: autopay.failedTitle });
 
 export const one = menuPage({
   title: text.Hdr_One,

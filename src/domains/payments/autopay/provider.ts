@@ -17,6 +17,7 @@ import {
   type InstructionDetails,
   isCollected,
   isMeant,
+  isSetUpAlready,
   type Merchant,
   never,
   noEntries,
@@ -427,6 +428,9 @@ export class AutopayFdm extends LumoraProviderBase {
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
+
+  failedTitle = () =>
+    this.text[isSetUpAlready(this.road.state.order.refusal) ? 'Hdr_Duplicate' : 'Hdr_Failed'];
 
   confirmed = () => fillIn(this.text.Txt_Confirmation, { payee: this.road.state.draft.name });
 

@@ -2,6 +2,7 @@
 import { type Heard, lookUp } from '#base/words';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { CallFailure } from '#core/calls/failure';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -163,3 +164,9 @@ export const isComplete = (
   isReference(refNumber, rules) &&
   // Some banks go by their names alone.
   Boolean((bankId || bankName) && accountNumber && (branchName.trim() || !rules.wantsBranch));
+
+const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
+
+/** This very one may have been set up just now, by a request that the browser has sent twice: nobody says that it isn't. */
+export const isSetUpAlready = (why?: Pick<CallFailure, 'customCode'>): boolean =>
+  why?.customCode === EDDA_DUPLICATE_RECORD;

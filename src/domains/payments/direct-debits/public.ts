@@ -6,6 +6,7 @@ export {
   isCollected,
   isMeant,
   isReference,
+  isSetUpAlready,
   type Merchant,
   never,
   noEntries,

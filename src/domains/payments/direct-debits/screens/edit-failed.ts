@@ -3,10 +3,9 @@ import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { RefusalNotice } from '../parts/refusal-notice';
+import { isSetUpAlready } from '../instructions';
 import { eddaRoad, steps } from '../road';
 import { loadTexts } from '../texts';
-
-const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
 
 /** Why a direct debit stays as it was. */
 @Component({
@@ -16,7 +15,7 @@ const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          @if (failure?.customCode === duplicate) {
+          @if (isSetUpAlready(failure)) {
             <result-message
               [title]="texts.Txt_lvq_AutoPaySetup_800_Duplicate"
               [text]="texts.Txt_lvq_AutoPaySetup_800_Duplicate_desc"
@@ -55,7 +54,7 @@ const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
 export class EditFailed {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('edda_view_detail_error_1100');
-  protected readonly duplicate = EDDA_DUPLICATE_RECORD;
+  protected readonly isSetUpAlready = isSetUpAlready;
   protected readonly dashboard = steps.dashboard;
   protected readonly failure = eddaRoad.state.request.refusal;
 }

@@ -4,6 +4,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { RefusalNotice } from '../parts/refusal-notice';
+import { isSetUpAlready } from '../instructions';
 import { eddaRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
@@ -16,7 +17,14 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           @if (failure) {
-            <result-message [title]="texts.Hdr_eDDA_Confirmation_700_Error" [hasFailed]="true" />
+            <result-message
+              [title]="
+                isSetUpAlready(failure)
+                  ? texts.Hdr_eDDA_Confirmation_700_Duplicate
+                  : texts.Hdr_eDDA_Confirmation_700_Error
+              "
+              [hasFailed]="true"
+            />
             <refusal-notice [failure]="failure" />
           } @else {
             <result-message
@@ -46,6 +54,7 @@ export class InstructionOutcome {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('edda_confirmation_700');
   protected readonly fillIn = fillIn;
+  protected readonly isSetUpAlready = isSetUpAlready;
   protected readonly payee = eddaRoad.state.entries.payeeMarchantName;
   protected readonly failure = eddaRoad.state.request.refusal;
 
