@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { StepReply } from '#bank/calls';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply, granted, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { ApiBase } from './api-base';
@@ -20,7 +20,7 @@ export class StatementsApi extends ApiBase {
   initiateenrollmentFunction() {
     return this.step(enrolment, '', {}).pipe(
       map(granted),
-      map(({ eStatementTypes = [], ...reply }) => ({ ...reply, eStatementTypes })),
+      map(({ eStatementTypes, ...reply }) => ({ ...reply, eStatementTypes: needed(eStatementTypes) })),
     );
   }
 

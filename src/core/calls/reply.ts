@@ -110,3 +110,7 @@ export const listed = <Name extends keyof Entry, Entry>(
 /** A reply that is a list: an empty one, if none has come. */
 export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
   (Array.isArray(list) ? list : []) as unknown as List;
+
+/** The same where the customer would hear that there is nothing: without a list nobody knows, and the request has failed. */
+export const listed = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
+  entriesIn(needed(Array.isArray(list) ? list : undefined));
