@@ -7,7 +7,7 @@ import { type Having, havingAny } from '#base/told';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
-export { having, type Having, isSet, numberIn } from '#base/told';
+export { having, havingAny, type Having, isSet, numberIn } from '#base/told';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {

@@ -49,9 +49,17 @@ it('takes a card for subscribed whose bundle the bank does not name', async () =
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
 });
 
-it('calls nothing empty that the bank leaves out', async () => {
-  const services = ['rewardsInquiry', 'eligibleTransactions', 'redemptionHistory'];
-  startApp({ services: Object.fromEntries(services.map((name) => [`rewardsRedeem/${name}`, {}])) });
+it.each([
+  ['the list', {}, {}],
+  ['what its entries go by', { rewardAccounts: [{}] }, { transactions: [{ transactionAmount: '90.00' }] }],
+])('calls nothing empty of which the bank leaves out %s', async (_, accounts, purchases) => {
+  startApp({
+    services: {
+      'rewardsRedeem/rewardsInquiry': accounts,
+      'rewardsRedeem/eligibleTransactions': purchases,
+      'rewardsRedeem/redemptionHistory': {},
+    },
+  });
   const card = { cardId: '1' } as RewardCard;
   const hasFailed = (question: Observable<unknown>) =>
     firstValueFrom(question.pipe(map((found) => found === null))).catch(() => true);

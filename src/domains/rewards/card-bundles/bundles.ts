@@ -10,6 +10,7 @@ import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
   type Having,
   having,
+  havingAny,
   isSet,
   needed,
   numberIn,
@@ -64,7 +65,7 @@ export class BundlesApi extends ApiBase {
   getBundles(): Observable<ServiceReply<readonly CardBundles[]> | null> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('rewardsBundles/inquiry').pipe(
-      readBy(({ cards }) => having('cardId', needed(cards)).map((card) => cardBundlesIn(card, profile))),
+      readBy(({ cards }) => needed(havingAny('cardId', cards)).map((card) => cardBundlesIn(card, profile))),
     );
   }
 
