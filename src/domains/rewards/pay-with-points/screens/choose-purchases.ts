@@ -363,7 +363,8 @@ export class ChoosePurchases {
     return this.rewardCards.getCards().pipe(
       switchMap((all) => {
         if (!all) throw new CallFailure(null, '');
-        const cards = payingAmong(all);
+        // Some markets let points pay none at all.
+        const cards = this.terms.most > 0 ? payingAmong(all) : [];
         const card =
           this.rewardCards.namedIn(cards, this.cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of<Offer>({ earnsOtherwise: all.length > 0 });
