@@ -221,7 +221,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         title: text.Hdr_Quote,
         tag: own.views?.quote,
         entry: call(cover.enterQuote, { ...beginning, noPlan: hardStop }),
-        intro: text.Txt_Quote,
+        intro: cover.quoteText,
         rows: [details(cover.quote)],
         footer: [words.getStarted, getStarted],
       }),

@@ -155,6 +155,12 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return plan ? this.planLines(plan) : [];
   };
 
+  /** Said of a price only. */
+  quoteText = (): string | undefined => {
+    const { monthly, yearly } = this.road.need('content').plans[0]?.premium ?? {};
+    return (monthly ?? yearly) && this.say.Txt_Quote;
+  };
+
   stoppedText = () =>
     this.road.live(({ content }) => {
       const { Txt_HAS_COVER: HAS_COVER, Txt_TOO_YOUNG: TOO_YOUNG, Txt_NO_PAYER: NO_PAYER } = this.say;
