@@ -141,7 +141,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
 
   sentMessage() {
     const { status } = this.road.need('receipt');
-    return fillIn(lookUp(this.text, `Txt_Sent_${status ?? ''}`, this.text.Txt_Sent_PENDING), {
+    return fillIn(lookUp(this.text, `Txt_Sent_${status ?? ''}`, this.text.Txt_Sent), {
       bank: this.choice.need('bank').bankName,
     });
   }
