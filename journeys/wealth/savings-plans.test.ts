@@ -109,6 +109,7 @@ it('never hears that a plan goes on which the bank has cancelled', async () => {
   await press('Yes, cancel it');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
+  await read(/^Please look at your savings plans first/);
   expect(unexpected(/doubt/)).toEqual([]);
 });
 

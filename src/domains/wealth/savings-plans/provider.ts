@@ -216,7 +216,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   update() {
     const [plan, edited] = [this.road.need('selectedRSP'), this.road.need('tempRspEdit')];
-    return this.send(this.savings.update(plan, edited), {
+    return this.send(this.savings.update(plan, edited, this.text.Txt_WhereToLook), {
       once: this.road.state.update,
       ok: () => {
         this.road.set({ showsSummary: false });
@@ -250,7 +250,7 @@ export class SavingsPlansFdm extends ReadingProvider {
   }
 
   cancel() {
-    return this.send(this.savings.cancel(this.road.need('selectedRSP')), {
+    return this.send(this.savings.cancel(this.road.need('selectedRSP'), this.text.Txt_WhereToLook), {
       once: this.road.state.cancellation,
       ok: () => 'cancelled',
       failed: (why) => this.refused(why),

@@ -9,7 +9,6 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
 import type { FundAccount } from '../shared/fund-records';
-import { LostFundOrder } from '../shared/lost-fund-order';
 
 export interface PlanDates {
   /** When it buys next. Empty where the bank doesn't say it. */
@@ -35,7 +34,6 @@ export interface SavingsPlanRecord extends PlanDates {
 @Injectable({ providedIn: 'root' })
 export class SavingsPlans extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lostOrder = inject(LostFundOrder);
 
   getPlans(accountId: string) {
     const profile = this.appStore.getCustomerProfile();
@@ -62,8 +60,12 @@ export class SavingsPlans extends ApiBase {
     );
   }
 
-  /** What the bank hasn't told, and nobody has changed, stays as it is. */
-  update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates): Plan {
+  /**
+   * What the bank hasn't told, and nobody has changed, stays as it is.
+   *
+   * @param text says where to look when nobody knows whether it is done.
+   */
+  update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates, text: string): Plan {
     const { rspReferenceNumber, accountId } = plan;
     const rspEndDate = edited.rspEndDate ?? (plan.rspEndDate ? this.openEnd : plan.openEnd);
     // The bank may move a day that it has taken to the next on which it works.
@@ -85,11 +87,11 @@ export class SavingsPlans extends ApiBase {
       .request(
         (body) =>
           this.call('mutualFund/updateRegularSavingsPlan', { body }).pipe(plainNoUnlessDone(mayBeChanged)),
-        this.lostOrder.endingFor({ monthly: accountId }),
+        { whereToLook: { text } },
       );
   }
 
-  cancel({ rspReferenceNumber, accountId }: SavingsPlanRecord): Plan {
+  cancel({ rspReferenceNumber, accountId }: SavingsPlanRecord, text: string): Plan {
     const isGone = this.getPlans(accountId).pipe(
       map(rsData),
       map(({ plans }) => !plans.some((one) => one.rspReferenceNumber === rspReferenceNumber)),
@@ -99,7 +101,7 @@ export class SavingsPlans extends ApiBase {
       .stepUp('mutualFundPlan')
       .request(
         (body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }).pipe(unlessDone(isGone)),
-        this.lostOrder.endingFor({ monthly: accountId }),
+        { whereToLook: { text } },
       );
   }
 
