@@ -64,6 +64,8 @@ it.each([
   [{ account, transactionAmount: '500' }, undefined],
   [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
   [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
+  // He has one for savings plans, which is locked.
+  [{ relationship: { canOrder: true, canSave: false }, transactionAmount: '500' }, 'MUTUAL_FUND'],
 ])('for an order %j it opens %s', (order, expected) => {
   expect(missingAccounts(order as FundDraft)).toBe(expected);
 });

@@ -201,7 +201,10 @@ export const needsBoth = (
   { individualRspTxnSupported }: FundRules,
 ): boolean => !individualRspTxnSupported && isPositive(monthly) && !isPositive(once);
 
-/** Which accounts the customer has yet to open for his order. Who has none at all opens both, and nobody does so twice. */
+/**
+ * Which accounts the customer has yet to open for his order. Who has none at all opens both, and nobody does so twice, nor
+ * opens another beside one that takes no orders at present.
+ */
 export function missingAccounts({
   relationship,
   account,
@@ -210,9 +213,12 @@ export function missingAccounts({
   regularSavingsPlanAmount,
 }: FundDraft<FundTerms>): FundAccountKind | undefined {
   if (relationship?.opened) return undefined;
-  if (!account && !planAccount) return 'MF_AND_RSP';
-  if (!planAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
-  return !account && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
+  const { mfAccount = [], rspAccount = [], canOrder = true, canSave = true } = relationship ?? {};
+  const lacksAccount = !account && mfAccount.length === 0 && canOrder;
+  const lacksPlanAccount = !planAccount && rspAccount.length === 0 && canSave;
+  if (lacksAccount && lacksPlanAccount) return 'MF_AND_RSP';
+  if (lacksPlanAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
+  return lacksAccount && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
 /** The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind. */
