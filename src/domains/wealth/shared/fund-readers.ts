@@ -482,7 +482,7 @@ export const placedOrderIn = (
   orderStatus: order.orderStatus ?? '',
   orderDate: order.orderDate,
   fundCode: order.fundCode ?? '',
-  fundName: order.fundName ?? order.fundCode ?? '',
+  fundName: order.fundName ?? order.fundCode ?? order.orderReferenceNumber ?? '',
   fundCurrencyCode: order.fundCurrencyCode ?? '',
   transactionAmount: readDecimal(transactionAmount),
   units: readDecimal(unitCount),
