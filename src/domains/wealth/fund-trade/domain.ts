@@ -27,6 +27,7 @@ const pages = {
   'lvq-pg-mf-buy-account-link': () => loadOpening().then((m) => m.linkedAccounts),
   'lvq-pg-mf-buy-account-none': () => loadOpening().then((m) => m.noLocalAccount),
   'lvq-pg-mf-buy-account-failed': () => loadOpening().then((m) => m.notOpened),
+  'lvq-pg-mf-buy-account-untaken': () => loadOpening().then((m) => m.untaken),
   'lvq-pg-mf-buy-account-opened': () => loadOpening().then((m) => m.opened),
 
   'lvq-pg-mf-buy-keyfact': () => loadReview().then((m) => m.keyFacts),

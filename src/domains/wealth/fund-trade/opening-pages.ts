@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { account, preprocessed, review, start, trade } from './steps';
+import { account, payerless, preprocessed, review, start, trade } from './steps';
 import { accountOpened } from './tags';
 import { accountText as text } from './texts';
 
@@ -67,6 +67,9 @@ export const noLocalAccount = unavailablePage({
 
 export const notOpened = errorSheet({ title: text.Hdr_NotOpened });
 
+/** He has opened it, and can't order yet. */
+export const untaken = errorSheet({ title: text.Hdr_Untaken });
+
 /**
  * Only the new account says who can pay for what it buys. Each way back from here leads on to the review: whoever goes back
  * from that finds his order, and not this page.
@@ -78,13 +81,7 @@ export const opened = resultPage({
   message: text.Txt_Opened,
   done: [
     text.Btn_GoOn,
-    call(trade.findPayers, {
-      found: call(review.preprocess, preprocessed),
-      none: open('lvq-pg-mf-buy-no-payer'),
-    }),
+    call(trade.findPayers, { found: call(review.preprocess, preprocessed), ...payerless }),
   ],
-  also: [
-    text.Btn_MutualFunds_Back,
-    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),
-  ],
+  also: [text.Btn_MutualFunds_Back, call(trade.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless })],
 });

@@ -25,7 +25,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { askable, preprocessed, review, start, trade } from './steps';
+import { askable, payerless, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { accountText, orderText as text } from './texts';
 
@@ -75,7 +75,7 @@ export const relationship = formPage({
   ],
   submit: [
     text.Btn_Next,
-    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),
+    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless }),
     { enabled: trade.hasRelationship },
   ],
 });

@@ -19,6 +19,7 @@ import {
   missingAccounts,
   missingForOffer,
   offerFor,
+  Untaken,
   withNewAccounts,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
@@ -225,7 +226,14 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** Also for an account that he has just opened. */
   findPayers() {
-    return this.renewAccounts().pipe(switchMap(() => this.askForPayers()));
+    return this.renewAccounts().pipe(
+      switchMap(() => this.askForPayers()),
+      catchError((why: unknown) => {
+        if (!(why instanceof Untaken)) throw why;
+        const reason = why.isUnseen ? this.text.Txt_visibility : this.text.Txt_Untaken;
+        return of({ key: 'untaken', args: { reason } } as const);
+      }),
+    );
   }
 
   private renewAccounts(): Observable<unknown> {

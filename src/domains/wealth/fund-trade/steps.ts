@@ -32,3 +32,9 @@ export const preprocessed = {
   REFERENCE_CURRENCY: open('lvq-pg-mf-buy-currency'),
   ...looked,
 } as const;
+
+/** What can keep him from the amounts. */
+export const payerless = {
+  none: open('lvq-pg-mf-buy-no-payer'),
+  untaken: open('lvq-pg-mf-buy-account-untaken'),
+} as const;

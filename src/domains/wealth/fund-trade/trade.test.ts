@@ -1,6 +1,11 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { startApp } from '#core/testing/screen';
 import type { FundAccount, FundInvestor, PricedFund, SettlementAccount } from '../shared/fund-records';
 import { accountsOf } from '../shared/fund-purchase';
+import { MutualFundTradeFdm } from './order-provider';
+import { TradeRoad } from './road';
 import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
 
 const account = { accountId: 'a' } as FundAccount;
@@ -68,4 +73,17 @@ it.each([
   [{ isOpen: true }, '2027-12-01', true],
 ])('takes %j after %s for another end: %s', (end, lastDay, expected) => {
   expect(isNewEnd(end, lastDay)).toBe(expected);
+});
+
+it('says so where the bank takes no orders yet for the account that he has just opened', async () => {
+  startApp({
+    services: {
+      'mutualFund/getRelationshipsAndAccounts': { mutualFundAccountRelationship: [{ relationshipId: 'r' }] },
+      'mutualFund/checkInvestmentEligibility': {},
+    },
+  });
+  const relationship = { ...nothing, relationshipId: 'r', opened: 'MF_AND_RSP' } as unknown as FundInvestor;
+  TestBed.inject(TradeRoad).set({ relationship });
+  const trade = TestBed.runInInjectionContext(() => new MutualFundTradeFdm());
+  expect(await firstValueFrom(trade.findPayers())).toMatchObject({ key: 'untaken' });
 });
