@@ -19,6 +19,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  leaveOut,
   lookAtBothSizes,
   open,
   openScreen,
@@ -202,6 +203,8 @@ it('finds an order, changes it, and cancels another', async () => {
   await title('Your order is changed').waitFor();
   await lookAtBothSizes('changed');
   expect([purchase.nominal.toFixed(), purchase.goodTill]).toEqual(['4000', addDays(today(), 7)]);
+  // The bank needn't say how far it is: an order can be cancelled as long as the bank takes that.
+  await leaveOut(/viewOrderList/, 'orderStatus');
   await press('See your orders');
   await title('Bond orders').waitFor();
 

@@ -121,7 +121,10 @@ export interface OrdersVisit {
   status?: BondOrderStatus;
   keyword: string;
   /** The one that he has opened. */
-  order?: BondOrderRecord;
+  order?: BondOrderRecord & {
+    /** The bank has said since that it waits no longer. */
+    readonly hasEnded?: true;
+  };
   change?: OrderChange;
 }
 
@@ -144,7 +147,7 @@ export function hear(why: unknown): void {
   if (state.order && why instanceof CallFailure && saysOrderEnded(why))
     state.order = {
       ...state.order,
-      ...{ orderStatus: undefined, valueDate: undefined, maxValueDate: undefined },
+      ...{ hasEnded: true, orderStatus: undefined, valueDate: undefined, maxValueDate: undefined },
     };
 }
 

@@ -24,6 +24,9 @@ export const statusWord = ({ orderStatus = '' }: Standing): string =>
 /** Nothing where the bank has no word for it, or one that the app doesn't know. */
 export const stageOf = (order: Standing) => lookUp(stages, statusWord(order), undefined);
 
+/** One that the bank calls by another word may wait, too: whether it can still be changed is for the bank to say. */
+export const mayWait = (order: Standing): boolean => (stageOf(order) ?? 'waits') === 'waits';
+
 /** By the bank's word. Of others that are under way, it may have carried them out already. */
 export const isWaiting = (order: Standing): boolean =>
   ['NEW', 'PENDINGMODIFICATION'].includes(statusWord(order));

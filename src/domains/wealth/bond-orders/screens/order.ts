@@ -23,7 +23,7 @@ import { showBondDay } from '../../shared/bond-days';
 import type { BondSide } from '../../shared/bond-limits';
 import { showExactPrice, showNominal } from '../../shared/bond-prices';
 import type { BondOrderRecord } from '../../shared/bond-records';
-import { isBeingChanged, stageOf } from '../../shared/bond-stages';
+import { isBeingChanged, mayWait, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { couponOf, statusOf, validityOf, valueDateOf, withInstruction } from '../placed-orders';
 import { bondOrdersRoad, hear, newChange, questions, steps } from '../road';
@@ -44,6 +44,7 @@ type Words = Texts['eBondsOrderDetails_100'];
     @let order = visit.order;
     @if (texts && words && bondWords && statusTexts && order) {
       @let stage = stageOf(order);
+      @let isOpen = mayWait(order) && !order.hasEnded;
       @let remark =
         order.dealerRemarks && texts.Txt_eBondsOrderDetails_Dealer_remarks + ': ' + order.dealerRemarks;
       <zorv-page>
@@ -97,10 +98,10 @@ type Words = Texts['eBondsOrderDetails_100'];
             </button>
           </div>
         </main>
-        @if (error || stage === 'waits') {
+        @if (error || isOpen) {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
-            @if (stage === 'waits') {
+            @if (isOpen) {
               @let side = order.orderTransactionType;
               @if (side && !isBeingChanged(order)) {
                 <zorv-button
@@ -157,6 +158,7 @@ export class BondOrderDetailScreen {
   protected readonly icons = { done: 'tick', over: 'close', unknown: 'info' } as const;
   protected readonly isBeingChanged = isBeingChanged;
   protected readonly lookUp = lookUp;
+  protected readonly mayWait = mayWait;
   protected readonly showBondDay = showBondDay;
   protected readonly stageOf = stageOf;
   protected readonly statusOf = statusOf;
