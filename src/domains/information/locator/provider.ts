@@ -84,11 +84,14 @@ export class AtmLocatorFdm extends LumoraProviderBase {
       const found = places.length > 0;
       const markers = markersOf(places);
       return {
-        options: [
-          { name: this.text.Lbl_All, value: '', checked: !kind },
-          { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
-          { name: this.text.Lbl_Branch, value: 'BRANCH', checked: kind === 'BRANCH' },
-        ],
+        // Where the bank doesn't say which is which, nobody can look for one kind.
+        options: this.placesOf(undefined).every((place) => place.kind)
+          ? [
+              { name: this.text.Lbl_All, value: '', checked: !kind },
+              { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
+              { name: this.text.Lbl_Branch, value: 'BRANCH', checked: kind === 'BRANCH' },
+            ]
+          : undefined,
         markers: markers.length > 0 ? markers : undefined,
         title: found ? undefined : this.text.Hdr_Nothing,
         desc: found ? undefined : this.text.Txt_Nothing,
