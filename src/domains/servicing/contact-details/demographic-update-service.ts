@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, tap } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { having, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -33,6 +34,7 @@ export class DemographicUpdateService {
 
   /** As the bank has last told them. */
   @Lasts('session') private addressTypes?: AddressTypes = undefined;
+  @Lasts('session') private told?: string = undefined;
 
   getDemoRules(): Observable<DemographicRules> {
     const which = {
@@ -49,7 +51,10 @@ export class DemographicUpdateService {
   getProfileDetails(): Observable<Held> {
     const reply = this.bank.call('getProfileDetails/contactDetails').pipe(
       map(rsData),
-      tap((told) => (this.addressTypes = typesIn(told))),
+      tap((told) => {
+        this.addressTypes = typesIn(told);
+        this.told = JSON.stringify(told);
+      }),
       map(detailsIn),
     );
     return combineLatest([reply, this.getDemoRules()]).pipe(
@@ -67,9 +72,13 @@ export class DemographicUpdateService {
 
   /** The bank wants the step-up for `proofFor` to have been passed: before the form was opened, or as a part of it. */
   updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
+    const before = this.told;
+    const haveChanged = this.bank
+      .call('getProfileDetails/contactDetails')
+      .pipe(map((reply) => JSON.stringify(rsData(reply)) !== before));
     const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
-      (body) => this.bank.call('profileUpdate/updateProfile', { body }),
+      (body) => this.bank.call('profileUpdate/updateProfile', { body }).pipe(unlessDone(haveChanged)),
       { whereToLook: 'settings' },
     );
   }
