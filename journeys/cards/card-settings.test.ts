@@ -61,7 +61,6 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
   expect(card().abroad).toEqual({ from: today(), to: addDays(today(), 90) });
 
   bank.trouble('cards/overseasUsage', 'refusal');
-  bank.trouble('cards/cardListing', 'unheard');
   await tap(toggle('Use abroad'));
   await press('Yes, go on');
   await read('Nothing has changed');

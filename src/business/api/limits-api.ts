@@ -1,7 +1,10 @@
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
+import { having, numberIn, rsData } from '#core/calls/reply';
+import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 export type TransferLimits =
@@ -18,9 +21,21 @@ export class LimitsApi extends ApiBase {
 
   /** `limitRefusal` has the outcome of a refusal. */
   callLimitApi(limitType: string, newLimitAmount: Decimal, isTransactionSigningDone: boolean) {
+    const isSet = this.getTransferLimitInquiry().pipe(
+      map(rsData),
+      map(
+        ({ customerLimitCheck: own }) =>
+          !own ||
+          having('customerCurrentLimitType', own).some(
+            (one) =>
+              one.customerCurrentLimitType === limitType &&
+              numberIn(one.customerCurrentLimitAmount) === numberIn(newLimitAmount),
+          ),
+      ),
+    );
     return this.call('LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit', {
       body: { limitType, newLimitAmount, isTransactionSigningDone, ...this.pricing },
-    });
+    }).pipe(unlessDone(isSet));
   }
 
   private get pricing() {

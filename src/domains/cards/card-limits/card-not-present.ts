@@ -1,7 +1,9 @@
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, readBy } from '#core/calls/reply';
+import { entriesIn, having, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -45,7 +47,13 @@ export class NotPresentApi extends ApiBase {
   /** Without an amount, the card has no such limit any more. */
   update(cardId: string, dailyLimit: Decimal | undefined) {
     const body = { cardId, isOn: dailyLimit !== undefined, dailyLimit };
-    return this.call('cardnotpresent/update', { body });
+    const isOther = (one: NotPresentLimit) =>
+      one.cardId === cardId && !one.isUntold && numberIn(one.dailyLimit) !== numberIn(dailyLimit);
+    const isSet = this.limits().pipe(
+      map(rsData),
+      map((cards) => !cards.some(isOther)),
+    );
+    return this.call('cardnotpresent/update', { body }).pipe(unlessDone(isSet));
   }
 }
 

@@ -1,12 +1,16 @@
 import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
+import { ProfileApi } from '#business/api/profile-api';
 import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { debitCardState } from '#domains/cards/shared/card-state';
 
-/** The bank's names of the change and of the step-up before it. */
+/** The bank's names of the change and of the step-up before it, and the state that it ends. */
 const operations = {
-  lock: { service: 'cards/lockDebitCard', screen: 'flashDcLock' },
-  unlock: { service: 'cards/unlockDebitCard', screen: 'flashDcUnlock' },
+  lock: { service: 'cards/lockDebitCard', screen: 'flashDcLock', ends: 'ACTIVE' },
+  unlock: { service: 'cards/unlockDebitCard', screen: 'flashDcUnlock', ends: 'LOCK' },
 } as const;
 
 export type LockChange = keyof typeof operations;
@@ -15,13 +19,26 @@ export type LockChange = keyof typeof operations;
 @Injectable({ providedIn: 'root' })
 export class CardLocks {
   private readonly bank = inject(AppController);
+  private readonly profiles = inject(ProfileApi);
   private readonly steps = inject(Steps);
 
   apiDcLockAndUnlock(cardId: string, change: LockChange, whereToLook: string): Plan {
-    const { service, screen } = operations[change];
+    const { service, screen, ends } = operations[change];
     return this.steps
       .given({ cardId })
       .stepUp(screen)
-      .request((body) => this.bank.call(service, { body }), { whereToLook: { text: whereToLook } });
+      .request((body) => this.bank.call(service, { body }).pipe(unlessDone(this.hasLeft(ends, cardId))), {
+        whereToLook: { text: whereToLook },
+      });
+  }
+
+  /** Of a child's card the profile knows nothing. */
+  private hasLeft(state: 'ACTIVE' | 'LOCK', cardId: string): Observable<boolean> {
+    return this.profiles.updateCustomer().pipe(
+      map(({ activeZorvCardDetails = [] }) => {
+        const card = activeZorvCardDetails.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
+        return debitCardState(card?.zorvCardStatusCode) !== state;
+      }),
+    );
   }
 }

@@ -1,6 +1,9 @@
 import { Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { readDay } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
 import type { DaysLocked } from './periods';
 
 /** Debit cards that their holders lock abroad. Changes come after the step-up "lockOverseasUse". */
@@ -15,10 +18,25 @@ export class OverseasLocks extends ApiBase {
   }
 
   lock(cardId: string, days: DaysLocked) {
-    return this.call('cards/lockOverseas', { body: { cardId, ...days } });
+    const isSame = (locked?: DaysLocked) =>
+      locked !== undefined &&
+      readDay(locked.startDate) === days.startDate &&
+      readDay(locked.endDate) === days.endDate;
+    return this.call('cards/lockOverseas', { body: { cardId, ...days } }).pipe(
+      unlessDone(this.stands(cardId, isSame)),
+    );
   }
 
   allow(cardId: string) {
-    return this.call('cards/allowOverseas', { body: { cardId } });
+    return this.call('cards/allowOverseas', { body: { cardId } }).pipe(
+      unlessDone(this.stands(cardId, (locked) => locked === undefined)),
+    );
+  }
+
+  private stands(cardId: string, isWanted: (locked?: DaysLocked) => boolean): Observable<boolean> {
+    return this.getLock(cardId).pipe(
+      map(rsData),
+      map(({ locked }) => isWanted(locked)),
+    );
   }
 }
