@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { latestIn, statementsIn } from './readers';
+import type { UnreadAmount } from '#base/money';
+import { cardIn, latestIn, statementsIn } from './readers';
 
 it("completes the latest statement by the customer's profile, and no earlier one", () => {
   const card = {
@@ -30,4 +31,15 @@ it("completes the latest statement by the customer's profile, and no earlier one
       eligibleForEqualPaymentPlans: [{ maximumAmount: '0' }],
     },
   ]);
+});
+
+it('knows what is left of a limit also where the bank tells neither the debt nor the cash', () => {
+  const amount = (text: string) => text as unknown as UnreadAmount;
+  const [creditLimit, availableCredit] = [amount('5,000'), amount('800')];
+  const card = { encodedCardNumber: '1', sides: [{ creditLimit, availableCredit }, { creditLimit }] };
+  const profile = {
+    accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: '1', currency: 'SGD' }] }],
+  };
+  const side = { currencyCode: 'SGD', creditLimit: '5000', availableCredit: '800' };
+  expect(cardIn(card, profile).sides).toEqual([side, undefined]);
 });

@@ -50,17 +50,19 @@ export function cardIn(
   };
 }
 
-/** A gauge needs all of them. `currency` holds where the bank names none beside them. */
+/** A gauge needs its limit, and what is left of it. `currency` holds where the bank names none beside them. */
 function sideIn(told: EntryOf<ToldCard['sides']>, currency: string): CardSide | undefined {
   const currencyCode = told.currencyCode ?? currency;
   const creditLimit = readDecimal(told.creditLimit);
-  const balance = readDecimal(told.balance);
   const availableCredit = readDecimal(told.availableCredit);
-  const cashLimit = readDecimal(told.cashLimit);
-  const availableCash = readDecimal(told.availableCash);
-  return creditLimit && balance && availableCredit && cashLimit && availableCash
-    ? { currencyCode, creditLimit, balance, availableCredit, cashLimit, availableCash }
-    : undefined;
+  if (!creditLimit || !availableCredit) return undefined;
+  return {
+    currencyCode,
+    creditLimit,
+    availableCredit,
+    balance: readDecimal(told.balance),
+    availableCash: readDecimal(told.availableCash),
+  };
 }
 
 /** `total` is what the plan comes to, which has several names. */

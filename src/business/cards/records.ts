@@ -55,10 +55,10 @@ export interface CardSide {
   readonly currencyCode: string;
   readonly creditLimit: Decimal;
   /** What the customer owes; below zero when he has paid too much. */
-  readonly balance: Decimal;
+  readonly balance?: Decimal;
   readonly availableCredit: Decimal;
-  readonly cashLimit: Decimal;
-  readonly availableCash: Decimal;
+  /** Of that, what cash machines pay out. */
+  readonly availableCash?: Decimal;
 }
 
 /** In the currency that the customer looks at. */

@@ -28,7 +28,7 @@ it.each([
   ['0', '10', '0', { credit: 0, cash: 0, overSpent: 0, overPaid: 0 }],
 ])('draws a limit of %s with a debt of %s', (creditLimit, balance, availableCash, gauge) => {
   const availableCredit = String(Number(creditLimit) - Number(balance));
-  const amounts = { creditLimit, balance, availableCredit, cashLimit: '30', availableCash };
+  const amounts = { creditLimit, balance, availableCredit, availableCash };
   expect(gaugeOf({ currencyCode: 'RUB', ...(amounts as Record<keyof typeof amounts, Decimal>) })).toEqual(
     gauge,
   );

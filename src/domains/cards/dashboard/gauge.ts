@@ -4,7 +4,8 @@ import type { CardSide } from '#business/cards/records';
 /** Parts of the credit limit, in percent from 0 to 100. */
 export interface Gauge {
   readonly credit: number;
-  readonly cash: number;
+  /** Nothing where the bank doesn't tell. */
+  readonly cash?: number;
   /** Owed beyond the limit. */
   readonly overSpent: number;
   /** Paid beyond what was owed. */
@@ -23,8 +24,8 @@ export function gaugeOf({ creditLimit, balance, availableCredit, availableCash }
     limit.gt(0) ? Math.min(100, Math.max(0, amount.div(limit).times(100).toNumber())) : 0;
   return {
     credit: share(new Big(availableCredit)),
-    cash: share(new Big(availableCash)),
+    cash: availableCash ? share(new Big(availableCash)) : undefined,
     overSpent: share(new Big(availableCredit).neg()),
-    overPaid: share(new Big(balance).neg()),
+    overPaid: balance ? share(new Big(balance).neg()) : 0,
   };
 }

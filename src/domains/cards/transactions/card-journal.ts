@@ -382,7 +382,7 @@ export class CardJournal {
     const { encodedCardNumber, alternateCurrencyDisplayed } = card;
     const known = this.cards.getCardDetailByCardId(encodedCardNumber) ?? card;
     const side = sideShown({ ...known, alternateCurrencyDisplayed });
-    return side && this.money(side.currencyCode, side.balance);
+    return side?.balance && this.money(side.currencyCode, side.balance);
   }
 
   private list(card: Card, wanted: TransactionFilter, kind: JournalKind): Observable<unknown> {

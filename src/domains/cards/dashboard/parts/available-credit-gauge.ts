@@ -29,8 +29,10 @@ import type { Gauge } from '../gauge';
           [style.stroke-dasharray]="gauge.overPaid + ' 200'"
         />
       }
-      <path class="track inner" pathLength="100" [attr.d]="inner" />
-      <path class="cash" pathLength="100" [attr.d]="inner" [style.stroke-dasharray]="gauge.cash + ' 200'" />
+      @if (gauge.cash !== undefined) {
+        <path class="track inner" pathLength="100" [attr.d]="inner" />
+        <path class="cash" pathLength="100" [attr.d]="inner" [style.stroke-dasharray]="gauge.cash + ' 200'" />
+      }
     </svg>
     <div><ng-content /></div>
   `,

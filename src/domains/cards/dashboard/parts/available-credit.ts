@@ -39,12 +39,12 @@ const newsLasts = 3000;
   imports: [AsyncPipe, AvailableCreditGauge, controls],
   template: `
     @if (texts$ | async; as texts) {
+      @if (card.dualCurrencyList.length > 1) {
+        <button type="button" class="currency" [class.alone]="!side" (click)="toggleAlternateCurrency()">
+          {{ fillInName(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
+        </button>
+      }
       @if (side; as side) {
-        @if (card.dualCurrencyList.length > 1) {
-          <button type="button" class="currency" (click)="toggleAlternateCurrency()">
-            {{ fillInName(texts.credit.Btn_ShowIn, { currency: otherCurrency }) }}
-          </button>
-        }
         @let left = leftOf(side);
         @let amount = money(side, left.amount);
         <button type="button" class="gauge" [disabled]="isFixed" (click)="showAvaliableCreditPage()">
@@ -143,6 +143,11 @@ const newsLasts = 3000;
       .currency {
         margin-bottom: calc(var(--reach) * -2.25rem);
       }
+    }
+
+    /* Nothing is known of what is left. */
+    .currency.alone {
+      margin-bottom: 0;
     }
 
     .gauge {
@@ -300,13 +305,14 @@ export class AvailableCredit {
   }
 
   protected factsOf(side: CardSide, texts: { readonly [Label in `Lbl_${string}`]: string }) {
-    const balance = new Big(side.balance);
+    const { balance, availableCash } = side;
+    const owed = balance && new Big(balance);
     const { isOverLimit, amount } = leftOf(side);
     return [
       { label: texts.Lbl_CreditLimit, amount: side.creditLimit },
-      { label: balance.lt(0) ? texts.Lbl_Overpaid : texts.Lbl_Owed, amount: balance.abs() },
+      ...(owed ? [{ label: owed.lt(0) ? texts.Lbl_Overpaid : texts.Lbl_Owed, amount: owed.abs() }] : []),
       { label: isOverLimit ? texts.Lbl_OverLimit : texts.Lbl_Available, amount, isResult: true },
-      ...(isOverLimit ? [] : [{ label: texts.Lbl_AvailableCash, amount: side.availableCash }]),
+      ...(availableCash && !isOverLimit ? [{ label: texts.Lbl_AvailableCash, amount: availableCash }] : []),
     ];
   }
 
