@@ -54,9 +54,9 @@ declare module '#core/market/rule-service' {
   }
 }
 
-/** What is still on its way in is not paid back yet, though the balance has it. */
-const isOverpaid = ({ sides: [side] }: Card) =>
-  side !== undefined && new Big(side.availableCredit).gt(side.creditLimit);
+/** What is still on its way in is not paid back yet, though the balance has it. Where the bank doesn't tell, it may be. */
+const mayBeOverpaid = ({ sides: [side] }: Card) =>
+  side === undefined || new Big(side.availableCredit).gt(side.creditLimit);
 
 /** Where a card's settings lead, and for which card. */
 @Injectable({ providedIn: 'root' })
@@ -113,7 +113,7 @@ export class CardLinks {
       temporaryIncrease: has('temporaryIncrease') && !card.raise,
       notPresentLimit: has('notPresentLimit'),
       recurringPoints: isInUse && paysByItself(this.features) && this.earnsPoints(card),
-      refund: has('refund') && isOverpaid(card),
+      refund: has('refund') && mayBeOverpaid(card),
     };
     return cardLinks.filter((link) => isOffered[link]);
   }
