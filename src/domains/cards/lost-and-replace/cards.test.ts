@@ -36,16 +36,17 @@ it.each<[Purpose, Partial<CardDetails>, boolean, string | undefined]>([
 });
 
 it('puts every chosen card into one list, and calls done only what the bank has done', () => {
-  const cards = ['done', 'refused', 'unsaid'].map(
+  const cards = ['done', 'refused', 'unsaid', 'named'].map(
     (id) => ({ cardCloakNumber: id, cardNO: '0093' }) as CardEntry,
   );
   const results = [
     { cardId: 'refused', resultCode: 'NOT_YOURS' },
     { cardId: 'done', resultCode: 'SUCCESS', newCard: { displayCardNumber: '••••1466' } },
     { cardId: 'another', resultCode: 'SUCCESS' },
+    { cardId: 'named' },
   ];
   expect(sortOut(cards, { results })).toEqual({
-    done: [{ ...cards[0], newNumber: '••••1466' }],
+    done: [{ ...cards[0], newNumber: '••••1466' }, cards[3]],
     notDone: [{ card: cards[1], code: 'NOT_YOURS' }, { card: cards[2] }],
   });
 });

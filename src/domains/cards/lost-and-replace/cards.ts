@@ -1,5 +1,6 @@
 /** The rules for choosing cards, telling what holds for them, and saying what has become of each. */
 import { behindMask } from '#base/text';
+import { unlessTold } from '#base/told';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
 import type { CardDetails, CardResults, Migration } from './records';
@@ -160,13 +161,14 @@ export interface SortedCards {
   readonly notDone: readonly NotDone[];
 }
 
-/** Every card is done by the bank's word, or not done. */
+/** Every card is done by the bank's word, or not done. One that it names without a code is done by its yes. */
 export function sortOut(cards: readonly CardEntry[], { results }: CardResults): SortedCards {
   const words = cards.map((card) => ({
     card,
     result: results.find(({ cardId }) => cardId === card.cardCloakNumber),
   }));
-  const isDone = ({ result }: (typeof words)[number]) => result?.resultCode === 'SUCCESS';
+  const isDone = ({ result }: (typeof words)[number]) =>
+    result !== undefined && unlessTold(result.resultCode, 'SUCCESS') === 'SUCCESS';
   return {
     done: words.filter(isDone).map(({ card, result }) => {
       const newNumber = result?.newCard?.displayCardNumber;
