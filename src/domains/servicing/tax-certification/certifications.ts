@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -56,8 +56,8 @@ export class TaxCertifications extends ApiBase {
     return this.call('taxCertification/open').pipe(
       readBy(({ papers = {}, last }): Opened => ({
         papers: {
-          documentType: needed(papers.documentType),
-          documentId: needed(papers.documentId),
+          documentType: papers.documentType ?? '',
+          documentId: papers.documentId ?? '',
           documentId1: papers.documentId1 ?? '',
           documentType2: papers.documentType2 ?? '',
           documentId2: papers.documentId2 ?? '',
