@@ -83,7 +83,7 @@ function close(call: ServiceCall, account: Account): void {
   account.status = 'closed';
 }
 
-/** Where branches close accounts, and when the money arrives. */
+/** Where branches close accounts, how soon the app does, and when the money arrives. */
 const texts = {
   Lbl_visitbranch_Addrheading2: 'Harbour branch',
   Lbl_visitbranch_Addrdesc2a: '12 Harbour Road',
@@ -93,6 +93,8 @@ const texts = {
   Lbl_visitbranch_Addrdesc3a: '41 Old Market',
   Lbl_visitbranch_Addrdesc3b: 'Monday to Saturday,',
   Lbl_visitbranch_Addrdesc3c: '10:00 to 18:00',
+  Lbl_Hdr_successconf: 'Your account is closed',
+  Lbl_reqsubmitted: 'Closed today',
   Lbl_slanotes:
     'We have transferred the money. It is there at once if it stays with us, and on the next working day at another bank.',
 };
