@@ -4,7 +4,15 @@ import { extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
 import { appModes, setAppMode } from '../session/mode';
-import { accountBy, accountsOf, profileChanged, record, updateCProfile } from './profile';
+import {
+  accountBy,
+  accountsOf,
+  accountsOr,
+  payingAccounts,
+  profileChanged,
+  record,
+  updateCProfile,
+} from './profile';
 
 it('keeps one profile for all who read it, without what belongs to the flow', async () => {
   loadRecord();
@@ -38,4 +46,8 @@ it('knows an account that a reply names by one of its ids alone, and leaves out 
     { ...known, accountId: 'A-1', accountName: 'Holidays', productType: 'CHECKING' },
   ]);
   expect([accountBy('C-1')?.accountName, accountBy('')]).toEqual(['Everyday', undefined]);
+
+  expect([undefined, [{}, {}], [], listed].map((told) => accountsOr(told, payingAccounts).length)).toEqual([
+    1, 1, 0, 1,
+  ]);
 });

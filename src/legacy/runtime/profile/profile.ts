@@ -142,19 +142,28 @@ export const accountsOf = <Told extends Account>(
   listed: readonly Told[] | undefined,
 ): readonly Having<'accountId', Told>[] => having('accountId', listed?.map(accountIn));
 
+/** `accountsOf`, and the customer's `usual` ones where the bank lists none or names none of those it lists. */
+export const accountsOr = <Told extends Account>(
+  listed: readonly Told[] | undefined,
+  usual: () => readonly Account[],
+): readonly Having<'accountId', Told | Account>[] => {
+  const named = accountsOf(listed);
+  return named.length > 0 || listed?.length === 0 ? named : having('accountId', usual());
+};
+
 /** A reply in which these lists can come from the profile, since the bank may leave them open. */
 export type WithAccounts<Reply, Lists extends keyof Reply> = Omit<Reply, Lists> & {
   readonly [List in Lists]?: readonly Account[];
 };
 
-/** `withAccounts(reply, { accounts: payers })`: a list that the reply doesn't have is the profile's. */
+/** `withAccounts(reply, { accounts: payers })`: each list is as `accountsOr` has it. */
 export const withAccounts = <Reply extends object, Lists extends keyof Reply>(
   reply: Reply,
   usual: Readonly<Record<Lists, () => readonly Account[]>>,
 ): WithAccounts<Reply, Lists> => {
   const lists = Object.entries<() => readonly Account[]>(usual).map(([name, own]) => {
     const listed = Reflect.get(reply, name) as readonly Account[] | undefined;
-    return [name, listed ? accountsOf(listed) : own()];
+    return [name, accountsOr(listed, own)];
   });
   return { ...reply, ...(Object.fromEntries(lists) as WithAccounts<Reply, Lists>) };
 };

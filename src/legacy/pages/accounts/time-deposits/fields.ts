@@ -6,7 +6,7 @@ import { numberIn, proposed } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
-import { type Account, accountsOf } from '#legacy/runtime/profile/profile';
+import { type Account, accountsOr } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
 import { cashAccounts } from '../shared/accounts';
@@ -51,7 +51,7 @@ export const offerIn = (
 ): Offer => ({
   ...told,
   currency,
-  accounts: srcAccList ? accountsOf(srcAccList) : cashAccounts(currency),
+  accounts: accountsOr(srcAccList, () => cashAccounts(currency)),
   least: readDecimal(least),
   most: readDecimal(most),
   lengths: offers.flatMap(({ months: length, rate, interestPaid = [] }) => {

@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
 import { accountLabel, fillIn, noValue } from '#base/text';
-import { having, type Having, onlyOne } from '#base/told';
+import { type Having, onlyOne } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -10,7 +10,13 @@ import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { type Account, accountIn, accountsOf, payingAccounts } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountIn,
+  accountsOf,
+  accountsOr,
+  payingAccounts,
+} from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -44,7 +50,7 @@ const cardsIn = ({ cards }: Lists): readonly DebitCard[] =>
 
 /** Where the bank doesn't list them, any of the customer's accounts may do. */
 const linkableIn = ({ accounts }: Pick<Lists, 'accounts'>): readonly LinkableAccount[] =>
-  accounts ? accountsOf(accounts) : having('accountId', payingAccounts());
+  accountsOr(accounts, payingAccounts);
 
 /** One road leads over three pages of the bank's flows. */
 type FlowPage = 'cardLinkageInit' | 'cardLinkageVerification' | 'cardLinkageConfirmation';
