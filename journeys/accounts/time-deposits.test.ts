@@ -92,7 +92,11 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   expect(complaints).toEqual([]);
 });
 
-it('opens one for as long as the customer says where the bank lists no lengths', async () => {
+it('opens one for as long as the customer says where the bank lists neither deposits nor lengths', async () => {
+  bank.trouble('otd', 'bare');
+  await chooseInLegacyMenu('Time deposits');
+  await read(/^RUB\s150\s000,00/);
+  await look('as the accounts have them');
   bank.trouble('otd', 'bare');
   await press('Open a time deposit');
   await fill({ Amount: '20000', 'For how long': '6' });

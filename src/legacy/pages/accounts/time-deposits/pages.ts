@@ -1,8 +1,9 @@
 /** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { having } from '#base/told';
+import { having, type Having } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -13,9 +14,14 @@ import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { accountBy, currencyIn } from '#legacy/runtime/profile/profile';
+import {
+  accountBy,
+  accountsIn,
+  currencyIn,
+  customerProfile,
+  mainBalance,
+} from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { telling } from '#legacy/runtime/steps/show-steps';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
@@ -54,6 +60,8 @@ interface Visit {
 
 const page = 'kettro-otd';
 
+type Told = StepReply<'otd/ktro_otd_dashboard', ''>;
+
 const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('otd', scope),
   code: 'OTD',
@@ -66,22 +74,34 @@ const road = new Road([page], (scope): Visit => ({
 
 /** As the profile has it, for replies that don't say it. */
 const currencyOf = (uuid: string): string => currencyIn(accountBy(uuid) ?? {});
+const balanceOf = (uuid: string) => mainBalance(accountBy(uuid) ?? {})?.balanceValue;
+
+/** Those of the profile, where the bank has no list here or names none on it. */
+function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['deposits']>>[] {
+  const named = having('uuid', deposits);
+  if (named.length > 0 || deposits?.length === 0) return named;
+  const own = accountsIn(customerProfile()).filter(({ productType }) => productType === 'TIME_DEPOSIT');
+  return having(
+    'uuid',
+    own.map(({ accountId: uuid }) => ({ uuid })),
+  );
+}
 
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
 export function openDashBoard(): void {
   road.end();
   const step = bankStep('otd/ktro_otd_dashboard', '', {});
-  void follow(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'deposits'), ({ deposits }) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     showPage(page);
     browserFunc.setHashValue('otd');
-    const rows = having('uuid', deposits).map(({ uuid, balance, rate, maturesOn, ...told }) => ({
+    const rows = depositsIn(reply).map(({ uuid, rate, maturesOn, ...told }) => ({
       uuid,
       name: told.name ?? accountLabel(accountBy(uuid)),
-      balance: showMoney(balance, told.currency ?? currencyOf(uuid)),
+      balance: showMoney(told.balance ?? balanceOf(uuid), told.currency ?? currencyOf(uuid)),
       rate: asRate(rate),
       day: dayLabel(maturesOn),
     }));
-    draw('otdSteps', renderDashBoard({ deposits: rows, listed: deposits }));
+    draw('otdSteps', renderDashBoard({ deposits: rows, listed: reply.deposits }));
   });
 }
 
