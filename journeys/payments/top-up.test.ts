@@ -11,6 +11,7 @@ import {
   dialog,
   field,
   fill,
+  leaveOut,
   look,
   open,
   page,
@@ -155,6 +156,24 @@ it('asks for the number at once where customers keep no phones', async () => {
   expect(complaints).toEqual([expect.stringContaining('net::ERR')]);
 });
 
+it('tops up a phone that is saved also where the bank leaves out by what it knows that', async () => {
+  await start({ signedOn: true });
+  await open();
+  await leaveOut(/mtuSetUp\.action/, 'payeeId');
+  await takeWay('Top up a phone');
+  await choose('From', /Everyday/);
+  await choose('Phone', /Family phone/);
+  await choose('Operator', /Skylark/);
+  expect(await field('Phone number').inputValue()).toBe('5550163');
+  await fill({ Amount: '650' });
+  await acceptTerms();
+  await pay();
+  await press('Pay now');
+  await read('The credit is on its way to the phone.');
+  expect(latest()).toBe('Top-up 5550163 -650.00');
+  expect(complaints).toEqual([]);
+});
+
 it('tops up a number that is typed where the bank says nothing of the form', async () => {
   await start({ signedOn: true });
   await open();
@@ -163,7 +182,8 @@ it('tops up a number that is typed where the bank says nothing of the form', asy
   bank.trouble('mtuSetUp', 'bare');
   await choose('Phone', /Another number/);
   await field('Operator').waitFor();
-  bank.trouble('mtuSetUp', 'bare');
+  // Now it has a form, but not a field on it that could be shown.
+  await leaveOut(/mtuSetUp\.action/, 'fieldKey');
   await choose('Operator', /Skylark/);
   await fill({ 'Mobile number': '5550163', Amount: '650' });
   await acceptTerms();

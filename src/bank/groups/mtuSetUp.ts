@@ -6,7 +6,7 @@ import type { FormRows } from '../rows';
 const lists = {
   accounts: [profileAccount],
   /** The phones that the customer has saved. */
-  payees: [{ payeeId: id, payeeDesc: text, phoneNumber: text, operator: text }],
+  payees: [{ payeeId: text, payeeDesc: text, phoneNumber: text, operator: text }],
 };
 
 /** A number that is typed belongs to no payee. */

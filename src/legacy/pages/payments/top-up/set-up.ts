@@ -60,20 +60,25 @@ interface Choice extends Option {
   readonly choose?: () => void;
 }
 
-const payeesIn = ({ payees }: SetUp) =>
-  having('payeeId', payees).map(({ payeeDesc, ...payee }) => ({
+/** The bank may not say by what it knows one. */
+const payeesIn = ({ payees = [] }: SetUp) =>
+  payees.map(({ payeeId = '', payeeDesc, ...payee }) => ({
     ...payee,
+    payeeId,
     payeeDesc: payeeDesc || payee.phoneNumber || payee.operator || texts.savedPhone,
   }));
 
 function choices(setUp: SetUp): readonly Choice[] {
   const allowsAdHoc = KT.getAdHocMobileTopUpRules()?.isAdHocMobileTopUpSupport === 'true';
   return [
-    ...payeesIn(setUp).map(({ payeeId, payeeDesc, phoneNumber: number, operator: name }) => ({
-      value: payeeId,
-      label: payeeDesc,
-      note: joined(', ', number, name),
-    })),
+    ...payeesIn(setUp).flatMap(({ payeeId, payeeDesc: label, phoneNumber: number, operator: name }, at) => {
+      const option = { label, note: joined(', ', number, name) };
+      if (payeeId) return [{ ...option, value: payeeId }];
+      // Its number can be typed, so it can be filled in, too.
+      if (!allowsAdHoc || !number) return [];
+      const filledIn = [{ fieldKey: phoneNumber, fieldLabel: texts.phoneNumber, fieldValue: number }];
+      return [{ ...option, value: `unnamed ${at}`, choose: () => take(adHoc, label, filledIn) }];
+    }),
     ...(allowsAdHoc ? [{ value: adHoc, label: texts.anotherNumber, note: texts.anotherNumberNote }] : []),
     { value: 'add', label: texts.addPayee, note: texts.addPayeeNote, choose: callAddPayeeFromDest },
   ];
@@ -91,9 +96,9 @@ function destPage(): void {
 }
 
 /** Nothing of the phone before goes with the new one. */
-function take(chosen: string, shown: string): void {
+function take(chosen: string, shown: string, fieldType?: readonly DescribedField[]): void {
   road.state.destination = chosen;
-  show({});
+  show({ fieldType });
   const field = fieldWithId(destination);
   if (field) setPicked(field, chosen, shown);
   void describe();
@@ -129,11 +134,11 @@ async function describe(): Promise<void> {
   const asking = flow.ask({ ...step, viewmode: 'popup' });
   const told = await asking;
   const isTyped = road.state.destination === adHoc;
-  if (isTyped && told.kind === 'done' && !told.reply.fieldType)
+  if (isTyped && told.kind === 'done' && !has(describedIn(told.reply.fieldType), operator))
     road.state.operators ??= await askForOperators();
   await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
-      fieldType: describedIn(described ?? leastFields()).map((field) => ({
+      fieldType: withLeast(describedIn(described), known.get(operator) || undefined).map((field) => ({
         ...field,
         fieldValue: known.get(field.fieldKey) || field.fieldValue,
       })),
@@ -158,7 +163,17 @@ async function askForOperators() {
   return heard.kind === 'done' ? operatorsIn(heard.reply) : [];
 }
 
-/** What every top-up has to say, for where the bank describes nothing. Of a saved phone it knows the operator. */
+const has = (fields: readonly DescribedField[], key: string) =>
+  fields.some(({ fieldKey }) => fieldKey === key);
+
+/** The bank may describe only what it wants to know besides. How much there can be is up to the operator. */
+function withLeast(described: readonly DescribedField[], chosen = operatorIn(described)) {
+  const isOpen = has(described, operator) && !chosen;
+  const least = describedIn(leastFields()).filter(({ fieldKey }) => !has(described, fieldKey));
+  return [...described, ...least.filter(({ fieldKey }) => !isOpen || fieldKey !== amount)];
+}
+
+/** What every top-up has to say. Of a saved phone the bank knows the operator. */
 function leastFields(): readonly Partial<DescribedField>[] {
   const { destination: chosen, operators: values = [] } = road.state;
   if (chosen !== adHoc) return [{ fieldKey: amount }];
