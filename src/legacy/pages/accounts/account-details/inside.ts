@@ -1,9 +1,11 @@
 /** What there is to say of a transaction, and to do with it: in its own view, and where a row opens in place. */
+import { isCard } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
 import { showChequeImage } from './cheque';
 import { payInInstalments } from './instalments';
 import { cardLabel, type Posting } from './details';
+import { openAccount } from './open-account';
 import { texts } from './texts';
 
 type Row = readonly [label: string, value: string | undefined];
@@ -30,7 +32,10 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   instalments: {
     label: texts.payInInstalments,
-    isFor: ({ isConvertible }) => isConvertible === true,
+    // Where the bank doesn't say which purchases can be, it does once the customer asks.
+    isFor: ({ isConvertible, isPending, tranAmt }) =>
+      isConvertible ??
+      (!isPending && tranAmt.startsWith('-') && isCard(openAccount().details?.account ?? {})),
     run: payInInstalments,
   },
 };

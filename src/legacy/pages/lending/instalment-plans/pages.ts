@@ -10,7 +10,7 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { accountBy } from '#legacy/runtime/profile/profile';
-import { begin, leading, telling } from '#legacy/runtime/steps/show-steps';
+import { begin, leading } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
 import { _eppViewClose, goingOn, type Purchase, road, showNext, type Told, type Visit } from './flow';
@@ -48,7 +48,7 @@ export function viewEqualPayment(accountId: string): void {
   enter(accountId);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionDetailsInquiry);
   const step = bankStep('eppService/ktro_epp_viewPayment', 'viewepp', { accountIndex: accountId });
-  void begin(telling(road.state.flow.ask({ ...step, ...opening }), 'plans'), (reply) => {
+  void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
     showPlans(plansIn(reply));
     browserFunc.setHashValue('eppLaunch');
   });

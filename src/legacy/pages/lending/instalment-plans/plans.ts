@@ -38,8 +38,9 @@ const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans'
   paid: numberIn(told.paid),
 });
 
-export const plansIn = ({ plans = [], canConfigure }: Told) => ({
-  plans: plans.map(planIn),
+export const plansIn = ({ plans: listed, canConfigure }: Told) => ({
+  plans: (listed ?? []).map(planIn),
+  listed,
   /** There may be purchases that could be paid in instalments, too. */
   canConfigure: canConfigure !== false,
 });
@@ -56,7 +57,7 @@ function leftOf({ left, amount, currency }: Plan): string | undefined {
   return fillIn(texts.left, { left: showMoney(left, currency), amount: showMoney(amount, currency) });
 }
 
-export function showPlans({ plans, canConfigure }: ReturnType<typeof plansIn>, isNew = false): void {
+export function showPlans({ plans, listed, canConfigure }: ReturnType<typeof plansIn>, isNew = false): void {
   const rows = plans.map((plan) => ({
     ...plan,
     amount: showMoney(plan.amount, plan.currency),
@@ -67,5 +68,5 @@ export function showPlans({ plans, canConfigure }: ReturnType<typeof plansIn>, i
   const way = canConfigure ? { button: 'eppNewPlan', action: texts.payInInstalments } : {};
   const done = { button: 'eppDone', action: commonTexts.done };
   const canBookAnother = isNew && canConfigure;
-  showNext(renderPlans({ plans: rows, isNew, canBookAnother, ...(isNew ? done : way) }));
+  showNext(renderPlans({ plans: rows, listed, isNew, canBookAnother, ...(isNew ? done : way) }));
 }
