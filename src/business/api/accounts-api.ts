@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
+import { catchError, from, last, map, mergeScan, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
 import { unlessTold } from '#base/told';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
@@ -86,7 +86,26 @@ export class AccountsApi extends ApiBase {
         1,
       ),
       last(),
+      switchMap((all) => this.withoutWoken(all)),
       map(orRefusal),
+    );
+  }
+
+  /** The bank also refuses an account that it has just woken, where the browser has sent the request twice. */
+  private withoutWoken(all: Reactivation): Observable<Reactivation> {
+    const refused = Object.entries(all.refusals);
+    if (refused.length === 0) return of(all);
+    return this.retreiveAcctsToReactivate().pipe(
+      map(({ accounts }) => {
+        const asleep = refused.filter(([id]) => accounts.some(({ accUUID }) => accUUID === id));
+        const hasWoken = asleep.length < refused.length;
+        return {
+          ...all,
+          ...(hasWoken && { status: 'success', errorCode: '0000' }),
+          refusals: Object.fromEntries(asleep),
+        };
+      }),
+      catchError(() => of(all)),
     );
   }
 }
