@@ -86,7 +86,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   expect(unexpected()).toEqual([]);
 
   await tap(row('Unlock this card'));
-  bank.trouble('cards/unlockDebitCard', 'lost');
+  bank.trouble('cards/unlockDebitCard', 'cut');
   await press('Unlock the card');
   await press('Yes, go on');
   await read('Please look at this card again');

@@ -124,7 +124,7 @@ it('says which part the bank has not taken, and where to look when no word comes
   await press('Change your details');
   await giveCodeByMessage('2468101214');
   await fill({ 'Home number': '65550177' });
-  bank.trouble('profileUpdate/updateProfile', 'lost');
+  bank.trouble('profileUpdate/updateProfile', 'cut');
   await press('Save');
   await heading("We don't know whether this went through").waitFor();
   await look('small, unknown');
