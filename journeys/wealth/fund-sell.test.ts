@@ -192,7 +192,7 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await press('Sell now');
   await giveCodeByMessage();
   await answer('OK');
-  await title('Your funds').waitFor();
+  await title('Fund orders').waitFor();
   expect([unitsOf('GLEQ'), unitsOf('GLBD')]).toEqual(['38', '0']);
 });
 

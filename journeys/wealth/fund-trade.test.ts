@@ -232,7 +232,7 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   await read(/“Fund orders” among your investments/);
   await lookAtBothSizes('unknown');
   await tap(dialog().last().getByRole('button').last());
-  await title('Buy a fund').waitFor();
+  await title('Fund orders').waitFor();
   expect(fundAccountsOf(books, own)).toHaveLength(1);
   expect(unexpected(/no answer|orderConfirm/)).toEqual([]);
 });

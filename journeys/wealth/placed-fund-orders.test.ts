@@ -136,7 +136,6 @@ it('finds an order whose answer was lost where it stands, for himself or with hi
   await press('Sell now');
   await giveCodeByMessage();
   await answer('OK');
-  await takeWay('Fund orders');
   await row(/^Account.*Joint Investment Account/).waitFor();
   await row(/^Global Equity Fund.*Sale/).waitFor();
   expect(unexpected(/no answer|Confirm/)).toEqual([]);

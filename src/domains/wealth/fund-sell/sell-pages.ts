@@ -24,6 +24,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { heldFundPage } from '../shared/fund-tags';
+import { toFundOrders } from '../shared/to-fund-orders';
 import { documentOpened } from './page-tags';
 import { text } from './texts';
 
@@ -69,7 +70,7 @@ export const cutOff = errorSheet({
   message: held.getErrorPageContent,
 });
 
-const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: start } as const;
+const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: toFundOrders } as const;
 
 const order = call(held.confirmSale, {
   nextDay: open('lvq-pg-mf-sell-next-day'),

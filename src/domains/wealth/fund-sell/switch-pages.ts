@@ -27,6 +27,7 @@ import {
 } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
 import { termsText } from '../shared/order-terms';
+import { toFundOrders } from '../shared/to-fund-orders';
 import { switchText, text } from './texts';
 
 const held = provider('HeldFunds');
@@ -155,7 +156,7 @@ export const acknowledge = confirmSheet({
     call(held.switchFund, {
       done: open('lvq-pg-mf-switch-confirm'),
       refused: replace('lvq-pg-mf-order-refused'),
-      unknown: start,
+      unknown: toFundOrders,
     }),
   ],
 });

@@ -23,6 +23,7 @@ import {
   toScreen,
   ways,
 } from '#lumora/builders';
+import { toFundOrders } from '../shared/to-fund-orders';
 import { askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
@@ -124,7 +125,7 @@ const buy = call(review.buy, {
   'Partially Successful': open('lvq-pg-mf-buy-confirm-part'),
   Unsuccessful: open('lvq-pg-mf-buy-confirm-none'),
   refused: open('lvq-pg-mf-buy-failed'),
-  unknown: start,
+  unknown: toFundOrders,
 });
 
 /** Who needs his money soon hears that his savings plan goes on for longer. */
