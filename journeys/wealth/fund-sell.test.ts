@@ -96,7 +96,11 @@ it('hears that his sale has to wait', async () => {
   const { account, books, unitsOf, hold } = ownFunds();
   hold('FRNT', 200);
   books.post({ from: 'Another bank', to: account, amount: 500, description: 'For more funds' });
-  await openScreen('mutual-fund-sell/mf-sell-200?fundCode=FRNT');
+  await openScreen('mutual-fund-sell/mf-sell-200?fundCode=GLEQ');
+  await fill({ 'Units to sell': '300' });
+  // While he looks at one fund, he comes by the link of another.
+  await page.evaluate(() => (location.hash = '/mutual-fund-sell/mf-sell-200?fundCode=FRNT'));
+  await read('200.0000');
   await fill({ 'Units to sell': '200' });
   await press('Continue');
   await pick(/^Account that gets the money/, /^Investment Account/);

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAfterSale, fundSaleRoad, isPriced } from './road';
+import { beginSale, fundSaleRoad, isPriced } from './road';
 
 const providers = { HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm) };
 const pages = {
@@ -44,7 +44,9 @@ export const fundSell = defineDomain({
     {
       path: 'mutual-fund-sell/mf-sell-200',
       data: { link: 'MUTUALFUNDSELL' },
-      canActivate: [signedOn, fundSaleRoad.step(), beginAfterSale],
+      // A link with another fund may come while the page shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+      canActivate: [signedOn, fundSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/units').then((screen) => screen.FundSellInputComponent),
     },
     {

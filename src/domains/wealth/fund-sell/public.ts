@@ -3,4 +3,4 @@
  * customer sells, in units.
  */
 export { SellForm } from './parts/sell-form';
-export { beginAfterSale, changeSale, fundSaleRoad, offerAccounts } from './road';
+export { beginSale, changeSale, fundSaleRoad, offerAccounts } from './road';

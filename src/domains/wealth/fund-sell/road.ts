@@ -1,5 +1,6 @@
 import type { CanActivateFn } from '@angular/router';
 import type { Decimal } from '#base/money';
+import { joined } from '#base/text';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { SettlementAccount } from '../shared/fund-records';
@@ -14,6 +15,8 @@ export const steps = {
 
 /** One sale of what he holds of a fund. */
 export interface FundSale {
+  /** What the last link has named, by which he has come. */
+  named?: string;
   fundDetail?: FundHolding;
   /** As it stands in the field. */
   typedUnits: string;
@@ -71,9 +74,13 @@ export function offerAccounts(settlementAccounts: readonly SettlementAccount[]):
   else changeSale({ settlementAccounts, settlementAccount: creditedIn(settlementAccounts, fundDetail) });
 }
 
-/** Whoever comes back from a sale that is done begins another. */
-export const beginAfterSale: CanActivateFn = () => {
+/** Whoever comes back from a sale that is done begins another, and so does who comes by a link that names another fund. */
+export const beginSale: CanActivateFn = ({ queryParamMap: address }) => {
   if (fundSaleRoad.state.order.isSpent) fundSaleRoad.end();
+  const named = joined(' ', address.get('fundCode'), address.get('accountId'));
+  const { state } = fundSaleRoad;
+  if (named && named !== state.named) chooseHolding();
+  state.named = named || state.named;
   return true;
 };
 

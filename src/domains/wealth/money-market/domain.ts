@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { fundPurchaseRoad, hasFund } from '../fund-buy/public';
-import { beginAfterSale, fundSaleRoad } from '../fund-sell/public';
+import { beginSale, fundSaleRoad } from '../fund-sell/public';
 import { enter, forMoneyMarket, searchRoad } from './road';
 
 const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
@@ -52,7 +52,8 @@ export const moneyMarket = defineDomain({
     {
       path: 'mutual-fund-sell/coffrel-sell-200',
       data: { link: 'CoffrelSELL' },
-      canActivate: [signedOn, fundSaleRoad.step(), beginAfterSale],
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+      canActivate: [signedOn, fundSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/sell').then((screen) => screen.SellMoneyMarket),
     },
   ],

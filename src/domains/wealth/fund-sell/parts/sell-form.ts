@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
 import { finalize, map, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
@@ -9,7 +8,7 @@ import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { type FundHolding, FundSellOrderService } from '../../shared/fund-sales';
@@ -85,8 +84,6 @@ export class SellForm {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
-  /** A link can name what is to be sold, and the account that holds it. */
-  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly sale = fundSaleRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sellForm');
@@ -105,7 +102,8 @@ export class SellForm {
   @Output() readonly chosen = new EventEmitter<void>();
   @Output() readonly pressed = new EventEmitter<void>();
 
-  protected readonly holdings = new Loading(() =>
+  /** A link can name what is to be sold, and the account that holds it. */
+  protected readonly holdings = loadingByAddress((address) =>
     this.sales.getHoldings().pipe(
       map((reply) =>
         rsData(reply).holdings.filter(
@@ -113,7 +111,7 @@ export class SellForm {
         ),
       ),
       tap((all) => {
-        const [fundCode, accountId] = [this.address.get('fundCode'), this.address.get('accountId')];
+        const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
         const isProposed = (one: FundHolding) =>
           (!fundCode || one.fundCode === fundCode) && (!accountId || one.mfAccountId === accountId);
