@@ -143,7 +143,10 @@ export class EBondsOrderFdm extends LumoraProviderBase {
             SELL: this.text.Lbl_PaidInto,
             OTHER: this.text.Lbl_PaidBy,
           }),
-          value: isInOtherCurrency ? this.money(settlementAccount.currencyCode, settlementAmount) : undefined,
+          value:
+            isInOtherCurrency && settlementAmount
+              ? this.money(settlementAccount.currencyCode, settlementAmount)
+              : undefined,
           note: accountLabel(settlementAccount),
         },
         { title: this.text.Lbl_Account, note: accountLabel(account) },
