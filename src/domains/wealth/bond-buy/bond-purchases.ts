@@ -51,7 +51,7 @@ export class BondPurchases {
   form(): Observable<OrderForm> {
     return forkJoin([
       this.bond(),
-      this.bonds.getCustomerValidation().pipe(map(rsData)),
+      this.bonds.getCustomerValidation(true).pipe(map(rsData)),
       this.bonds.getSettlementAccounts().pipe(map(rsData)),
       this.bonds.getDaysToWait(this.order.goodTillDate),
     ]).pipe(

@@ -76,22 +76,25 @@ export class EbondsApiService extends ApiBase {
   /** For which the customer has ordered last: there he looks for it. */
   @Lasts('session') lastAccountId?: string = undefined;
 
-  /** With whom the customer invests. */
-  getCustomerValidation() {
+  /**
+   * With whom the customer invests.
+   * @param isOrdering He chooses an account that the bank has to know. To look around, its number will do.
+   */
+  getCustomerValidation(isOrdering = false) {
     return this.withNames((...names) =>
       this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(...names))),
     ).pipe(
       switchMap((reply) => {
         const { relationship } = rsData(reply);
-        return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship) : of(reply);
+        return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship, isOrdering) : of(reply);
       }),
     );
   }
 
   /** Nobody can order anything for an account of which only the masked number is known. */
-  private withAccountIds(all: readonly BondRelationship[]) {
-    return this.selectAccount().pipe(
-      dataOr({ relationship: [] }),
+  private withAccountIds(all: readonly BondRelationship[], isOrdering: boolean) {
+    const accounts = this.selectAccount();
+    return (isOrdering ? accounts.pipe(map(rsData)) : accounts.pipe(dataOr({ relationship: [] }))).pipe(
       map(({ relationship: known }) => {
         const accountsOf = ({ relationshipId, investmentAccount }: BondRelationship) =>
           known.find((one) => one.relationshipId === relationshipId)?.investmentAccount ?? investmentAccount;

@@ -282,7 +282,7 @@ export class CertificateOrderInput {
   private load(): Observable<Form> {
     return forkJoin([
       this.certificates.getCredIPO(this.order.key, listedAs(this.order.key)),
-      this.bonds.getCustomerValidation().pipe(map(rsData)),
+      this.bonds.getCustomerValidation(true).pipe(map(rsData)),
     ]).pipe(
       map(([certificate, { relationship }]) => ({
         certificate,
