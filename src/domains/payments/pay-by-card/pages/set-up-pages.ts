@@ -247,7 +247,7 @@ export const rewards = menuPage({
   header: back,
   tag: tags.rewards,
   entry: onlyIf(terms.hasCards, start),
-  intro: text.Lbl_Rewards,
+  intro: terms.aboutCards,
   rows: [ways(terms.cards, tell(terms.chooseCard, { then: open('lvq-pg-tollway-schedule') }))],
 });
 

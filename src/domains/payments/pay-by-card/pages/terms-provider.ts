@@ -33,7 +33,7 @@ import {
 import { type Fee, withTerms } from '../set-up/set-up';
 import type { Fees, Frequency, InstalmentPlan, PayingCard } from '../records';
 import { PayByCardProvider } from './provider-base';
-import { amountText, daysText, text } from './texts';
+import { amountText, cardText, daysText, text } from './texts';
 
 /** With these the bank refuses the amount, and no card. */
 const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'];
@@ -43,6 +43,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
   private readonly availability = inject(AvailabilityApi);
   private readonly text = this.texts(text);
   private readonly amountText = this.texts(amountText);
+  private readonly cardText = this.texts(cardText);
   private readonly daysText = this.texts(daysText);
 
   hasPurpose = () => this.road.has('purpose', 'content');
@@ -90,6 +91,10 @@ export class TollwayTermsFdm extends PayByCardProvider {
       }),
     );
   }
+
+  /** They may all be blocked, or have nothing left for it. */
+  aboutCards = () =>
+    this.road.live(({ cards = [] }) => (cards.length > 0 ? this.text.Lbl_Rewards : this.cardText.Txt_None));
 
   cards = () =>
     this.road.live(({ cards = [] }) =>
