@@ -16,6 +16,7 @@ import {
   type SourceAccount,
 } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
+import { PayCardFdm } from './provider';
 import { isSaid, type Purpose } from './purposes';
 import { eligibilityIn, sourcesIn } from './readers';
 
@@ -101,6 +102,27 @@ it('pays from accounts in the currency of the payment, and the next one in the u
     return cards.flatMap(({ personalSourceAccountIds }) => personalSourceAccountIds);
   };
   expect([await payersIn('USD'), await payersIn()]).toEqual([['dollars'], ['home']]);
+});
+
+it('pays from another bank also where nobody says in which currency it keeps the account', async () => {
+  startApp();
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [
+      { catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: 'card', currency: 'HKD' }] },
+    ],
+  });
+  const found = {
+    cardDetails: [{ accountId: 'card', draweeSourceAccountIds: [{ accountId: 'salary' }] }],
+    draweeSourceAccounts: [{ accountId: 'salary', accountNickName: 'Salary' }],
+  };
+  vi.spyOn(TestBed.inject(AppController), 'call').mockReturnValue(
+    of({ rs: { success: true, rsData: { CardPaymentsSrcAcctEligibilityResponse: found } } }),
+  );
+  const pay = TestBed.runInInjectionContext(() => new PayCardFdm());
+  const began = pay.getPayToCardList();
+  expect(typeof began === 'string' ? began : await firstValueFrom(began)).toBe('pageLoadSuccess');
+  pay.choose({ payload: 'card' });
+  expect([pay.sources().length, await firstValueFrom(pay.isExchanged())]).toEqual([1, false]);
 });
 
 it('leaves room for the signs between thousands', () => {
