@@ -201,7 +201,7 @@ it('says what comes to the phone at all', async () => {
   await flip('News and offers');
   await answer('No');
   await expect.poll(() => alerts().hasOffers).toBe(false);
-  await page.unrouteAll();
+  await page.unrouteAll({ behavior: 'wait' });
 
   bank.trouble('pushDeregister', 'lost');
   await press('Remove this phone');
