@@ -115,3 +115,23 @@ it('asks what the market wants to know, in its order and with its options', () =
   expect(declared('SAVINGS')?.SowFields).toMatchObject({ hobby: 'Chess', additionalSOWFlag: 'N' });
   expect(declared('SAVINGS,SPOUSE')).toBeUndefined();
 });
+
+it('takes what the market has chosen ahead for an answer, until the customer gives his', () => {
+  const isYes = { type: 'buttonSelect', options: [{ key: 'Y' }, { key: 'N' }], defaultKey: 'Y' };
+  const questions = questionsIn({
+    fields: { pension: isYes, pensionAmount: { type: 'input' }, additionalSOWFlag: isYes },
+  });
+  const signs = { decimal: ',', thousands: '.' };
+  const declared = (SowFields: Answers, additionalSOWFields: Answers = {}) =>
+    declarationOf({ SowFields, additionalSOWFields }, (typed) => readTyped(typed, signs), questions);
+  const pension = { pension: 'N' };
+  expect(declared({ additionalSOWFlag: 'N' })).toBeUndefined();
+  expect(declared({ pensionAmount: '1.234,50' })).toBeUndefined();
+  const both = declared({ pensionAmount: '1.234,50' }, pension);
+  expect(both).toEqual({
+    SowFields: { pension: 'Y', pensionAmount: '1234.50', additionalSOWFlag: 'Y' },
+    additionalSOWFields: pension,
+  });
+  const kept = asForm(both!, (amount) => showAmount(amount, signs), questions);
+  expect(kept.SowFields['pensionAmount']).toBe('1.234,50');
+});

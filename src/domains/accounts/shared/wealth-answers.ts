@@ -136,7 +136,7 @@ const placed = [...buttons, 'pensionAmount'];
 const namesIn = (records: SowFields['fields']): readonly string[] =>
   Object.entries(records).flatMap(([name, { fields }]) => (fields ? namesIn(fields) : [name]));
 
-function fieldIn(id: string, name: string, record: SowRecord, answers: Answers): WealthField {
+function fieldIn(id: string, name: string, record: SowRecord, answers: Answers = {}): WealthField {
   const {
     type = 'input',
     subtitle,
@@ -165,26 +165,28 @@ function fieldIn(id: string, name: string, record: SowRecord, answers: Answers):
 export function questionsIn({ fields }: SowFields): Questions {
   const names = namesIn(fields);
   const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  /** Without answers, all that may be asked. */
   const among = (
     records: SowFields['fields'],
-    answers: Answers,
+    answers?: Answers,
     group?: string,
     isOfSpouse = false,
   ): readonly WealthField[] =>
     Object.entries(records).flatMap(([name, record]) => {
       const isKnownByGroup = group && isShared(name) && (isOfSpouse || !placed.includes(name));
       const id = isKnownByGroup ? `${group}.${name}` : name;
-      if (follows[name]?.(answers, id) === false) return [];
+      if (answers && follows[name]?.(answers, id) === false) return [];
       if (!record.fields) return [fieldIn(id, name, record, answers)];
       const { message } = record;
       return among(record.fields, answers, name, isOfSpouse || name === 'spouse').map((field, index) =>
         message && index === 0 ? { ...field, message } : field,
       );
     });
+  const usual: Answers = Object.fromEntries(among(fields).map(({ id, defaultKey }) => [id, defaultKey]));
   return {
-    SowFields: (answers) => among(fields, answers),
+    SowFields: (answers) => among(fields, { ...usual, ...answers }),
     additionalSOWFields: (answers) =>
-      among(fields, answers)
+      among(fields, { ...usual, ...answers })
         .filter(({ id }) => id !== 'additionalSOWFlag')
         .map((field): WealthField => ({
           ...field,
@@ -199,8 +201,11 @@ export function fieldsOf(
   part: WealthPart,
   questions: Questions = ownQuestions,
 ): readonly WealthField[] {
-  const isAsked = part === 'SowFields' || form.SowFields['additionalSOWFlag'] === 'Y';
-  return isAsked ? questions[part](form[part]) : [];
+  const main = questions.SowFields(form.SowFields);
+  if (part === 'SowFields') return main;
+  const { defaultKey } = main.find(({ id }) => id === 'additionalSOWFlag') ?? {};
+  const hasAnother = (form.SowFields['additionalSOWFlag'] ?? defaultKey) === 'Y';
+  return hasAnother ? questions[part](form[part]) : [];
 }
 
 export const withAnswer = (form: WealthForm, part: WealthPart, id: string, value: string): WealthForm => ({
@@ -209,10 +214,14 @@ export const withAnswer = (form: WealthForm, part: WealthPart, id: string, value
 });
 
 /** What the bank has kept, as the customer types it. */
-export function asForm(kept: WealthForm, showAmount: (amount: string) => string): WealthForm {
+export function asForm(
+  kept: WealthForm,
+  showAmount: (amount: string) => string,
+  questions?: Questions,
+): WealthForm {
   const typed = (part: WealthPart): Answers => {
     const answers = { ...kept[part] };
-    for (const { id, type } of fieldsOf(kept, part)) {
+    for (const { id, type } of fieldsOf(kept, part, questions)) {
       const answer = answers[id];
       if (answer && type === 'date') answers[id] = asTyped(answer);
       if (answer && type === 'amount') answers[id] = showAmount(answer);
