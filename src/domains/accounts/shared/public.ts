@@ -1,4 +1,4 @@
 export { wealthFormText } from './texts';
-export { asForm, emptyForm, type WealthForm } from './wealth-answers';
+export { emptyForm, type WealthForm } from './wealth-answers';
 export { type InField, WealthFormProvider } from './wealth-form';
 export { wealthForm, wealthSheets } from './wealth-pages';

@@ -7,6 +7,7 @@ import { fieldView } from '#lumora/providers/views';
 import type { SowFields } from './sow-fields';
 import { wealthText } from './texts';
 import {
+  asForm,
   asTyped,
   birthdays,
   chosenIn,
@@ -56,6 +57,11 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     };
   } = this.texts(wealthText);
   protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
+
+  /** With what the bank knows already. */
+  protected beginWith(known: WealthForm): void {
+    this.wealth.begin({ form: asForm(known, this.appUtils.amountFormatter, this.questions) });
+  }
 
   private get questions(): Questions {
     const { fields } = this.page.sowFields;
@@ -172,16 +178,19 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const { id, type, options } = field;
     const value = form[part][id] ?? field.defaultKey ?? '';
     const kvPayload: InField = { part, id };
-    const group = field.message && {
-      sectionTitle: field.message,
-      a11yUIUXAria: { ariaLabel: this.readOut(field.message) },
+    const title = this.titleOf(field);
+    const group = field.message && { sectionTitle: field.message };
+    const a11yUIUXAria = {
+      ariaLabel: group && this.readOut(group.sectionTitle),
+      inputList: { ariaLabel: this.readOut(title) },
     };
     const isWrong = left.includes(placeOf(kvPayload)) && !readAnswer(field, value, this.appUtils.readTyped);
     const error = isWrong ? this.wordOf('Err', value ? 'Wrong' : 'Missing') : undefined;
     if (options)
       return {
         ...group,
-        dropdownTitle: this.titleOf(field),
+        a11yUIUXAria,
+        dropdownTitle: title,
         dropdownValue: chosenIn(value)
           .map((key) => this.optionOf(field, key))
           .join(', '),
@@ -193,7 +202,8 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     return {
       ...group,
       ...fieldView({ value, hint, error, currency, hasCalendar: type === 'date' }),
-      titleText: this.titleOf(field),
+      a11yUIUXAria,
+      titleText: title,
       variation: { amount: 'amount', date: 'date-with-slash' }[type as string],
       kvPayload,
     };

@@ -3,7 +3,7 @@ import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import { Submission } from '#core/step-up/submission';
-import { asForm, WealthFormProvider } from '#domains/accounts/shared/public';
+import { WealthFormProvider } from '#domains/accounts/shared/public';
 import { click } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -39,7 +39,7 @@ export class SourceOfWealthFdm extends WealthFormProvider {
           return toApplication('answered', { sowCode: SOW.UPD_SUCCESS });
         const { SowFields, additionalSOWFields = {} } = declaration ?? {};
         const known = { SowFields: { cannabisFlag: '', ...SowFields }, additionalSOWFields };
-        this.wealth.begin({ form: asForm(known, this.appUtils.amountFormatter) });
+        this.beginWith(known);
         this.walk.set({ declaredOn });
         return 'asked';
       },
