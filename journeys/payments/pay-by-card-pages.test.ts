@@ -65,6 +65,13 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await read('None of your cards has so much credit left.');
   await look('amount refused');
   await fill({ Amount: '2,500.50' });
+  await answerFirst('**/creditCardPaymentsEnrollmentRewards*', (route) =>
+    route.fulfill({ json: { rs: { success: true, rsData: { rewardDetails: [] } } } }),
+  );
+  await press('Continue');
+  await read('None of your cards can pay this amount.');
+  await look('no card');
+  await press('Back');
   await press('Continue');
   await read(/250 miles/);
   await lookAtBothSizes('rewards');
