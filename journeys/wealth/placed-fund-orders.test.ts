@@ -94,10 +94,15 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   expect(unexpected(/listOfOrders/)).toEqual([]);
 });
 
-it('sees the orders of one kind of fund', async () => {
+it('sees the orders of one kind of fund, and then those with his partner', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await openScreen('fund-orders/orders?investmentType=MONEY_MARKET');
   await read('There are no such orders.');
+  const joint = bank.customer('demo-wealth').books.relationships.find(({ isJoint }) => isJoint);
+  const ofBoth = `/fund-orders/orders?relationshipId=${joint?.id}`;
+  await page.evaluate((to) => (location.hash = to), ofBoth);
+  await row(/^Account.*Joint Investment Account/).waitFor();
+  await row(/^Global Equity Fund/).waitFor();
   expect(complaints).toEqual([]);
 });
 

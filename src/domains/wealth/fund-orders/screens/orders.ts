@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
@@ -10,7 +9,7 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
-import { Loading, PagedLoading } from '#core/controls/loading';
+import { loadingByAddress, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
@@ -166,11 +165,6 @@ type AccountRow = ReturnType<typeof rowOf>;
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
   private readonly lostOrder = inject(LostFundOrder);
-  private readonly params = inject(ActivatedRoute).snapshot.queryParamMap;
-  /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
-  private readonly investmentType = this.params.get('investmentType');
-  /** Whose investments he has looked at. */
-  private readonly investorId = this.params.get('relationshipId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('mfOrderDetails200');
@@ -179,6 +173,8 @@ export class MfOrderDetailsListComponent {
   protected readonly anyDay = {};
   protected readonly tabs = tabs;
 
+  /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
+  private investmentType?: string;
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
   protected when: FundOrderWish['searchByOneTimeOrMonthly'] = isPlanAlone(this.lostOrder.accounts)
@@ -198,13 +194,16 @@ export class MfOrderDetailsListComponent {
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) =>
     this.mfOrderDetailAPI(next),
   );
-  protected readonly accounts = new Loading(() =>
+  /** The address can say whose investments he has looked at. */
+  protected readonly accounts = loadingByAddress((address) =>
     this.funds.getRelationships().pipe(
       map((reply) => rsData(reply).relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
-        const isWanted = (one: FundRelationship) => one.relationshipId === this.investorId;
+        const isWanted = (one: FundRelationship) => one.relationshipId === address.get('relationshipId');
         this.relationships = [...all.filter(isWanted), ...all];
+        this.investmentType = address.get('investmentType') ?? undefined;
+        this.account = undefined;
         this.turnTo(this.when, rows);
         return rows;
       }),
@@ -272,7 +271,7 @@ export class MfOrderDetailsListComponent {
     const wish: FundOrderWish = {
       searchByMutualFundAccountId: this.account.accountId,
       searchByOneTimeOrMonthly: this.when,
-      searchByAssetType: this.investmentType ?? undefined,
+      searchByAssetType: this.investmentType,
       nextStartIndex,
       searchByTransactionGroup: kinds[this.kind],
       searchByOrderStartDate: this.dates.start,
