@@ -277,7 +277,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   };
 
   chooseGoodTill({ payload: goodTillDate }: Tap<Day>): void {
-    this.road.set({ edit: { ...this.road.need('edit'), goodTillDate } });
+    const watchingType = goodTillDate > today() ? 'GTD' : 'DAY';
+    this.road.set({ edit: { ...this.road.need('edit'), goodTillDate, watchingType } });
   }
 
   isChanged = () =>
@@ -311,7 +312,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {
     const isForDay = goodTillDate && goodTillDate <= today();
     const firstDay = isForDay ? goodTillDate : (days[0] ?? goodTillDate);
-    const lastDay = goodTillDate ?? (watchingType && days.at(-1));
+    const lastDay =
+      goodTillDate && !isForDay ? goodTillDate : ((watchingType && days.at(-1)) ?? goodTillDate);
     return { quantity, customerPrice, goodTillDate: watchingType === 'DAY' ? firstDay : lastDay };
   }
 
