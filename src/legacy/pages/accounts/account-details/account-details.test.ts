@@ -146,9 +146,11 @@ it('keeps to the account that is open, and names it, where the bank says no more
   const objAccountInfoTab = [{ accountId: 'A' }, { accountId: 'B', accountName: 'Savings' }];
   const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
   updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');
-  bank.replies({});
+  bank.replies({ paginationFlag: 'Y' });
   open({ accountId: 'B' });
   await vi.waitFor(() => expect(name()).toBe('Savings'));
+  // More than what? It has listed none.
+  expect(document.getElementById('moreTransactions')).toBeNull();
   new Sandbox().publish(profileChanged);
   await vi.waitFor(() => expect(bank.sent[1]).toMatchObject({ accountId: 'B' }));
 });

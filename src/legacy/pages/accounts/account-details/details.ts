@@ -114,7 +114,8 @@ export function detailsIn({
     pendingTransactions: pending,
     transactions: postingsIn(transactions, pending),
     areTransactionsMissing: transactions === undefined,
-    paginationFlag: paginationFlag === 'Y' ? 'Y' : 'N',
+    // The next ones are asked for by the last that has come.
+    paginationFlag: transactions && paginationFlag === 'Y' ? 'Y' : 'N',
   };
 }
 
