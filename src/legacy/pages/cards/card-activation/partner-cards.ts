@@ -1,11 +1,13 @@
 /** Cards that a partner's customers get together, so that they can be activated together. */
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import { type Next, road, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
 export function showPartnerCards({ partnerCards }: Next): void {
+  if (partnerCards.length === 0) return showRefusal(notPossibleHere());
   road.state.listed = partnerCards;
   const cards = partnerCards.map((card) => ({ ...accountView(card), id: card.accountId }));
   show('crda-cardActivationCostcoList', renderCards({ cards }));
