@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy } from '#core/calls/reply';
+import { neededEntries, readBy } from '#core/calls/reply';
 
 /** What has come into an account, or gone out. */
 export interface Transaction {
@@ -28,7 +28,7 @@ const transactionIn = (told: EntryOf<Reply<'deposits/latestTransactions'>>): Tra
 export class LatestTransactions extends ApiBase {
   of(accountId: string) {
     return this.call('deposits/latestTransactions', { body: { accountId } }).pipe(
-      readBy((reply) => listed(reply).map(transactionIn)),
+      readBy((reply) => neededEntries(reply).map(transactionIn)),
     );
   }
 }
