@@ -188,11 +188,69 @@ const takesRepeat: readonly ServiceName[] = [
 ];
 
 /**
- * Whether a no without a code may be the bank's answer to the repetition of what it has just done. The key of an order
- * or a flow keeps that apart: once it is spent, the answer has a status of its own.
+ * Why a change wasn't made, for all services whose changes have no key. The bank has more codes than these, and one that
+ * nobody here knows says as little as none.
  */
-export const mayDenyRepeat = (name: ServiceName, hasKey: boolean): boolean =>
-  !hasKey && !takesRepeat.includes(name);
+const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][] = [
+  '422',
+  'ACCOUNT_CLOSED',
+  'ADRS0010',
+  'ADRS009',
+  'ALREADY_DECIDED',
+  'ALREADY_DISPUTED',
+  'ALREADY_LINKED',
+  'ALREADY_SENT',
+  'BAD_FIELD',
+  'DOCUMENTS_UNREAD',
+  'DUPLICATE_RECORD',
+  'EVENT_OVER',
+  'EXPIRED',
+  'HAS_LOAN',
+  'HAS_NO_LOAN',
+  'INCOMPLETE',
+  'INSUFFICIENT_FUNDS',
+  'LINKED_ELSEWHERE',
+  'NOT_ACTIVE',
+  'NOT_ALLOWED',
+  'NOT_CONVERTIBLE',
+  'NOT_DISPUTABLE',
+  'NOT_ELIGIBLE',
+  'NOT_OFFERED',
+  'NO_APPLICATION',
+  'NO_KNOWLEDGE',
+  'NO_OFFER',
+  'NO_OPEN_ORDER',
+  'NO_RAISE',
+  'NO_RISK_PROFILE',
+  'NO_SUCH_ACCOUNT',
+  'NO_SUCH_EVENT',
+  'OFFER_OVER',
+  'OUT_OF_RANGE',
+  'OVER_LIMIT',
+  'PRICE_CHANGED',
+  'REPORT_IN_PROGRESS',
+  'RPP_U102',
+  'SAME_PIN',
+  'TOO_LARGE',
+  'TOO_LATE',
+  'TOO_MANY',
+  'TOO_RISKY',
+  'WEAK_PIN',
+  'WRONG_KIND',
+  'WRONG_STATUS',
+  'ZJQVErr',
+  'accountsWithInsufficientFunds',
+  'serverUnavailable',
+];
+
+/**
+ * Whether a no may be the bank's answer to the repetition of what it has just done, as it gives no reason that holds. The
+ * key of an order or a flow keeps that apart: once it is spent, the answer has a status of its own.
+ */
+export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
+  const known: readonly string[] = reasons;
+  return !hasKey && !takesRepeat.includes(name) && !known.includes(code);
+};
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

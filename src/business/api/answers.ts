@@ -9,6 +9,7 @@ import {
   of,
   type OperatorFunction,
   switchMap,
+  throwError,
 } from 'rxjs';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -90,9 +91,17 @@ export const unlessDone =
     );
   };
 
-/** The same for a change whose codes say why nothing was done: it asks only after a no without one. */
-export const plainNoUnlessDone = <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
-  switchMap((reply) => {
-    const isOpen = reply?.rs?.success !== true && reply?.rs?.mayBeDone === true;
-    return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
-  });
+/** The same for a change whose codes say why nothing was done: it asks only after a no without such a reason. */
+export const plainNoUnlessDone =
+  <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
+  (change) =>
+    change.pipe(
+      switchMap((reply) => {
+        const isOpen = reply?.rs?.success !== true && reply?.rs?.mayBeDone === true;
+        return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
+      }),
+      catchError((no: unknown) => {
+        const failed: Observable<Asked<Data>> = throwError(() => no);
+        return no instanceof CallFailure && no.mayBeDone ? failed.pipe(unlessDone(isDone)) : failed;
+      }),
+    );

@@ -3,11 +3,11 @@ import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppController } from './app-controller';
 import { CallFailure, isRefusal, isRefusedChange } from './failure';
-import { rsData } from './reply';
+import { rsData, type ServiceReply } from './reply';
 import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: '5' } } };
-const refused = { rs: { success: false, errorData: { code: 'invalidBill', details: ['reference'] } } };
+const refused = { rs: { success: false, errorData: { code: 'NOT_ACTIVE', details: ['reference'] } } };
 const spent = { rs: { success: false, errorData: { code: 'NO_OPEN_ORDER' } } };
 
 let controller: AppController;
@@ -103,7 +103,7 @@ describe('a failure', () => {
     [
       'of a service',
       () => Response.json(refused, { status: 500 }),
-      { status: 500, customCode: 'invalidBill', details: ['reference'], body: JSON.stringify(refused) },
+      { status: 500, customCode: 'NOT_ACTIVE', details: ['reference'], body: JSON.stringify(refused) },
     ],
     [
       'of a service that has its error as a text',
@@ -127,7 +127,7 @@ describe('a failure', () => {
     [
       'in an envelope of its own',
       () => Response.json({ rsData: refused }, { status: 500 }),
-      { customCode: 'invalidBill', details: ['reference'] },
+      { customCode: 'NOT_ACTIVE', details: ['reference'] },
     ],
     [
       'of a form flow',
@@ -174,7 +174,7 @@ describe('a failure', () => {
     server.mockImplementation(() => answer(refused));
     const reply = ask();
     expect(await firstValueFrom(reply)).toEqual(refused);
-    expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'invalidBill' });
+    expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'NOT_ACTIVE' });
   });
 });
 
@@ -207,30 +207,34 @@ it.each([
   expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 
-it.each([
-  [
-    'without a key',
-    () => controller.call('cards/activate', { body: { cardId: '1' } }).pipe(map(rsData)),
-    false,
-  ],
+const activate = () => controller.call('cards/activate', { body: { cardId: '1' } });
+const no = (code?: string) => ({ rs: { success: false, errorData: code && { code } } });
+
+it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]>([
+  ['without a key', activate, no(), 200, false],
+  ['without a key, by its status', activate, no(), 400, false],
+  ['without a key, for a reason that nobody knows', activate, no('CRD-0815'), 200, false],
+  ['without a key, for a reason that holds', activate, no('NOT_ACTIVE'), 400, true],
+  ['of whom the bank no longer knows', activate, no(), 401, true],
   [
     'with the key of an order',
-    () => controller.call('payments/cardPayment', { body: { controlFlowId: '1' } }).pipe(map(rsData)),
+    () => controller.call('payments/cardPayment', { body: { controlFlowId: '1' } }),
+    no('CRD-0815'),
+    200,
     true,
   ],
   [
-    'to a setting',
-    () => controller.call('cards/lockDebitCard', { body: { cardId: '1' } }).pipe(map(rsData)),
+    'to a list',
+    () => controller.call('mutualFundWatchlist/delete', { body: { watchListName: '1' } }),
+    no(),
+    400,
     true,
   ],
-])(
-  'believes a no without a reason unless it may be to a repetition: of a change %s',
-  async (_, send, isNo) => {
-    server.mockImplementation(() => answer({ rs: { success: false } }));
-    const error = await outcome(send());
-    expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
-  },
-);
+])('believes a no unless it may be to a repetition: of a change %s', async (_, send, body, status, isNo) => {
+  server.mockImplementation(() => answer(body, status));
+  const error = await outcome(send().pipe(map(rsData)));
+  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
+});
 
 /** Never run: the type check fails when one of these builds. */
 export function mistakes(): void {

@@ -13,7 +13,7 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import { mayHaveDone } from '#bank/success';
+import { mayDenyRepeat, mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
 import { type FlowKey, isPlainNo, isUsedElsewhere } from '#base/flow';
 import { textAt } from '#base/member-at';
@@ -75,10 +75,13 @@ export class AppController {
     return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
       map(heard(name, hasKey(sent))),
-      // The same where the server marks the no by its status.
-      catchError<ReplyOf<Name>, Observable<null>>((why: unknown) =>
-        isRefusedChange(why) && mayHaveDone(name, why.customCode) ? of(null) : throwError(() => why),
-      ),
+      // The same where the server marks the no by its status. By 401 it has let nobody in.
+      catchError<ReplyOf<Name>, Observable<null>>((why: unknown) => {
+        if (!isRefusedChange(why)) throw why;
+        if (mayHaveDone(name, why.customCode)) return of(null);
+        why.mayBeDone = why.status !== 401 && mayDenyRepeat(name, hasKey(sent), why.customCode);
+        throw why;
+      }),
     );
   }
 

@@ -27,7 +27,7 @@ interface Granted<Data> {
 
 interface Refused {
   readonly success?: false;
-  /** Said without a reason, and perhaps to the repetition of what the bank has just done. */
+  /** Said without a reason that holds, and perhaps to the repetition of what the bank has just done. */
   readonly mayBeDone?: true;
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
@@ -49,7 +49,7 @@ export const heard =
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
     const code = textAt(told.errorData, 'code');
     if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
-    const isDoubtful = !rs.success && !code && mayDenyRepeat(name, hasKey);
+    const isDoubtful = !rs.success && mayDenyRepeat(name, hasKey, code);
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
     return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
   };
