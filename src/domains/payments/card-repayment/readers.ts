@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import { havingAny, onlyOne } from '#base/told';
-import { type Having, having, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import {
   type Account,
   accountBy,

@@ -15,9 +15,8 @@ export function proxiesIn(
     const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
     return { accId, accountName, displayAccountNumber };
   };
-  const listed = havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountId);
-  const ids =
-    listed ?? accountsInUse(profile, localCurrency)?.map(({ cloakedAccountNo }) => cloakedAccountNo);
+  const told = havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountId);
+  const ids = told ?? accountsInUse(profile, localCurrency)?.map(({ cloakedAccountNo }) => cloakedAccountNo);
   return {
     accountProxyDetails: listed('proxyId', accountProxyDetails).map(
       ({ accountId, displayProxyValue = '', ...proxy }) => ({
