@@ -82,7 +82,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'manageNPSS/manageNPSSDeleteConfirm': ['WRONG_STATE'],
   'me2me/endConsent': ['NO_CONSENT'],
   'me2me/giveConsent': ['HAS_CONSENT'],
-  'networkEvent/update': ['CHANGED_SINCE'],
   'nwallet/multiCurrencyAccountDeEnrollment': ['NOT_ENROLLED'],
   'nwallet/multiCurrencyAccountDeEnrollmentV2': ['NOT_ENROLLED'],
   'nwallet/multiCurrencyAccountEnrollmentWithCurrency': ['ADDED_ALREADY'],
@@ -90,8 +89,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ['NO_CONSENT'],
   'openBanking/collect': ['NO_CONSENT'],
   'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
-  'payID/payNowDeRegistration': ['NOT_LINKED'],
-  'payID/payNowRegistration': ['ALREADY_LINKED'],
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'qjvaccountopening/finalAccountOpeningSubmit': ['NOT_OPEN'],
@@ -131,7 +128,6 @@ export function mayHaveDone(name: ServiceName, code: string): boolean {
  * its no costs nobody anything, so each no of theirs is believed.
  */
 const takesRepeat: readonly ServiceName[] = [
-  'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit',
   'budgets/save',
   'chatMessages/optIn',
   'chatMessages/optOut',
@@ -170,12 +166,9 @@ const takesRepeat: readonly ServiceName[] = [
   'myFamily/parentalToggleUpd',
   'nwallet/priceAlertDelete',
   'nwallet/priceAlertSave',
-  'payID/payNowUpdate',
-  'payments/externalDomesticSavePayee',
   'profileUpdate/confirmProfile',
   'qjvaccountopening/begin',
   'qjvaccountopening/resume',
-  'qrPay/customerConsentUpdate',
   'rewardsMarketing/optInPreferences',
   'rewardsMarketing/rewardsPromotions',
   'sourceOfWealth/update',
@@ -209,7 +202,6 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'HAS_NO_LOAN',
   'INCOMPLETE',
   'INSUFFICIENT_FUNDS',
-  'LINKED_ELSEWHERE',
   'NOT_ACTIVE',
   'NOT_ALLOWED',
   'NOT_CONVERTIBLE',
@@ -227,6 +219,7 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'OFFER_OVER',
   'OUT_OF_RANGE',
   'OVER_LIMIT',
+  'PAYEE_EXISTS',
   'PRICE_CHANGED',
   'REPORT_IN_PROGRESS',
   'RPP_U102',

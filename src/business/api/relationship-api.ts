@@ -1,7 +1,9 @@
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 export interface AccountOfficer {
@@ -96,6 +98,15 @@ export class RelationshipApi extends ApiBase {
   /** Books seats, changes their number or gives them back. */
   updateSeminarBooking(booking: SeminarBooking) {
     const { seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails } = booking;
+    const hasSeats = (one: Seminar) => one.bookingStatus === 'IB' && (one.seatsCount ?? 1) > 0;
+    const isSet = this.getSeminarBookings().pipe(
+      map(rsData),
+      map(({ seminars }) => seminars.find((one) => one.seminarId === seminarId)),
+      map((one) => {
+        if (!one || bookingStatus === 'IC') return !one || !hasSeats(one);
+        return hasSeats(one) && (one.seatsCount ?? Number(seatsCount)) === Number(seatsCount);
+      }),
+    );
     return this.call('networkEvent/update', {
       body: {
         seminarId,
@@ -106,7 +117,7 @@ export class RelationshipApi extends ApiBase {
         guestDetails,
         updatedByUserId: booking.updatedByUserId ?? booking.createdByUserId,
       },
-    });
+    }).pipe(unlessDone(isSet));
   }
 }
 

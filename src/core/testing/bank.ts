@@ -1,4 +1,11 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, isObservable, type Observable, of } from 'rxjs';
 import { onTestFinished, vi } from 'vitest';
+import { session } from '#base/session';
+import type { ServiceReply } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import { type Plan, Submission } from '#core/step-up/submission';
 import { startApp } from './screen';
 
 /** As much of the stand-in bank as the app needs. */
@@ -15,4 +22,26 @@ export function startAppAt<Beside extends Bank>(bank: Beside): Beside {
   vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
   vi.stubGlobal('fetch', bank.fetch);
   return bank;
+}
+
+/**
+ * What a change comes to when the bank only says no to this service, as it also does to the repetition of what it has
+ * done. All other questions reach the bank.
+ */
+export async function endAfterNo(
+  bank: Bank,
+  service: string,
+  change: Plan | Observable<ServiceReply | null>,
+): Promise<string> {
+  const no = () => Promise.resolve(Response.json({ rs: { success: false } }));
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
+    address.includes(service) ? no() : bank.fetch(address, request),
+  );
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
+  const plan = isObservable(change)
+    ? TestBed.inject(Steps)
+        .given()
+        .request(() => change, { whereToLook: 'settings' })
+    : change;
+  return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
 }
