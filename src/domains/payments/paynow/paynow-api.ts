@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { SourceAccount } from '../shared/source-account';
 import type { Proxy, ProxyList } from './proxies';
@@ -19,14 +20,29 @@ export class PayNowApi extends ApiBase {
   }
 
   link({ proxyId }: Proxy, { accId: accountId }: SourceAccount, nickname: string | undefined) {
-    return this.call('payID/payNowRegistration', { body: { proxyId, accountId, nickname } });
+    return this.call('payID/payNowRegistration', { body: { proxyId, accountId, nickname } }).pipe(
+      unlessDone(this.isLinkedTo(accountId, proxyId)),
+    );
   }
 
   changeAccount({ proxyId }: Proxy, { accId: accountId }: SourceAccount) {
-    return this.call('payID/payNowUpdate', { body: { proxyId, accountId } });
+    return this.call('payID/payNowUpdate', { body: { proxyId, accountId } }).pipe(
+      unlessDone(this.isLinkedTo(accountId, proxyId)),
+    );
   }
 
   unlink({ proxyId }: Proxy) {
-    return this.call('payID/payNowDeRegistration', { body: { proxyId } });
+    return this.call('payID/payNowDeRegistration', { body: { proxyId } }).pipe(
+      unlessDone(this.isLinkedTo(undefined, proxyId)),
+    );
+  }
+
+  private isLinkedTo(accountId: string | undefined, proxyId: string): Observable<boolean> {
+    return this.managePayNowProxyList().pipe(
+      map(rsData),
+      map(({ accountProxyDetails: all }) =>
+        all.every((one) => one.proxyId !== proxyId || one.account?.accId === accountId),
+      ),
+    );
   }
 }
