@@ -173,7 +173,12 @@ it.each([
   [{}, 'cancelled'],
   [{ errorResponse: { code: 'TOO_LATE' } }, 'refused'],
 ])('takes an order that the bank answers with %o for %s', async (answer, outcome) => {
-  startApp({ services: { 'nwallet/cancelOrder': answer } });
+  startApp({
+    services: {
+      'nwallet/cancelOrder': answer,
+      'nwallet/viewOrders': { orders: [{ orderReferenceId: 'O' }] },
+    },
+  });
   const order = { orderReferenceId: 'O', orderWatchSequenceNumber: '1', orderUuid: 'U' } as FutureOrder;
   const told = all(TestBed.inject(WalletApi).cancelOrder(order).pipe(map(rsData))).then(
     () => 'cancelled',

@@ -14,7 +14,7 @@ import {
   currencyOf,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
-import { plainNoUnlessDone } from './answers';
+import { plainNoUnlessDone, unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -201,12 +201,17 @@ export class WalletApi extends ApiBase {
 
   /** Whatever comes without an error is a yes, even an empty reply. */
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
+    const isGone = this.getViewOrderDetails().pipe(
+      map(rsData),
+      map(({ orders }) => !orders.some((one) => one.orderReferenceId === orderReferenceId)),
+    );
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
     }).pipe(
       map((reply): ServiceReply<object> =>
         reply?.rs || (reply && 'errorResponse' in reply) ? reply : { rs: { success: true, rsData: {} } },
       ),
+      unlessDone(isGone),
     );
   }
 

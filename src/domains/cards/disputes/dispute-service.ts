@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
+import { plainNoUnlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, having, needed, rsData } from '#core/calls/reply';
+import { type Having, having, isSet, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -76,9 +77,13 @@ export class DisputeService {
       answer: typeof answer === 'string' ? answer : '',
       documentIds: documentsIn(answer).map(({ documentId }) => documentId),
     }));
+    const isDisputed = this.bank.call('cards/disputeEligibility', { body: idsOf(disputed) }).pipe(
+      map(rsData),
+      map(({ duplicateDisputeFlag }) => isSet(duplicateDisputeFlag) !== false),
+    );
     return this.steps
       .given({ ...idsOf(disputed), answers })
-      .request((body) => this.bank.call('disputes/submit', { body }), {
+      .request((body) => this.bank.call('disputes/submit', { body }).pipe(plainNoUnlessDone(isDisputed)), {
         whereToLook: { text: whereToLook },
       });
   }

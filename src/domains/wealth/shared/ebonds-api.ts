@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, take, throwE
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { dataOr } from '#business/api/answers';
+import { dataOr, plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
@@ -390,10 +390,21 @@ export class EbondsApiService extends ApiBase {
   }
 
   /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
-  orderCancel({ id, accountId: cloakedAccountId }: BondOrderRecord, whereToLook: WhereToLook): Plan {
+  orderCancel(
+    { id, accountId: cloakedAccountId, orderStatus }: BondOrderRecord,
+    whereToLook: WhereToLook,
+  ): Plan {
+    const hasChanged = this.viewOrderList(cloakedAccountId).pipe(
+      map(rsData),
+      map(
+        ({ orderDetails }) => !orderDetails.some((one) => one.id === id && one.orderStatus === orderStatus),
+      ),
+    );
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
-      .request((order) => this.call('ebonds/deleteOrder', order), { whereToLook });
+      .request((order) => this.call('ebonds/deleteOrder', order).pipe(plainNoUnlessDone(hasChanged)), {
+        whereToLook,
+      });
   }
 
   /** Changes nothing yet. */

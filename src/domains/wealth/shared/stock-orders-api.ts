@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -157,11 +158,21 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
+    const isGone = this.getStockTradeList(accountId).pipe(
+      map(rsData),
+      map(
+        ({ orderDetails }) => !orderDetails.some((one) => one.orderReferenceNumber === orderReferenceNumber),
+      ),
+    );
     return this.steps
       .given({ orderReferenceNumber })
-      .request((query) => this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }), {
-        whereToLook,
-      });
+      .request(
+        (query) =>
+          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(
+            plainNoUnlessDone(isGone),
+          ),
+        { whereToLook },
+      );
   }
 
   /** Those that still wait. The bank gives all of them: the filter is the app's. */
