@@ -11,12 +11,11 @@ export const myFamily = {
           childCustomerId: id,
           /** The parent alone settles what the child's card can do; else the child does. */
           parentChildToggleFlag: flag,
-          childDebitCard: {
-            childDebitCardId: text,
-            childDisplayDebitCardNumber: text,
-            cardFace: text,
-            zorvCardStatusCode: text,
-          },
+          /** Of his debit card. They may stand in a record of their own. */
+          childDebitCardId: text,
+          childDisplayDebitCardNumber: text,
+          cardFace: text,
+          zorvCardStatusCode: text,
         },
       ],
     },

@@ -8,6 +8,7 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { LumoraController } from '#lumora/providers/lumora-controller';
+import { FamilyApi } from './family-api';
 import { type BorrowingData, LoansApi } from './loans-api';
 import { groupSubAccounts, ProfileApi } from './profile-api';
 import { SecurityApi } from './security-api';
@@ -44,6 +45,27 @@ describe('the profile', () => {
     ]);
   });
 });
+
+it.each([
+  [{}, undefined],
+  [{ childDebitCardId: 'c1' }, 'c1'],
+  [{ card: { childDebitCardId: 'c2' } }, 'c2'],
+  [{ cards: [{ childDebitCardId: 'c3' }] }, 'c3'],
+])(
+  "finds a child's card, and what the parent has settled, where the bank tells %j of it",
+  async (card, id) => {
+    const childList = { childDetails: [{ childCustomerId: '7', ...card }] };
+    vi.spyOn(TestBed.inject(LumoraController), 'call').mockImplementation((name) =>
+      of({ rs: { success: true, rsData: name === 'myFamily/childList' ? childList : {} } }),
+    );
+    const api = TestBed.inject(FamilyApi);
+    const ask = async () => (await firstValueFrom(api.getChildList()))!.rs!.rsData!.childDetails[0]!;
+    const child = await ask();
+    expect(child.childDebitCard?.childDebitCardId).toBe(id);
+    await firstValueFrom(api.parentalToggleUpd(child, true));
+    expect([child, await ask()].map((one) => one.parentChildToggleFlag)).toEqual([undefined, true]);
+  },
+);
 
 describe('what the customer can borrow', () => {
   it('is asked anew after a lost answer and after a booking, not after a refusal', async () => {

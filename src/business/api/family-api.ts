@@ -1,4 +1,8 @@
 import { Injectable } from '@angular/core';
+import { tap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { isPlainObject } from '#base/same';
+import { perSession } from '#base/session';
 import { having, needed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
@@ -17,28 +21,49 @@ export interface Child {
   };
 }
 
-/** What parents see of their children. */
+type Told = EntryOf<Reply<'myFamily/childList'>['childDetails']>;
+
+/** The card has a record of its own within the child's, or none. Its id is what makes it one, whatever that is called. */
+function cardIn(child: Told): Child['childDebitCard'] {
+  const records: readonly unknown[] = [child, ...Object.values(child).flat()];
+  const isCard = (one: unknown): one is Told => isPlainObject(one) && Boolean(one['childDebitCardId']);
+  const {
+    childDebitCardId,
+    childDisplayDebitCardNumber = '',
+    cardFace = '',
+    zorvCardStatusCode = '',
+  } = records.find(isCard) ?? {};
+  return childDebitCardId
+    ? { childDebitCardId, childDisplayDebitCardNumber, cardFace, zorvCardStatusCode }
+    : undefined;
+}
+
+/** What parents see of their children, and settle for them. */
 @Injectable({ providedIn: 'root' })
 export class FamilyApi extends ApiBase {
+  /** By child, what the bank has last said yes to: its list needn't tell it. */
+  private readonly toggled = perSession(() => new Map<string, boolean>());
+
   getChildList() {
     return this.call('myFamily/childList').pipe(
       readBy(({ childDetails }) => ({
-        childDetails: having('childCustomerId', needed(childDetails)).map(
-          ({ childDebitCard: card, ...told }): Child => ({
-            childFullName: '',
-            ...told,
-            childDebitCard: card?.childDebitCardId
-              ? {
-                  childDisplayDebitCardNumber: '',
-                  cardFace: '',
-                  zorvCardStatusCode: '',
-                  ...card,
-                  childDebitCardId: card.childDebitCardId,
-                }
-              : undefined,
-          }),
-        ),
+        childDetails: having('childCustomerId', needed(childDetails)).map((told): Child => {
+          const { childCustomerId, childFullName = '' } = told;
+          const { parentChildToggleFlag = this.toggled().get(childCustomerId) } = told;
+          return { childCustomerId, childFullName, parentChildToggleFlag, childDebitCard: cardIn(told) };
+        }),
       })),
+    );
+  }
+
+  parentalToggleUpd({ childCustomerId }: Child, parentChildToggleFlag: boolean) {
+    const forget = () => void this.toggled().delete(childCustomerId);
+    return this.call('myFamily/parentalToggleUpd', { body: { parentChildToggleFlag, childCustomerId } }).pipe(
+      tap({
+        next: (reply) =>
+          reply?.rs?.success ? void this.toggled().set(childCustomerId, parentChildToggleFlag) : forget(),
+        error: forget,
+      }),
     );
   }
 }

@@ -73,7 +73,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
 
   parentalControlToggleChanged({ payload: flag }: Tap<boolean>) {
     const child = this.control.need('child');
-    return this.send(this.family.parentalToggleUpd(child, flag), {
+    return this.send(this.api.parentalToggleUpd(child, flag), {
       ok: () => {
         this.control.set({ child: { ...child, parentChildToggleFlag: flag } });
         return 'success';

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import type { Child } from '#business/api/family-api';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { ManagedCard } from '#domains/cards/manage-cards/public';
@@ -44,14 +43,10 @@ export const functionsFor = (
     return card !== undefined && [state, 'UNKNOWN'].includes(card.state) && links.has(link);
   });
 
-/** What parents settle for their children, and what ends it. */
+/** What ends a parent's say in his child's account. */
 @Injectable({ providedIn: 'root' })
 export class Family extends ApiBase {
   private readonly steps = inject(Steps);
-
-  parentalToggleUpd({ childCustomerId }: Child, parentChildToggleFlag: boolean) {
-    return this.call('myFamily/parentalToggleUpd', { body: { parentChildToggleFlag, childCustomerId } });
-  }
 
   /** The customer is 18, and takes over the account. */
   upgrade(whereToLook: string): Plan {

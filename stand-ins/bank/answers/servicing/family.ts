@@ -53,12 +53,12 @@ export const family: Answers = {
           childFullName: name,
           childCustomerId: number,
           parentChildToggleFlag: childhood?.isUnderControl,
-          childDebitCard: card && {
+          ...(card && {
             childDebitCardId: card.id,
             childDisplayDebitCardNumber: masked(card),
             cardFace: 'DEBIT',
             zorvCardStatusCode: debitCodes[card.status],
-          },
+          }),
         };
       }),
     }),
