@@ -1,4 +1,4 @@
-import { amount, id, maybe, text, word } from '../fields';
+import { amount, flag, id, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const accountClosure = {
@@ -8,10 +8,15 @@ export const accountClosure = {
       accounts: [
         {
           accountId: id,
-          totalBalance: amount,
-          availableBalance: amount,
+          accountDetails: {
+            accountName: text,
+            accountNumber: text,
+            /** What is available, then all. */
+            balInfo: [{ balance: amount }],
+          },
           /** They draw on the account, and end with it. */
           debitCardDetails: [{ lastFourDigitsOfZorvCardNo: id }],
+          balanceGreaterThanZero: flag,
           /** What the customer has to settle in person before it can be closed. */
           obstacle: word('DORMANT', 'LOCKED', 'OWED', 'KEPT', 'PENDING', 'PAYOUT', 'LOAN', 'LAST'),
         },

@@ -1,5 +1,10 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
+import { rsData } from '#core/calls/reply';
+import { startApp } from '#core/testing/screen';
 import {
+  AccountClosures,
   areRemarks,
   type Choices,
   getAccountName,
@@ -52,4 +57,28 @@ it.each<[Choices, string, string, boolean]>([
   [{ destination: otherBank }, '12345678', 'Robin', true],
 ])('%j with number "%s" and holder "%s" gets the balance: %s', (choices, accountNumber, holderName, is) => {
   expect(isDestination(choices, { accountNumber, holderName })).toBe(is);
+});
+
+it('shows an account as the bank tells it, and calls none missing of which it leaves out the balance', async () => {
+  const accountDetails = {
+    accountName: 'Flexi Account',
+    accountNumber: '4021',
+    balInfo: [{ balance: '90.00' }, { balance: '1,100.00' }],
+  };
+  const offer = { accounts: [] as readonly object[] };
+  startApp({ services: { 'accountClosure/offer': offer } });
+  const offered = (accounts: readonly object[]) => {
+    offer.accounts = accounts;
+    return firstValueFrom(TestBed.inject(AccountClosures).offer().pipe(map(rsData)));
+  };
+  expect((await offered([{ accountId: '1', accountDetails }, { accountId: '2' }])).accounts).toMatchObject([
+    {
+      accountName: 'Flexi Account',
+      accountNumber: '••••\u00a04021',
+      availableBalance: '90.00',
+      totalBalance: '1100.00',
+    },
+  ]);
+  expect((await offered([])).accounts).toEqual([]);
+  await expect(offered([{ accountId: '2' }])).rejects.toThrow();
 });

@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { masked } from '#base/text';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -20,6 +21,8 @@ export interface OwnAccount {
   readonly currency: string;
   readonly totalBalance: Decimal;
   readonly availableBalance?: Decimal;
+  /** The bank says so. Else the total does. */
+  readonly balanceGreaterThanZero?: boolean;
   /** They draw on the account, and end with it. */
   readonly debitCardDetails: readonly { readonly lastFourDigitsOfZorvCardNo: string }[];
   /** What the customer has to settle in person before it can be closed. */
@@ -92,7 +95,9 @@ export const reasonsIn = (list: readonly { readonly key?: string; readonly name:
     key: key ?? (place === list.length - 1 ? otherReason : name),
   }));
 
-export const hasMoney = ({ totalBalance }: OwnAccount): boolean => isPositive(totalBalance);
+/** Where one of them says so, the money has to go somewhere. */
+export const hasMoney = ({ totalBalance, balanceGreaterThanZero }: OwnAccount): boolean =>
+  balanceGreaterThanZero === true || isPositive(totalBalance);
 
 /** Nothing can be paid into an account that sleeps. */
 export const canReceive = ({ obstacle }: OwnAccount): boolean => obstacle !== 'DORMANT';
@@ -126,9 +131,7 @@ export class AccountClosures extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('accountClosure/offer').pipe(
       readBy(({ accounts, banks }): ClosureOffer => ({
-        accounts: having('accountId', needed(accounts)).flatMap(
-          (account) => ownAccountIn(account, profile) ?? [],
-        ),
+        accounts: ownAccountsIn(listed('accountId', accounts), profile),
         banks: having('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
       })),
     );
@@ -150,23 +153,31 @@ export class AccountClosures extends ApiBase {
 
 type Told = Having<'accountId', EntryOf<Reply<'accountClosure/offer'>['accounts']>>;
 
-/** What is left in it goes back to the bank with the closure: nobody can close one without saying that. */
+/** Nobody can close an account without saying what is left in it. That the bank doesn't say it of any doesn't mean none. */
+function ownAccountsIn(told: readonly Told[], profile: CustomerProfile | undefined): readonly OwnAccount[] {
+  const accounts = told.flatMap((account) => ownAccountIn(account, profile) ?? []);
+  return needed(accounts.length > 0 || told.length === 0 ? accounts : undefined);
+}
+
 function ownAccountIn(
-  { accountId, totalBalance, availableBalance, debitCardDetails, obstacle }: Told,
+  { accountId, accountDetails = {}, debitCardDetails, balanceGreaterThanZero, obstacle }: Told,
   profile: CustomerProfile | undefined,
 ): OwnAccount | undefined {
-  const balance = readDecimal(totalBalance);
-  if (balance === undefined) return undefined;
+  const [availableBalance, totalBalance] = (accountDetails.balInfo ?? []).map(({ balance }) =>
+    readDecimal(balance),
+  );
+  if (totalBalance === undefined) return undefined;
   const { accountName, accountNumber, currency, hostProductCode, productType } = knownBy(profile, accountId);
   return {
     accountId,
-    accountName,
-    accountNumber,
+    accountName: accountName || (accountDetails.accountName ?? ''),
+    accountNumber: accountNumber || masked(accountDetails.accountNumber),
     productCode: hostProductCode,
     isSavings: productType === 'SAVINGS',
     currency,
-    totalBalance: balance,
-    availableBalance: readDecimal(availableBalance),
+    totalBalance,
+    availableBalance,
+    balanceGreaterThanZero,
     debitCardDetails: having('lastFourDigitsOfZorvCardNo', debitCardDetails),
     obstacle,
   };

@@ -14,7 +14,6 @@ import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { drawNoLongerOn } from '#stand-ins/bank/books/wallets';
-import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -116,14 +115,17 @@ export const accountClosure: Answers = {
       return {
         accounts: accountsOf(call).map((account) => ({
           accountId: account.id,
-          accountName: account.name,
-          accountNumber: masked(account),
-          currency: account.currency,
-          totalBalance: decimalText(books.balance(account), account.currency),
-          availableBalance: decimalText(books.available(account), account.currency),
+          accountDetails: {
+            accountName: account.name,
+            accountNumber: account.number.slice(-4),
+            balInfo: [books.available(account), books.balance(account)].map((balance) => ({
+              balance: decimalText(balance, account.currency),
+            })),
+          },
           debitCardDetails: cardsOf(call, account).map(({ number }) => ({
             lastFourDigitsOfZorvCardNo: number.slice(-4),
           })),
+          balanceGreaterThanZero: books.balance(account).gt(0),
           obstacle: obstacleTo(call, account),
         })),
         banks: localBanks.map(({ code, name }) => ({ bankCode: code, bankName: name })),
