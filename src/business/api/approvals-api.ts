@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
-import { entriesIn, having, readBy } from '#core/calls/reply';
+import { listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -29,14 +29,16 @@ export class ApprovalsApi extends ApiBase {
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
       readBy((partners) =>
-        having('consumerClientId', entriesIn(partners)).map(({ partyType, ...told }): AuthorizedPartner => ({
-          consumerName: told.consumerClientId,
-          consentId: '',
-          consentDate: '',
-          expiryDate: '',
-          ...told,
-          partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
-        })),
+        listed('consumerClientId', neededEntriesIn(partners)).map(
+          ({ partyType, ...told }): AuthorizedPartner => ({
+            consumerName: told.consumerClientId,
+            consentId: '',
+            consentDate: '',
+            expiryDate: '',
+            ...told,
+            partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
+          }),
+        ),
       ),
     );
   }

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { entriesIn, having, needed, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -96,7 +96,7 @@ export class DataSharing extends ApiBase {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
       readBy((consents) =>
-        having('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
+        listed('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
           ...consent,
           ...daysIn(consent),
           partyId: bankCode,
