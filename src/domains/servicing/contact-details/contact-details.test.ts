@@ -65,6 +65,14 @@ it.each([
   expect(emailFault(kind, address, rules)).toBe(fault);
 });
 
+it.each([
+  ['^[\\p{L}.]+@', undefined],
+  ['^(', undefined],
+  ['^\\d+@', 'WrongFormat'],
+])('takes "zoë@example.com" by the pattern %s: %s', (demographic_EmailValidRegExp, fault) => {
+  expect(emailFault('primary', 'zoë@example.com', { demographic_EmailValidRegExp })).toBe(fault);
+});
+
 const home = { contactId: 'Home', contactType: 'Home', phoneCountryCode: '65' } as const;
 
 it.each([

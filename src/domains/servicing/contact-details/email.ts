@@ -1,12 +1,14 @@
+import { readPattern } from '#base/pattern';
 import type { EmailKind } from './records';
 import type { DemographicRules } from './rules';
 
-/** The patterns are the market's. */
+/** The patterns are the market's. One that can't be read refuses nothing. */
 export function isValidEmail(address: string, pattern: string, rules: DemographicRules): boolean {
-  if (!new RegExp(pattern).test(address)) return false;
+  if (readPattern(pattern)?.test(address) === false) return false;
   const { demographic_ExceptCharNumRegex: allowed, demographic_EmailSameCharValid: forbiddenRest } = rules;
-  if (!allowed || !forbiddenRest) return true;
-  return !new RegExp(forbiddenRest).test(address.split(new RegExp(allowed)).join(''));
+  const taken = allowed && readPattern(allowed);
+  if (!taken || !forbiddenRest) return true;
+  return readPattern(forbiddenRest)?.test(address.split(taken).join('')) !== true;
 }
 
 export type EmailFault = 'Empty' | 'WrongFormat';
