@@ -19,18 +19,20 @@ export class LimitsApi extends ApiBase {
     });
   }
 
-  /** `limitRefusal` has the outcome of a refusal. */
+  /**
+   * `limitRefusal` has the outcome of a refusal. A limit that was changed just now stays for a while, also from what the
+   * browser sends a second time by itself.
+   */
   callLimitApi(limitType: string, newLimitAmount: Decimal, isTransactionSigningDone: boolean) {
     const isSet = this.getTransferLimitInquiry().pipe(
       map(rsData),
       map(
         ({ customerLimitCheck: own }) =>
           !own ||
-          having('customerCurrentLimitType', own).some(
-            (one) =>
-              one.customerCurrentLimitType === limitType &&
-              numberIn(one.customerCurrentLimitAmount) === numberIn(newLimitAmount),
-          ),
+          having('customerCurrentLimitType', own)
+            .filter((one) => one.customerCurrentLimitType === limitType)
+            .map((one) => numberIn(one.customerCurrentLimitAmount))
+            .some((amount) => amount === undefined || amount === numberIn(newLimitAmount)),
       ),
     );
     return this.call('LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit', {

@@ -1,12 +1,9 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
 import { type Decimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
-import { rsData } from '#core/calls/reply';
 import { cta } from '#lumora/builders';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -121,15 +118,8 @@ export class LimitManageFdm extends LumoraProviderBase {
 
   updateLimit() {
     const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
-    const isSet = this.api.getTransferLimitInquiry().pipe(
-      map(rsData),
-      map((inquiry) => limitsIn(inquiry, this.lumoraRules.transactionLimit)),
-      map((limits) => limits.find(({ limitType }) => limitType === chosen.limitType)?.current),
-      map((current) => !current || new Big(current).eq(amount)),
-    );
-    // The step-up is the proof: nothing is signed. A limit that was changed just now stays for a while, also from what the
-    // browser sends a second time by itself.
-    return this.send(this.api.callLimitApi(chosen.limitType, amount, false).pipe(unlessDone(isSet)), {
+    // The step-up is the proof: nothing is signed.
+    return this.send(this.api.callLimitApi(chosen.limitType, amount, false), {
       stepUp: 'manageTransferLimit',
       ok: () => {
         this.road.set({ updated: { ...chosen, current: amount } });
