@@ -28,7 +28,7 @@ export interface Landing {
 export function checkKRQ({ rule, lumoraRules, isKrqFlow }: Landing): boolean {
   if (rule('isWealthDashboardEnabled')) return true;
   const [first] = lumoraRules.wealthDashboardKRQ?.rules ?? [];
-  return isKrqFlow && first?.wealthDashboardKRQEnabled === true;
+  return isKrqFlow && Boolean(first?.wealthDashboardKRQEnabled);
 }
 
 /** The pages on which he looks for funds, where the market has them for him. Else he does it on screens. */
