@@ -5,7 +5,6 @@ import {
   call,
   close,
   confirmSheet,
-  cta,
   details,
   enter,
   errorSheet,
@@ -30,7 +29,8 @@ import {
   wayOut,
   ways,
 } from '#lumora/builders';
-import { name, text } from './texts';
+import { confirmName, confirmTag, editName, editTag, name } from './tags';
+import { text } from './texts';
 
 const limits = provider('LimitManage');
 const start = open('lvq-pg-limits-list');
@@ -38,15 +38,7 @@ const goBack = call(limits.getBackArrowEvent, { payments: toNativeWith('paymentM
 
 const header = wayOut(text.Lbl_A11Y_Back_Icon);
 
-const editName = `${name}|Set New Transfer Limit`;
-const confirmName = `${name}|Confirm to Proceed Overlay`;
 const flow = { pagecat: 'wesl account services', flow_name: 'Manage Transfer Limits' };
-const editTag = (button: string) =>
-  cta(editName, [`Set New Transfer Limits:${button}`, 'Button', 'Footer'], {
-    eventLabel: `Set New Transfer Limit:${button}`,
-  });
-const confirmTag = (button: string) =>
-  cta(confirmName, [`Confirm To Proceed Overlay:${button}`, 'Button', 'Footer']);
 const editLimit = tell(limits.navigateToEditPage, { then: open('lvq-pg-limits-edit') });
 
 export const list = menuPage({

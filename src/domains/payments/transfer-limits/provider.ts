@@ -4,12 +4,12 @@ import { type Decimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
-import { cta } from '#lumora/builders';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { areAllOfBank, blockedRelationships, faultOf, type Limit, limitsIn, limitTypes } from './limits';
-import { name, text } from './texts';
+import { limitTag } from './tags';
+import { text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -144,7 +144,7 @@ export class LimitManageFdm extends LumoraProviderBase {
       number: settings.links.customerService.replaceAll(' ', '\u00a0'),
     });
 
-  getLimitArrowSiteCatalyst = (limit: Limit) => cta(name, [`${this.titleOf(limit)}:Chevron`, 'Icon', 'Body']);
+  getLimitArrowSiteCatalyst = (limit: Limit) => limitTag(this.titleOf(limit));
 
   getBackArrowEvent() {
     if (!this.road.state.cameFromPayments) return 'leave';

@@ -1,7 +1,7 @@
 import { isPlainObject } from '#base/same';
 import type { Document } from '#core/market/documents';
 import { addRewording } from '#core/texts/defaults';
-import { textsIn, withCountryCode } from '#lumora/builders';
+import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
 export const text = textsIn('postlogin', content)('transferLimits');
@@ -30,6 +30,3 @@ function byOlderKeys(market: Document): Document {
 addRewording('postlogin', (market, common) =>
   common.getFeatureRuleByKey('enableManageLimitsModule') ? market : byOlderKeys(market),
 );
-
-/** What the analytics call the pages. */
-export const name = withCountryCode('MobileApp|Lumora|Daily Manage Transfer Limits');

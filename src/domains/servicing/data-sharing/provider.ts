@@ -233,8 +233,8 @@ export class IadsFdm extends LumoraProviderBase {
 
   consentListTabClicked = ({ index }: { readonly index: number }) =>
     tags.list(this.tabLabel(directions[index] ?? 'incoming'));
-  consentbuttonClicked = ({ clickedItem }: Selection) => this.listTag(clickedItem);
-  consentSearchIadsSitecatalyst = (keyword: string) => this.listTag(keyword);
+  consentbuttonClicked = ({ clickedItem }: Selection) => this.listTag(':', clickedItem);
+  consentSearchIadsSitecatalyst = (keyword: string) => this.listTag(': ', keyword);
   doNotShareClickAction = () => tags.stop(this.walk.state.direction);
 
   /** Shows what the bank lists now. Until then there is neither a consent to see nor the word that there is none. */
@@ -272,6 +272,6 @@ export class IadsFdm extends LumoraProviderBase {
   private tabLabel = (direction: Direction) =>
     direction === 'outgoing' ? this.text.Iads_ConsentStatus_outgoing : this.text.Iads_CosentStatus_incoming;
 
-  private listTag = (label = '') =>
-    label ? tags.list(`${this.tabLabel(this.walk.state.direction)}: ${label}`) : null;
+  private listTag = (separator: string, label = '') =>
+    label ? tags.list(this.tabLabel(this.walk.state.direction) + separator + label) : null;
 }

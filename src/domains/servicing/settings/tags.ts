@@ -1,4 +1,13 @@
-import { click, cta, dataLayer, pageView, siteOf, withCountryCode } from '#lumora/builders';
+import {
+  click,
+  cta,
+  dataLayer,
+  milestone,
+  pageView,
+  siteOf,
+  withCountryCode,
+  withoutEvent,
+} from '#lumora/builders';
 import type { EntryId } from './entries';
 
 const name = 'MobileApp|Lumora|Profile & Settings';
@@ -44,7 +53,8 @@ export const desktopSearch = (hasFound: boolean) =>
   onDesktop(hasFound ? 'search result found' : 'no result found');
 
 export function entryClick(id: EntryId, section: string, title: string) {
-  if (id === 'account_closure') return click(settings, title, { pageName: settings, action: settings });
+  if (id === 'account_closure')
+    return milestone(settings, ['interaction', 'click', title], { action: settings });
   if (id === 'investment_risk_profile')
     return cta(name, ['Profile & Settings:Investment Risk Profile', 'Button', 'Middle'], {
       site_name,
@@ -52,5 +62,5 @@ export function entryClick(id: EntryId, section: string, title: string) {
       action: name,
     });
   const label = `Profile & Settings:More:${sectionWords[section] ?? ''}:${title}`;
-  return cta(settings, [label, 'Button', 'Middle'], { site_name, action: settings });
+  return cta(settings, [label, 'Button', 'Middle'], { ...withoutEvent, site_name, action: settings });
 }
