@@ -94,9 +94,14 @@ export class OffersApi extends ApiBase {
     });
   }
 
+  /** Whether the market leads customers back to what they have left unfinished. */
+  get leadsBack(): boolean {
+    return this.common.getFeatureRuleByKey('isPendingApplicationInquiry') === true;
+  }
+
   /** The applications that wait for the customer to go on. Null where the market has none, or the bank can't say. */
   pendingGetMoreOffers(): Observable<readonly PendingApplication[] | null> {
-    if (!this.common.getFeatureRuleByKey('isPendingApplicationInquiry')) return of(null);
+    if (!this.leadsBack) return of(null);
     return this.keptOffers('pendingApplications', () =>
       this.call('acquisition/pendingApplicationInquiry', { query: { targetSystem: 'CASA' } }),
     ).pipe(map((found) => found && having('applicationId', found.applicationDetails)));

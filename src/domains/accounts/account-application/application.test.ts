@@ -28,3 +28,12 @@ it.each([
   await lastValueFrom(TestBed.inject(AccountApplications).open(offer));
   expect(calls.find(({ name }) => name === 'acqph/initAction')?.body).toMatchObject({ urn });
 });
+
+it('opens no new application while the bank can’t say whether there is one', async () => {
+  const { calls } = startApp({
+    services: { 'acquisition/pendingApplicationInquiry': new Error('DOWN'), 'acqph/initAction': {} },
+  });
+  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
+  await expect(lastValueFrom(TestBed.inject(AccountApplications).open())).rejects.toThrow();
+  expect(calls).toHaveLength(1);
+});

@@ -56,14 +56,18 @@ export class AccountApplications extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly offers = inject(OffersApi);
 
-  /** The one that he has left unfinished, perhaps with the same offer, or a new one. */
+  /**
+   * The one that he has left unfinished, perhaps with the same offer, or a new one. While the bank can't say whether there
+   * is one, none is opened: a second would begin beside the first, without anything that he has told the bank.
+   */
   open(offer: Offer = {}): Observable<ServiceReply<Application> | null> {
     // Those that have begun with another offer are for other accounts.
     const isOwn = ({ marketingCampaignOfferDetails: of }: PendingApplication) =>
       !of || (of.campaignId === offer.campaignId && of.waveId === offer.waveId);
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) => {
-        const urn = pending?.find(isOwn)?.applicationId ?? '';
+        const known = this.offers.leadsBack ? needed(pending) : [];
+        const urn = known.find(isOwn)?.applicationId ?? '';
         return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } });
       }),
       map(rsData),
