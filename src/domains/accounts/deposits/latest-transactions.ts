@@ -3,32 +3,37 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { neededEntries, readBy } from '#core/calls/reply';
+import { neededEntriesIn, readBy } from '#core/calls/reply';
+import { type Account, currencyOf } from '#core/stores/customer-profile';
 
 /** What has come into an account, or gone out. */
 export interface Transaction {
   readonly description: string;
   /** Below zero when money has left the account. */
   readonly amount?: Decimal;
-  /** Without one, it is the market's. */
   readonly currencyCode?: string;
   readonly day?: Day;
   readonly isPending: boolean;
 }
 
-const transactionIn = (told: EntryOf<Reply<'deposits/latestTransactions'>>): Transaction => ({
+/** What doesn't say its currency is in that of the account. */
+const transactionIn = (
+  told: EntryOf<Reply<'deposits/latestTransactions'>>,
+  currencyCode?: string,
+): Transaction => ({
   description: told.tranDesc ?? '',
   amount: readDecimal(told.tranAmt),
-  currencyCode: told.tranCurrency,
+  currencyCode: told.tranCurrency ?? currencyCode,
   day: told.trnPostDate,
   isPending: told.isPending === true,
 });
 
 @Injectable({ providedIn: 'root' })
 export class LatestTransactions extends ApiBase {
-  of(accountId: string) {
-    return this.call('deposits/latestTransactions', { body: { accountId } }).pipe(
-      readBy((reply) => neededEntries(reply).map(transactionIn)),
+  of(account: Account) {
+    const currencyCode = currencyOf(account);
+    return this.call('deposits/latestTransactions', { body: { accountId: account.cloakedAccountNo } }).pipe(
+      readBy((reply) => neededEntriesIn(reply).map((told) => transactionIn(told, currencyCode))),
     );
   }
 }

@@ -159,8 +159,8 @@ export class DepositeFdm extends LumoraProviderBase {
 
   /** Anew after every change of the balances. */
   latestTransactions = () =>
-    this.ofAccount(({ cloakedAccountNo: accountId }) => accountId).pipe(
-      switchMap((accountId) => this.transactions.of(accountId)),
+    this.ofAccount((account) => account).pipe(
+      switchMap((account) => this.transactions.of(account)),
       map(rsData),
       map((transactions) => {
         const note = (title: string) => ({ title, descValue: undefined, value: undefined });

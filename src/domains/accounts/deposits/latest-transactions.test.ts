@@ -1,0 +1,15 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
+import { expect, it } from 'vitest';
+import { rsData } from '#core/calls/reply';
+import { startApp } from '#core/testing/screen';
+import { LatestTransactions } from './latest-transactions';
+
+it('takes the currency of the account for a transaction that names none', async () => {
+  startApp({
+    services: { 'deposits/latestTransactions': [{ tranAmt: '5' }, { tranAmt: '5', tranCurrency: 'EUR' }] },
+  });
+  const account = { cloakedAccountNo: 'A', currency: 'USD' };
+  const found = rsData(await lastValueFrom(TestBed.inject(LatestTransactions).of(account)));
+  expect(found.map(({ currencyCode }) => currencyCode)).toEqual(['USD', 'EUR']);
+});
