@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
-import { listed, neededEntries, readBy } from '#core/calls/reply';
+import { listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -29,7 +29,7 @@ export class ApprovalsApi extends ApiBase {
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
       readBy((partners) =>
-        listed('consumerClientId', neededEntries(partners)).map(
+        listed('consumerClientId', neededEntriesIn(partners)).map(
           ({ partyType, ...told }): AuthorizedPartner => ({
             consumerName: told.consumerClientId,
             consentId: '',

@@ -112,5 +112,5 @@ export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>
   (Array.isArray(list) ? list : []) as unknown as List;
 
 /** The same where the customer would hear that there is nothing: without a list nobody knows, and the request has failed. */
-export const neededEntries = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
+export const neededEntriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
   entriesIn(needed(Array.isArray(list) ? list : undefined));
