@@ -6,6 +6,7 @@ import {
   button,
   dialog,
   giveCodeByMessage,
+  homeSheet,
   lastRow,
   look,
   open,
@@ -49,5 +50,9 @@ it('leads from investments to their latest statement and those before it', async
   await title('Your investments').waitFor();
   await tap(lastRow('Statements'));
   await read('Which month do you want to see?');
+
+  // None of his: he finds all that he has, and not another one in its place.
+  await page.evaluate(() => window.openDeeplink?.('LUMORA_INVESTMENTS', { accountId: 'closed' }));
+  await read('Total investments', homeSheet());
   expect(unexpected(/500/)).toEqual([]);
 });

@@ -32,6 +32,7 @@ export const investment = page({
   entry: call(investments.arrive, {
     shown: enter,
     none: stay,
+    elsewhere: open('dashboardpage'),
     noAccount: open('lvq-pg-investment-none'),
   }),
   blocks: [

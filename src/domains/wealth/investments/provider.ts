@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
-import { proposed } from '#base/told';
+import { onlyOne, proposed } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { MarketLinks } from '#core/market/market-links';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -55,15 +55,22 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** The one that showed last: whoever comes back from a screen of the container finds it again. */
   private latest?: string;
 
-  /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
+  /**
+   * Where the link names none, it is the customer's first. No other takes the place of one that it names: the customer
+   * finds all of his. After a reload nobody knows which it was.
+   */
   arrive({ params: { accountId } }: Entry) {
     const groups = groupsOf(accountsIn(this.profile, categories.investments));
     if (groups.length === 0) return 'noAccount';
     const groupOf = (id: unknown) =>
-      groups.find(({ subAccounts }) => subAccounts.some((one) => one.cloakedAccountNo === id));
-    const isFirst = groups.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS');
-    const chosen = groupOf(accountId) ?? (isFirst ? groups[0] : groupOf(this.latest));
-    if (!chosen) return 'none';
+      groups.find(({ subAccounts }) =>
+        subAccounts.some((one) => isSameAccount(this.profile, one.cloakedAccountNo, id)),
+      );
+    const first = this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS')
+      ? proposed(groups)
+      : onlyOne(groups);
+    const chosen = accountId ? groupOf(accountId) : (first ?? groupOf(this.latest));
+    if (!chosen) return accountId ? 'elsewhere' : 'none';
     this.latest = chosen.cloakedAccountNo;
     this.road.set({ accountId: chosen.cloakedAccountNo });
     return 'shown';
