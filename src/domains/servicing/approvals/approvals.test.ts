@@ -54,6 +54,10 @@ const exchanges = toldOf(
   },
   { ...item, ...sides, fxTrade: { buySellIndicator: 'BUY', settlementForeignExchangeRate: '85.5' } },
 );
+interface Amounts {
+  readonly sold?: string;
+  readonly bought?: string;
+}
 const factsIn = (order: TransactionItem) =>
   factsOf(order, texts, TestBed.inject(Notation)).map(({ label, lines: [line] }) => [label, line]);
 
@@ -65,6 +69,21 @@ it('says what is bought at which rate, and no date that the bank has not set', (
       ['Rate', '1 USD = 85,5 RUB'],
       ['Order date', '03/05/2024'],
     ]);
+});
+
+it.each([
+  ['what is bought', { buySellIndicator: 'B' }, {}, '1 USD = 7,8 HKD'],
+  ['what is sold', { buySellIndicator: 'Sell' }, {}, '1 HKD = 7,8 USD'],
+  ['what the amounts say', { buySellIndicator: 'SELL' }, { sold: '785', bought: '100' }, '1 USD = 7,8 HKD'],
+  ['nobody knows which', {}, {}, '7,8'],
+])('says what one costs of the right currency: %s', (_, told, { sold, bought }: Amounts, expected) => {
+  const [order] = toldOf({
+    ...item,
+    sourceAccount: { currencyCode: 'HKD', amount: sold },
+    destinationAccount: { currencyCode: 'USD', amount: bought },
+    fxTrade: { ...told, settlementForeignExchangeRate: 7.8 },
+  });
+  expect(factsIn(order!)).toContainEqual(['Rate', expected]);
 });
 
 it('keeps what the bank leaves out when it tells the rate anew', () => {

@@ -135,14 +135,16 @@ function instalmentsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelp
 
 const hasRate = (item: TransactionItem): boolean => Boolean(priceOf(item) && fxSidesOf(item));
 
-/** Of the currency that the order is about, for one and for a hundred. */
+/** For one and for a hundred. Where nobody knows of which currency, the bare rate. */
 function ratesOf(item: TransactionItem, texts: Texts, { amountFormatter }: Notation): readonly string[] {
-  const [about, other] = fxSidesOf(item) ?? [];
+  const { sourceAccount: sold, destinationAccount: bought } = sidesOf(item);
   const rate = priceOf(item);
-  if (!about || !other || !rate) return [];
+  if (!sold || !bought || !rate || !hasRate(item)) return [];
+  if (!item.pricedSide) return [amountFormatter(rate)];
+  const [unit, price] = item.pricedSide === 'BUY' ? [bought, sold] : [sold, bought];
   const values = {
-    unit: about[1].currencyCode,
-    price: other[1].currencyCode,
+    unit: unit.currencyCode,
+    price: price.currencyCode,
     one: amountFormatter(rate),
     hundred: amountFormatter(new Big(rate).times(100).toFixed(2)),
   };

@@ -3,7 +3,6 @@ import { type Day, readDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { isPlainObject } from '#base/same';
 import { numberIn } from '#base/told';
-import type { Heard } from '#base/words';
 
 /** An account on one side of an order. */
 export interface AccountSide {
@@ -50,11 +49,14 @@ export interface TransactionItem {
     readonly transactionClassificationIndicator?: string;
     readonly fxOrderLeg?: readonly OrderLeg[];
   };
+  /** Of an exchange: the side of which the rate says what one costs in the other currency. Missing: nobody knows. */
+  readonly pricedSide?: BuySell;
   /** Several people have to approve it. */
   readonly jointAccount?: { readonly isPartiallyApproved?: boolean };
 }
 
-type BuySell = Heard<'BUY' | 'SELL'>;
+/** What the customer does with the currency that the order is about. */
+export type BuySell = 'BUY' | 'SELL';
 
 interface DocumentDetail {
   readonly documentDescription?: string;
@@ -144,6 +146,7 @@ export function refreshed(before: TransactionItem, detail: TransactionItem): Tra
     bellquayBooking: renewed(before.bellquayBooking, detail.bellquayBooking),
     fxTrade: renewed(before.fxTrade, detail.fxTrade),
     fxOrderWatch: renewed(before.fxOrderWatch, detail.fxOrderWatch),
+    pricedSide: before.pricedSide ?? detail.pricedSide,
   };
   const { fxTrade, sourceAccount: source, destinationAccount: destination } = after;
   if (!fxTrade || numberIn(priceOf(after)) === numberIn(priceOf(before))) return after;
@@ -210,6 +213,16 @@ export function fxSidesOf(item: TransactionItem) {
   return order && sourceAccount && destinationAccount
     ? getfxBuySellDetail(order.buySellIndicator, sourceAccount, destinationAccount)
     : undefined;
+}
+
+/** Amounts that are both known say which way round the rate is; without them, it is that of the currency in question. */
+export function pricedSideOf(item: TransactionItem): BuySell | undefined {
+  const { sourceAccount: sold, destinationAccount: bought } = sidesOf(item);
+  const [rate, cost] = [Number(priceOf(item)), Number(sold?.amount) / Number(bought?.amount)];
+  if (!(rate > 0 && cost > 0 && Number.isFinite(cost)))
+    return (item.fxOrderWatch ?? item.fxTrade)?.buySellIndicator;
+  const distance = (other: number) => Math.abs(Math.log(rate / other));
+  return distance(cost) < distance(1 / cost) ? 'BUY' : 'SELL';
 }
 
 /** Somebody else gets the money, for all that the bank says. */
