@@ -6,7 +6,7 @@ import { lookUp } from '#base/words';
 import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { asForm, WealthFormProvider } from '#domains/accounts/shared/public';
+import { WealthFormProvider } from '#domains/accounts/shared/public';
 import { SOW, WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -286,7 +286,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
       ok: ({ declaration: { SowFields, additionalSOWFields = {} } = { SowFields: {} } }) => {
         const known = { SowFields: { ...SowFields, cannabisFlag: undefined }, additionalSOWFields };
         this.road.set({ declaration: new Submission(this.road.scope) });
-        this.wealth.begin({ form: asForm(known, this.appUtils.amountFormatter) });
+        this.beginWith(known);
         return 'sowNavigate';
       },
       failed: () => this.cannotOpen('genericError'),
