@@ -54,10 +54,6 @@ const exchanges = toldOf(
   },
   { ...item, ...sides, fxTrade: { buySellIndicator: 'BUY', settlementForeignExchangeRate: '85.5' } },
 );
-interface Amounts {
-  readonly sold?: string;
-  readonly bought?: string;
-}
 const factsIn = (order: TransactionItem) =>
   factsOf(order, texts, TestBed.inject(Notation)).map(({ label, lines: [line] }) => [label, line]);
 
@@ -72,16 +68,15 @@ it('says what is bought at which rate, and no date that the bank has not set', (
 });
 
 it.each([
-  ['what is bought', { buySellIndicator: 'B' }, {}, '1 USD = 7,8 HKD'],
-  ['what is sold', { buySellIndicator: 'Sell' }, {}, '1 HKD = 7,8 USD'],
-  ['what the amounts say', { buySellIndicator: 'SELL' }, { sold: '785', bought: '100' }, '1 USD = 7,8 HKD'],
-  ['nobody knows which', {}, {}, '7,8'],
-])('says what one costs of the right currency: %s', (_, told, { sold, bought }: Amounts, expected) => {
+  ['785', '100', '1 USD = 7,8 HKD'],
+  ['100', '785', '1 HKD = 7,8 USD'],
+  ['780', undefined, '7,8'],
+])('says for HKD %s and USD %s of which currency the rate is', (sold, bought, expected) => {
   const [order] = toldOf({
     ...item,
     sourceAccount: { currencyCode: 'HKD', amount: sold },
     destinationAccount: { currencyCode: 'USD', amount: bought },
-    fxTrade: { ...told, settlementForeignExchangeRate: 7.8 },
+    fxTrade: { buySellIndicator: 'SELL', settlementForeignExchangeRate: 7.8 },
   });
   expect(factsIn(order!)).toContainEqual(['Rate', expected]);
 });

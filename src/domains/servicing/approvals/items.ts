@@ -3,6 +3,7 @@ import { type Day, readDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { isPlainObject } from '#base/same';
 import { numberIn } from '#base/told';
+import type { Heard } from '#base/words';
 
 /** An account on one side of an order. */
 export interface AccountSide {
@@ -50,13 +51,12 @@ export interface TransactionItem {
     readonly fxOrderLeg?: readonly OrderLeg[];
   };
   /** Of an exchange: the side of which the rate says what one costs in the other currency. Missing: nobody knows. */
-  readonly pricedSide?: BuySell;
+  readonly pricedSide?: 'BUY' | 'SELL';
   /** Several people have to approve it. */
   readonly jointAccount?: { readonly isPartiallyApproved?: boolean };
 }
 
-/** What the customer does with the currency that the order is about. */
-export type BuySell = 'BUY' | 'SELL';
+type BuySell = Heard<'BUY' | 'SELL'>;
 
 interface DocumentDetail {
   readonly documentDescription?: string;
@@ -215,12 +215,11 @@ export function fxSidesOf(item: TransactionItem) {
     : undefined;
 }
 
-/** Amounts that are both known say which way round the rate is; without them, it is that of the currency in question. */
-export function pricedSideOf(item: TransactionItem): BuySell | undefined {
+/** Only the amounts say which way round the rate is: banks quote some pairs in one way, whoever buys. */
+export function pricedSideOf(item: TransactionItem): TransactionItem['pricedSide'] {
   const { sourceAccount: sold, destinationAccount: bought } = sidesOf(item);
   const [rate, cost] = [Number(priceOf(item)), Number(sold?.amount) / Number(bought?.amount)];
-  if (!(rate > 0 && cost > 0 && Number.isFinite(cost)))
-    return (item.fxOrderWatch ?? item.fxTrade)?.buySellIndicator;
+  if (!(rate > 0 && cost > 0 && Number.isFinite(cost))) return undefined;
   const distance = (other: number) => Math.abs(Math.log(rate / other));
   return distance(cost) < distance(1 / cost) ? 'BUY' : 'SELL';
 }

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { needed, numberIn } from '#core/calls/reply';
-import { type AccountSide, type BuySell, pricedSideOf, type TransactionItem } from './items';
+import { type AccountSide, pricedSideOf, type TransactionItem } from './items';
 
 type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;
 type Side = NonNullable<Order['sourceAccount']>;
@@ -43,15 +43,9 @@ export function orderIn({
   return { ...item, pricedSide: pricedSideOf(item) };
 }
 
-/** "BUY", "Buy" or "B". */
-const sides: readonly BuySell[] = ['BUY', 'SELL'];
-const buySellIn = (indicator = ''): BuySell | undefined =>
-  indicator ? sides.find((side) => side.startsWith(indicator.toUpperCase())) : undefined;
-
 const exchangeIn = ({ fxTrade, fxOrderWatch }: Order) => ({
   fxTrade: fxTrade && {
     ...fxTrade,
-    buySellIndicator: buySellIn(fxTrade.buySellIndicator),
     interestRate: readDecimal(fxTrade.interestRate),
     // The bank's "0001-01-01" is no day.
     valueDate: readDay(fxTrade.valueDate),
@@ -59,7 +53,6 @@ const exchangeIn = ({ fxTrade, fxOrderWatch }: Order) => ({
   },
   fxOrderWatch: fxOrderWatch && {
     ...fxOrderWatch,
-    buySellIndicator: buySellIn(fxOrderWatch.buySellIndicator),
     fxOrderLeg: fxOrderWatch.fxOrderLeg?.map((leg) => ({
       ...leg,
       targetRate: readDecimal(leg.targetRate),
