@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { dashboard, LumoraPages } from '#core/app/lumora-pages';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { PageDocument } from '#core/domains/page';
 import { Flow } from '../providers/flow';
 import { holdFlow, holdVisit } from '../providers/visit';
@@ -57,6 +58,18 @@ it('leads back from another feature to the page that has led there, but not from
   await open('limits');
   back();
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it('takes the whole screen again whenever the customer comes back from a screen of another kind', async () => {
+  const { visit } = await started({ list: page, card: page });
+  const fill = vi.spyOn(TestBed.inject(BridgeService), 'setWebViewAsFullScreen').mockReturnValue();
+  for (const times of [1, 2]) {
+    const { open, end } = visit();
+    await open('list');
+    await open('card', true);
+    expect(fill.mock.calls).toEqual(Array.from({ length: times }, () => [true]));
+    end();
+  }
 });
 
 it('opens the last page of a link over the one before, where the link says so', async () => {

@@ -3,6 +3,7 @@ import { concatMap, defaultIfEmpty, finalize, from, map, takeWhile } from 'rxjs'
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { type Chain, dashboard, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -41,6 +42,7 @@ export class BasePage {
   private readonly bus = inject(NotificationService);
   private readonly failures = inject(Failures);
   private readonly registry = inject(DomainRegistry);
+  private readonly phone = inject(BridgeService);
 
   /** "idle" too where an entry has led elsewhere. */
   readonly state = signal<'opening' | 'idle' | 'failed'>('opening');
@@ -50,6 +52,7 @@ export class BasePage {
   private earlier: readonly Stop[] = [];
   private walk?: Scope;
   private isLeaving = false;
+  private fillsScreen = false;
 
   private readonly own = signal(this.makeLayer());
 
@@ -61,6 +64,7 @@ export class BasePage {
       this.pages.nameInAddress(id);
       crossings().delete(id);
       this.takeEarlierPlace(id);
+      this.fillScreen();
     });
     inject(DestroyRef).onDestroy(() => {
       left().trail = session.state === 'customer' ? this.trail : withoutParams(this.trail);
@@ -68,6 +72,13 @@ export class BasePage {
       // A sheet's frame goes a little later: by then the next page may hold the visit.
       visit.end();
     });
+  }
+
+  /** The way to a screen of another generation has made the web view smaller, and the customer may be back from there. */
+  private fillScreen(): void {
+    if (this.fillsScreen) return;
+    this.fillsScreen = true;
+    this.phone.setWebViewAsFullScreen(true);
   }
 
   get layer(): Layer {
