@@ -165,7 +165,7 @@ it('begins with the card of which the customer comes, and says why it can’t be
   await title('Manage debit card').waitFor();
 });
 
-it('leads from the settings of a card to its report, and back', async () => {
+it('leads from the settings of a card to its report, and back, and from the list of all cards', async () => {
   await start({ market: 'SG', customer: 'demo-services' });
   await open();
   await takeWay('Cards and accounts');
@@ -176,6 +176,14 @@ it('leads from the settings of a card to its report, and back', async () => {
   await read('Cashback Card');
   await press('Back');
   await title('Card settings').waitFor();
+  await press('Back');
+  await tap(row('Report a lost or stolen card'));
+  await tap(box(/^Platinum Card/));
+  await press('Continue');
+  await read('To be blocked: 1 card(s)');
+  await press('Back');
+  await press('Back');
+  await title('Cards and accounts').waitFor();
 });
 
 it('asks for a call where a card in use can’t be reported here', async () => {

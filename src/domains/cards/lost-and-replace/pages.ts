@@ -95,6 +95,7 @@ export const newCards = page({
 const boxes = (from: typeof lost.creditCards) =>
   section({}, [block(row, { from, on: { checkboxChanged: tell(lost.updateCheckbox200) } })]);
 
+/** Another feature may have led straight to the choice: then the list doesn't lie behind it. */
 const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStart) =>
   formPage({
     title,
@@ -108,7 +109,7 @@ const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStar
       richText(lost.callLine, { when: lost.needsCall }),
     ],
     note: lost.limit,
-    submit: [choiceText.Btn_Next, back, { enabled: lost.canProceed }],
+    submit: [choiceText.Btn_Next, call(lost.handOver, { chosen: start }), { enabled: lost.canProceed }],
   });
 
 export const lostChoice = choicePage(choiceText.Txt_addreportlost_Header, lostStart);
