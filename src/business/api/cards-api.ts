@@ -3,10 +3,26 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, granted, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import {
+  type FormReply,
+  granted,
+  havingAny,
+  listed,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type Account, accountBy } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  isInUse,
+} from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 /** A card as its flow has listed it, with the key of the flow. */
@@ -150,23 +166,27 @@ export class CardsApi extends ApiBase {
     );
   }
 
-  /** The cards whose account can be changed. "NavigateToAccountList": the customer has only one. */
+  /**
+   * The cards whose account can be changed, or all of the customer's debit cards where the bank names none and doesn't say
+   * why. "NavigateToAccountList": he has only one.
+   */
   getAcclinkageCardDetails() {
     const profile = this.appStore.getCustomerProfile();
     return this.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
       map(granted),
       map(({ cards, ...reply }) => ({
         ...reply,
-        cards: having('cardUUID', cards).map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
-          cardUUID,
-          cardNum,
-          linkedAccount: accountBy(profile, accUUID),
-        })),
+        cards:
+          havingAny('cardUUID', cards)?.map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
+            cardUUID,
+            cardNum,
+            linkedAccount: accountBy(profile, accUUID),
+          })) ?? (reply.errorMsg ? [] : ownCards(profile)),
       })),
     );
   }
 
-  /** The accounts on which the card could draw. */
+  /** The accounts on which the card could draw; those of the customer where the bank names none and doesn't say why. */
   getAcclinkageAccountDetails({ cardNum, cardUUID }: LinkableCard, key: FlowKey) {
     const profile = this.appStore.getCustomerProfile();
     return this.bank
@@ -175,15 +195,33 @@ export class CardsApi extends ApiBase {
         map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: having('accUUID', accounts).map(({ accUUID, isDefault }): LinkableAccount => ({
-            cloakedAccountNo: accUUID,
-            ...accountBy(profile, accUUID),
-            accUUID,
-            isDefault: isDefault === true,
-          })),
+          accounts:
+            havingAny('accUUID', accounts)?.map(({ accUUID, isDefault }): LinkableAccount => ({
+              cloakedAccountNo: accUUID,
+              ...accountBy(profile, accUUID),
+              accUUID,
+              isDefault: isDefault === true,
+            })) ?? (reply.errorMsg ? [] : ownAccounts(profile, cardUUID)),
         })),
       );
   }
+}
+
+const ownCards = ({ activeZorvCardDetails = [] }: Partial<CustomerProfile> = {}): readonly LinkableCard[] =>
+  activeZorvCardDetails.map(({ cloakedZorvCardNo: cardUUID, lastFourDigitsOfZorvCardNo: cardNum = '' }) => ({
+    cardUUID,
+    cardNum,
+  }));
+
+function ownAccounts(profile: CustomerProfile | undefined, cardUUID: string): readonly LinkableAccount[] {
+  const card = profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardUUID);
+  return accountsIn(profile, categories.deposits)
+    .filter(isInUse)
+    .map((account) => ({
+      ...account,
+      accUUID: account.UUID ?? account.cloakedAccountNo,
+      isDefault: account.accountNumber !== undefined && account.accountNumber === card?.accountNo,
+    }));
 }
 
 export const useIn = ({ deStartDate, deEndDate, maxDays }: Partial<StayTold>): UseAbroad => ({

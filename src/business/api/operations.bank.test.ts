@@ -390,16 +390,23 @@ it('takes a new card into use, with a PIN, by the date on it', async () => {
   expect(account('Travel Card')).toMatchObject({ status: 'active', pin: '7394' });
 });
 
-it('lists the accounts on which a card could draw', async () => {
-  await signOn();
-  const list = await firstValueFrom(api(CardsApi).getAcclinkageCardDetails());
-  const accounts = api(CardsApi).getAcclinkageAccountDetails(list.cards[1]!, list);
-  expect(await answerTo(accounts)).toMatchObject({
-    accounts: expect.arrayContaining([
-      expect.objectContaining({ accountName: 'Household Account', isDefault: true }),
-    ]) as unknown,
-  });
-});
+it.each(['accUUID', 'accounts'])(
+  'lists the accounts on which a card could draw, without its %s',
+  async (gap) => {
+    await signOn();
+    const list = await firstValueFrom(api(CardsApi).getAcclinkageCardDetails());
+    vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+      const reply = await bank.fetch(...request);
+      return new Response((await reply.text()).replaceAll(`"${gap}"`, '"_"'), reply);
+    });
+    const accounts = api(CardsApi).getAcclinkageAccountDetails(list.cards[1]!, list);
+    expect(await answerTo(accounts)).toMatchObject({
+      accounts: expect.arrayContaining([
+        expect.objectContaining({ accountName: 'Household Account', isDefault: true }),
+      ]) as unknown,
+    });
+  },
+);
 
 it('ends the statements on paper, of the kind that was reviewed', async () => {
   await signOn();
