@@ -194,6 +194,7 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'ALREADY_LINKED',
   'ALREADY_SENT',
   'BAD_FIELD',
+  'DAY_OVER',
   'DOCUMENTS_UNREAD',
   'DUPLICATE_RECORD',
   'EVENT_OVER',
@@ -236,13 +237,20 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'serverUnavailable',
 ];
 
+/** Their key is that of a whole application, which doesn't tell one request from its repetition. */
+const keepsKey: readonly ServiceName[] = [
+  'FCOApplicationValidation/FCOIncomeUploadSubmit',
+  'bundleAccountOpening/casa_applicationfinalsubmit',
+  'tradelinkBookAppointment/bookAppointmentApplicationSubmission',
+];
+
 /**
  * Whether a no may be the bank's answer to the repetition of what it has just done, as it gives no reason that holds. The
  * key of an order or a flow keeps that apart: once it is spent, the answer has a status of its own.
  */
 export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
   const known: readonly string[] = reasons;
-  return !hasKey && !takesRepeat.includes(name) && !known.includes(code);
+  return (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name) && !known.includes(code);
 };
 
 /** What the service's yes amounts to with these data. */
