@@ -36,7 +36,7 @@ export const paper = menuPage({
 export const confirm = confirmSheet({
   title: text.Hdr_Confirm,
   entry: onlyIf(mail.hasReview, start),
-  intro: text.Txt_Confirm,
+  intro: mail.whatChanges,
   details: mail.summary,
   confirm: [
     text.Btn_Confirm,

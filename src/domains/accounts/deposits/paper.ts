@@ -49,6 +49,8 @@ export class PaperStatementsFdm extends LumoraProviderBase {
     });
   }
 
+  whatChanges = () => (this.profile?.maskedEmailId ? this.text.Txt_Confirm : this.text.Txt_ConfirmNoEmail);
+
   summary() {
     const email = this.profile?.maskedEmailId;
     return [
