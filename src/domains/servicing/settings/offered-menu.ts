@@ -26,7 +26,7 @@ export interface Offered {
   /** The part of the menu in which it stands. */
   readonly section: string;
   readonly target: Target;
-  /** The step-up before it, by the name of its screen. */
+  /** The step-up before it, by the name of its screen. Empty: the market wants one, and names none. */
   readonly mfaPagename?: string;
   /** For analytics, where the market says so. */
   readonly sectionId?: string;
@@ -78,7 +78,7 @@ export class OfferedMenus {
               descTextKey: item.descTextKey,
               section: section.id,
               target,
-              mfaPagename: isMFA ? mfaPagename : undefined,
+              mfaPagename: isMFA ? (mfaPagename ?? '') : undefined,
               sectionId: item.sectionId,
               labelContent: item.labelContent,
             };

@@ -134,7 +134,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
   /** Leads to the feature; the way back from there leads here. A closed step-up leads nowhere. */
   yourProfileClick({ payload: id }: Tap<EntryId>) {
     const chosen = this.state.offered.find((one) => one.id === id);
-    const proof = chosen?.mfaPagename ? this.stepUp(chosen.mfaPagename) : of(true);
+    const proof = chosen?.mfaPagename === undefined ? of(true) : this.stepUp(chosen.mfaPagename);
     return proof.pipe(map((hasPassed) => (chosen && hasPassed ? this.open(chosen) : 'noop')));
   }
 
