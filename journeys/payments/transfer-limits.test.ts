@@ -77,7 +77,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await press('Cancel');
   await change('Local transfers', '9000');
   await press('Yes, confirm');
-  await passStepUp(page.getByText(/You have changed this limit today already/));
+  await passStepUp(page.getByText(/This limit can't be changed again yet/));
   await title('Please wait until tomorrow').waitFor();
   await look('denied');
   await press('Okay');

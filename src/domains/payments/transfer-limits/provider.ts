@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -133,9 +133,8 @@ export class LimitManageFdm extends LumoraProviderBase {
     const updated = this.road.need('updated');
     const amount = this.formatValue(updated.current);
     const reminder = fillIn(this.text.Txt_Updated, { title: this.titleOf(updated), amount });
-    return this.rule('enableManageLimitsModule')
-      ? `${reminder} ${this.text.Txt_LimitmaintainSuccess_Desc}`
-      : reminder;
+    const further = this.rule('enableManageLimitsModule') && this.text.Txt_LimitmaintainSuccess_Desc;
+    return joined(' ', reminder, further);
   }
 
   /** The number stays on one line. */
