@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { seatsOf } from '#stand-ins/bank/books/events';
+import { AccountsApi } from './accounts-api';
 import { RelationshipApi } from './relationship-api';
 
 it('believes that there are no seats left only while the customer has got none', async () => {
@@ -22,4 +23,23 @@ it('believes that there are no seats left only while the customer has got none',
   expect([await book('IB'), await book('IC')]).toEqual(['refused', 'unknown']);
   seatsOf(bank.customer()).set('S-301', { count: 2, version: 2, guests: [] });
   expect([await book('IB'), await book('IC')]).toEqual(['unknown', 'refused']);
+});
+
+it('believes that an account is not reactivated only while it sleeps', async () => {
+  const bank = startAppAt(await startBankBeside({ customer: 'demo-services' }));
+  const account = bank
+    .customer('demo-services')
+    .books.accounts()
+    .find(({ status }) => status === 'dormant')!;
+  const no = { status: 'error', errorCode: 'RCT-7', errorMsg: 'We cannot do this.' };
+  const wake = () =>
+    endAfterNo(
+      bank,
+      'ktro_encrypt_form',
+      TestBed.inject(AccountsApi).confirmAccountReactivation([account.id], {}),
+      no,
+    );
+  expect(await wake()).toBe('refused');
+  account.status = 'active';
+  expect(await wake()).toBe('done');
 });

@@ -31,11 +31,11 @@ export function startAppAt<Beside extends Bank>(bank: Beside): Beside {
 export async function endAfterNo(
   bank: Bank,
   service: string,
-  change: Plan | Observable<ServiceReply | null>,
+  change: Plan<unknown> | Observable<ServiceReply | null>,
+  no: object = { rs: { success: false } },
 ): Promise<string> {
-  const no = () => Promise.resolve(Response.json({ rs: { success: false } }));
   vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
-    address.includes(service) ? no() : bank.fetch(address, request),
+    address.includes(service) ? Promise.resolve(Response.json(no)) : bank.fetch(address, request),
   );
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const plan = isObservable(change)
