@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, readBy } from '#core/calls/reply';
+import { having, neededEntriesIn, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
@@ -28,14 +28,16 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      readBy((advices) => having('statementId', entriesIn(advices)).flatMap((one) => adviceIn(one, profile))),
+      readBy((advices) =>
+        having('statementId', neededEntriesIn(advices)).flatMap((one) => adviceIn(one, profile)),
+      ),
     );
   }
 
   getRelnGroup() {
     return this.call('advices/relationships').pipe(
       readBy((relationships) =>
-        having('relationshipId', entriesIn(relationships)).map(
+        having('relationshipId', neededEntriesIn(relationships)).map(
           ({ relationshipId, relationshipName = '', accountNames = [] }): AdviceRelationship => ({
             relationshipId,
             relationshipName,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, of, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, numberIn, readBy } from '#core/calls/reply';
+import { having, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -73,10 +73,12 @@ export class DocumentUploads extends ApiBase {
   private getTopicRetrieval() {
     return this.call('documentUpload/topicRetrieval').pipe(
       readBy((topics): readonly Topic[] =>
-        having('documentTypeId', entriesIn(topics)).map(({ documentTypeId, serviceRequestType = '' }) => ({
-          documentTypeId,
-          serviceRequestType,
-        })),
+        having('documentTypeId', neededEntriesIn(topics)).map(
+          ({ documentTypeId, serviceRequestType = '' }) => ({
+            documentTypeId,
+            serviceRequestType,
+          }),
+        ),
       ),
     );
   }

@@ -3,7 +3,8 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -44,10 +45,21 @@ export const NOT_CLEARED = 'CARD_NOT_CLEARED';
 export class CardLetters extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** Those about which there is such a letter. */
+  /** Those about which there is such a letter; all of the customer's where the bank doesn't list them. */
   getCards(letterType: LetterType) {
+    const profile = this.appStore.getCustomerProfile();
     return this.call('letters/getCards', { query: { letterType } }).pipe(
-      readBy((cards) => having('cardNo', entriesIn(cards)).map(cardIn)),
+      readBy((cards) =>
+        Array.isArray(cards)
+          ? having('cardNo', cards).map(cardIn)
+          : accountsIn(profile, categories.cards).map(
+              ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
+                cardNo,
+                name,
+                displayNumber,
+              }),
+            ),
+      ),
     );
   }
 
