@@ -35,20 +35,22 @@ const states: Readonly<Record<string, string>> = {
 export function renderAccounts({ accountClusters = [] }: CustomerProfile) {
   const groups = accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
     ...(groupTitles[catagoryCode] ?? { title: texts.moreAccounts }),
-    accounts: objAccountInfoTab.map(rowOf),
+    accounts: objAccountInfoTab.map((account, at) => rowOf(account, `${catagoryCode}-${at}`)),
   }));
   return accountSummaryTemplate({ groups, isEmpty: groups.length === 0 });
 }
 
 export const renderFailure = () => accountSummaryTemplate({ hasFailed: true });
 
-const rowOf = (account: Account) => ({
+/** What has no id can't be asked about: the bank would take the customer's first account for it. */
+const rowOf = (account: Account, place: string) => ({
   ...accountView(account),
   id: account.accountId,
+  reasonId: account.accountId ?? place,
   sign: signOf(account),
   state: states[account.productAccountStatusCode ?? ''],
-  isSuppressed: Boolean(account.inLineMsgNoDetailsContentId),
-  reason: account.isInlineMessageDisplay && reasonFor(account),
+  isSuppressed: !account.accountId || Boolean(account.inLineMsgNoDetailsContentId),
+  reason: (!account.accountId || account.isInlineMessageDisplay) && reasonFor(account),
 });
 
 const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>

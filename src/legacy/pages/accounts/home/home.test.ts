@@ -31,7 +31,12 @@ beforeEach(() => {
   });
   setAppMode(appModes.signedOn);
   sessionState.getSessionEnabled(true);
-  const objAccountInfoTab = [account('open'), account('first', silent), account('second', silent)];
+  const objAccountInfoTab = [
+    account('open'),
+    account('first', silent),
+    account('second', silent),
+    { accountName: 'nameless' },
+  ];
   const accountClusters = [{ catagoryCode: '1', objAccountInfoTab }];
   updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'signon');
   document.body.innerHTML = '<div data-role="page" id="kettro-account-summary"></div>';
@@ -47,6 +52,10 @@ it('opens the details of an account, unless the bank keeps them back', async () 
   press('[data-account=open]');
   await settled();
   expect(messages()).toEqual([]);
+  // By what has no id the bank would understand the first of all accounts.
+  press("[data-account='']");
+  await settled();
+  expect(messages()).toHaveLength(1);
   expect(openLedger.mock.calls).toEqual([['open']]);
 });
 
