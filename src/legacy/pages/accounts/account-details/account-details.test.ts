@@ -155,6 +155,22 @@ it('keeps to the account that is open, and names it, where the bank says no more
   await vi.waitFor(() => expect(bank.sent[1]).toMatchObject({ accountId: 'B' }));
 });
 
+it('names the account of a deep link by its last digits, unless several have these', async () => {
+  withoutStepUp();
+  document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
+  const numbers = { First: '•••• 1234', Savings: '•••• 7718', Twin: '•••• 0042', Other: '•••• 0042' };
+  const objAccountInfoTab = Object.entries(numbers).map(([accountName, accountNumber]) => ({
+    ...{ accountId: accountName, accountName, accountNumber },
+  }));
+  const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
+  updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');
+  scriptBank({ page_name: 'accountDetails' }).replies({}, {});
+  open({ accountNumber: 40817718 });
+  await vi.waitFor(() => expect(name()).toBe('Savings'));
+  open({ accountNumber: 40810042 });
+  await vi.waitFor(() => expect(name()).toBe('Account'));
+});
+
 it('drops the answer for an account that the customer has left for another', async () => {
   withoutStepUp();
   document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;

@@ -1,6 +1,6 @@
 /** Opens the details of an account, and keeps them as the bank has them. */
 import { isSame } from '#base/same';
-import { foremost } from '#base/told';
+import { foremost, onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -99,8 +99,17 @@ function take(details: AccountDetails): void {
 
 function profileAccount({ accountId, accountNumber }: Which): Account | undefined {
   if (accountId) return accountBy(accountId);
-  return accountNumber ? undefined : foremost(accountsIn(customerProfile()));
+  const all = accountsIn(customerProfile());
+  return accountNumber ? onlyOne(all.filter(isNumbered(accountNumber))) : foremost(all);
 }
+
+/** The profile has its last digits only. */
+const isNumbered =
+  (number: number) =>
+  ({ accountNumber }: Account): boolean => {
+    const digits = /\d+$/.exec(accountNumber ?? '')?.[0] ?? '';
+    return digits.length > 3 && number % 10 ** digits.length === Number(digits);
+  };
 
 /** What the account has become. Only the last question counts. */
 async function ask(card: string, isQuiet: boolean): Promise<void> {
