@@ -43,7 +43,12 @@ export const heard =
   <Name extends ServiceName>(name: Name, hasKey: boolean) =>
   (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
     const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
-    if (!rs) return answer;
+    if (!rs) {
+      const code = textAt(errorAt(answer, 'errorResponse'), 'code') || textAt(answer, 'errorCode');
+      const isNo = isRefused({ status: textAt(answer, 'status'), errorCode: code });
+      const isOpen = isNo && mayDenyRepeat(name, hasKey, code);
+      return isOpen ? ({ ...answer, mayBeDone: true } as ReplyOf<Name>) : answer;
+    }
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
     const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { isPlainNo } from '#base/flow';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { FormReply } from '#core/calls/reply';
@@ -11,9 +10,6 @@ import { refused } from '#lumora/providers/views';
 import { text } from './texts';
 
 const pinLength = 6;
-
-/** The request has no key by which the bank would tell its repetition apart: without a reason, its no says nothing. */
-const withDoubt = (reply: FormReply) => (isPlainNo(reply) ? { ...reply, mayBeDone: true } : reply);
 
 interface PinReset {
   readonly order: Submission<FormReply>;
@@ -74,7 +70,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
           this.lumoraController
             .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
             // It answers as a form flow does.
-            .pipe(map((reply) => reply && withDoubt({ status: '', ...reply }))),
+            .pipe(map((reply) => reply && { status: '', ...reply })),
         { whereToLook: { text: this.text.Txt_WhereToLook } },
       );
     return this.send(plan, {
