@@ -77,7 +77,10 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'eddaServices/reactivateInstruction': ['WRONG_STATE'],
   'eddaServices/rejectInstruction': ['WRONG_STATE'],
   'iadsConsentDashboard/consentRevoke': ['NO_CONSENT'],
+  // The review has just passed these limits.
+  'irpknepi/irpConfirm': ['TOO_MANY_UPDATES'],
   'irpknepi/piStatusUpdate': ['NOT_ELIGIBLE', 'NOT_PROFESSIONAL'],
+  'krqRiskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
   'manageNPSS/manageNPSSConfirm': ['WRONG_STATE'],
   'manageNPSS/manageNPSSDeleteConfirm': ['WRONG_STATE'],
   'me2me/endConsent': ['NO_CONSENT'],
@@ -92,6 +95,7 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'qjvaccountopening/finalAccountOpeningSubmit': ['NOT_OPEN'],
+  'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
   'servicing/submitBrokerageForm': ['LOOKED_AT'],
@@ -185,8 +189,6 @@ const takesRepeat: readonly ServiceName[] = [
  * nobody here knows says as little as none.
  */
 const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][] = [
-  '422',
-  'ACCOUNT_CLOSED',
   'ADRS0010',
   'ADRS009',
   'ALREADY_DECIDED',
@@ -202,10 +204,8 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'HAS_LOAN',
   'HAS_NO_LOAN',
   'INCOMPLETE',
-  'INSUFFICIENT_FUNDS',
   'NOT_ACTIVE',
   'NOT_ALLOWED',
-  'NOT_CONVERTIBLE',
   'NOT_DISPUTABLE',
   'NOT_ELIGIBLE',
   'NOT_OFFERED',
@@ -221,7 +221,6 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'OUT_OF_RANGE',
   'OVER_LIMIT',
   'PAYEE_EXISTS',
-  'PRICE_CHANGED',
   'REPORT_IN_PROGRESS',
   'RPP_U102',
   'SAME_PIN',

@@ -1,10 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { session } from '#base/session';
 import { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
+import { startApp } from '#core/testing/screen';
 import { factsOf } from './facts';
 import { noticeOf } from './failures';
 import { allDone, isSameDeal, needsAgreement, refreshed, type TransactionItem } from './items';
@@ -12,6 +16,7 @@ import { Notation } from './notation';
 import { toLines } from './order-lines';
 import { ordersIn } from './readers';
 import content from './texts/postlogin.en.json';
+import { TransactionCornerAPIService } from './transaction-corner-api-service';
 
 const texts = content.TransactionManagerContent;
 const item = {
@@ -166,4 +171,24 @@ it.each([
   [500, '422', texts.TXT_IPP_PlsRejectMsg],
 ])('for status %s with code %s says "%s"', (status, code, expected) => {
   expect(noticeOf(new CallFailure(status, told(code)), texts).customMessage).toBe(expected);
+});
+
+it.each([
+  ['2', 'INSUFFICIENT_FUNDS', 'refused'],
+  ['3', 'INSUFFICIENT_FUNDS', 'unknown'],
+  ['3', 'ALREADY_DECIDED', 'refused'],
+])('with the order at "%s", takes the no "%s" to an approval for %s', async (status, code, end) => {
+  const now = { ...item, transaction: { ...item.transaction, transactionPostingStatus: status } };
+  startApp({
+    services: {
+      'transactionCorner/approveTransaction': new Error(code),
+      'transactionCorner/getTransactionsV2': { linkedDocumentDetails: [now] },
+    },
+  });
+  const approval = TestBed.inject(TransactionCornerAPIService).approval(item, {
+    acceptsTerms: false,
+    whereToLook: 'settings',
+  });
+  const outcome = await firstValueFrom(new Submission(session.scope).send(approval));
+  expect(outcome.kind).toBe(end);
 });

@@ -1,12 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { identity, map, type Observable, of, switchMap } from 'rxjs';
+import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { priceOf, referenceOf, refreshed, type TransactionItem } from './items';
+import { isPending, priceOf, referenceOf, refreshed, type TransactionItem } from './items';
 import { orderIn, ordersIn } from './readers';
+
+const isClosing = (code: string): boolean => ['ALREADY_DECIDED', 'EXPIRED'].includes(code);
 
 /**
  * The bank's side of the corner. It answers only to whoever has passed the step-up ("authentication",
@@ -73,12 +76,31 @@ export class TransactionCornerAPIService {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), price: priceOf(item) })
       .prepare(() => (acceptsTerms ? this.updateTermAndConditionSatus() : of({})))
-      .request((body) => this.bank.call('transactionCorner/approveTransaction', { body }), { whereToLook });
+      .request(
+        (body) => this.bank.call('transactionCorner/approveTransaction', { body }).pipe(this.judged(item)),
+        { whereToLook },
+      );
   }
 
   decline(item: TransactionItem, reasonText: string, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), reasonText })
-      .request((body) => this.bank.call('transactionCorner/declineTransaction', { body }), { whereToLook });
+      .request(
+        (body) => this.bank.call('transactionCorner/declineTransaction', { body }).pipe(this.judged(item)),
+        { whereToLook },
+      );
+  }
+
+  /** That an order is closed holds either way. Any other reason may be that it has just been carried out. */
+  private judged(item: TransactionItem) {
+    const isAsBefore = (one: TransactionItem) =>
+      referenceOf(one) === referenceOf(item) &&
+      isPending(one) &&
+      one.jointAccount?.isPartiallyApproved === item.jointAccount?.isPartiallyApproved;
+    const isDecided = this.updateTransactions().pipe(map((items) => !items.some(isAsBefore)));
+    return switchMap((reply: ServiceReply<object> | null) => {
+      const code = reply?.rs?.errorData?.code ?? '';
+      return of(reply).pipe(isClosing(code) ? identity : unlessDone(isDecided));
+    });
   }
 }
