@@ -80,10 +80,17 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await tapRow(/Repeat/);
   await tapRow(/Every month/);
   await press('Save');
+  // Another bank pays on that day, too.
+  await tapRow(/^From/);
+  await tapRow(/^Salary/);
   await press('Next');
   await press('Pay');
   await passStepUp(page.getByText(/Your payment is planned/));
-  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ date: later, repeats: 'monthly' });
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
+    from: expect.stringMatching(/^Salary/),
+    date: later,
+    repeats: 'monthly',
+  });
   await press('Done');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);

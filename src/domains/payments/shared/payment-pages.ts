@@ -161,8 +161,8 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
         }),
         ...rate,
         ...(own.fields ?? []),
-        choice(text.Lbl_Date, pay.date, open(`lvq-pg-${road}-days`), { when: pay.canPayLater }),
-        choice(text.Lbl_Repeat, pay.recurrence, open(`lvq-pg-${road}-recurring`), { when: pay.canPayLater }),
+        choice(text.Lbl_Date, pay.date, open(`lvq-pg-${road}-days`), { when: pay.isLocal }),
+        choice(text.Lbl_Repeat, pay.recurrence, open(`lvq-pg-${road}-recurring`), { when: pay.isLocal }),
       ],
       note: own.note,
       submit: [

@@ -114,7 +114,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
   isExchanged = () => this.road.live(isExchanged);
-  canPayLater = () => this.road.live((state) => !isPaidToday(state));
   lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !this.isLasting(quoted.why));
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
@@ -199,7 +198,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const converted = side === ofSource ? quote.shown?.destinationAmount : undefined;
     const kept = side === ofDestination ? typed : converted && this.written(converted, destination?.currency);
     this.road.set({ source });
-    if (isPaidToday(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
+    // Who pays in another currency pays today.
+    if (isExchanged(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
     this.enter(ofDestination, kept);
   }
 
@@ -517,10 +517,6 @@ const dayText = (date?: Day): string => showDay(isLater(date) ? date : today());
 
 const isExchanged = ({ source, destination }: Payment<Destination>): boolean =>
   source !== undefined && destination !== undefined && source.currency !== destination.currency;
-
-/** Who pays in another currency, or from another bank, can't plan it. */
-const isPaidToday = (state: Payment<Destination>): boolean =>
-  isExchanged(state) || state.source?.isDrawee === true;
 
 function amountsOf(state: Payment<Destination>, quote?: Quote): Amounts | undefined {
   if (isExchanged(state)) return quote;

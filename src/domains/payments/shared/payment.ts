@@ -19,7 +19,7 @@ interface Party {
 /** An account that pays. */
 export interface Source extends Party {
   readonly availableBalance?: Decimal;
-  /** It is with another bank, which pays at once only. */
+  /** It is with another bank. */
   readonly isDrawee?: boolean;
 }
 
