@@ -5,7 +5,6 @@ import {
   balance,
   bank,
   button,
-  complaints,
   field,
   fill,
   giveCodeByMessage,
@@ -107,6 +106,8 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
 
 it('sends a friend on his phone a red packet, in a pair of envelopes', async () => {
   await start({ market: 'HK', signedOn: true });
+  // It can be sent also where the bank doesn't say whether it can.
+  bank.trouble('payments/serviceAvailability', 'refusal');
   await openScreen('fps-transfer-krq/landing');
   await tap(page.getByRole('switch', { name: 'Send it as a red packet' }));
   await look('red payees');
@@ -128,7 +129,7 @@ it('sends a friend on his phone a red packet, in a pair of envelopes', async () 
   await heading('Your red packet is on its way').waitFor();
   await look('red packet sent');
   expect(paidTo('Alma Berg')).toEqual(['-600.50']);
-  expect(complaints).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('repeats a bill every month, and exchanges money at a rate that holds', async () => {

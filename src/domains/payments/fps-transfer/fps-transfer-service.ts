@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { dataOr } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -8,7 +9,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
+import { type Availability, AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { orPending, transactionPendingReview } from '../shared/pending-review';
 import { type Quote, quoteIn, whereToLookFor } from '../shared/payment';
 import { banksIn } from '../shared/receiving-bank';
@@ -48,9 +49,12 @@ export class FpsTransferService {
     return warns && threshold !== undefined && isAbove(amount, threshold);
   }
 
-  /** Whether payments reach anybody at present. */
+  /** Whether payments reach anybody at present. Where the bank can't say, they do. */
   isUp(): Observable<boolean> {
-    return this.availability.serviceAvailability().pipe(map((reply) => !isDown(rsData(reply), fpsMode)));
+    return this.availability.serviceAvailability().pipe(
+      dataOr<Availability, Availability>({}),
+      map((modes) => !isDown(modes, fpsMode)),
+    );
   }
 
   getDetails(): Observable<TransferDetails> {
