@@ -132,6 +132,8 @@ it('dates what is decided by its order, and says what arrives in the other curre
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
   expect(valuesOf(sold)).toEqual(['RUB\u00a08\u00a0550,00', '••••7718']);
   expect(valuesOf(approved).at(-1)).toBe('05 Mar, 02:07 pm');
+  const { amount: _, ...destinationAccount } = sold.destinationAccount;
+  expect(valuesOf({ ...sold, destinationAccount, fxTrade: {} })).toEqual(['••••7718 (RUB)']);
 });
 
 it.each([

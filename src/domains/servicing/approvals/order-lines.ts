@@ -1,4 +1,5 @@
 /** How the design-system pages tell of an order, row by row. */
+import { joined } from '#base/text';
 import type { Line } from '#lumora/providers/views';
 import { deadlineLabel, furtherFactsOf } from './facts';
 import { fxSidesOf, isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
@@ -56,7 +57,8 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
   const { currencyCode, amount, displayAccountNumber } = account;
-  const sentOn = fxSidesOf(item) ? undefined : amountOf(item, wording);
+  const isExchange = fxSidesOf(item) !== undefined;
+  const sentOn = isExchange ? undefined : amountOf(item, wording);
   const to = [
     { title: texts.Lbl_ApprvlMgr_Name, value: item.customer?.customerName },
     {
@@ -64,7 +66,14 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
       // What changes currency arrives as another amount, which only the bank knows.
       value: amount ? notation.formatCurrencyHelper(currencyCode, amount) : sentOn,
     },
-    { title: texts.Lbl_AppvlMgr_Account_No, value: displayAccountNumber },
+    {
+      title: texts.Lbl_AppvlMgr_Account_No,
+      // Without that amount, nothing else says which currency is bought.
+      value:
+        isExchange && !amount
+          ? joined(' ', displayAccountNumber, currencyCode && `(${currencyCode})`)
+          : displayAccountNumber,
+    },
   ];
   return [...under(texts.Lbl_AppvlMgr_transferTo, to), ...date];
 }
