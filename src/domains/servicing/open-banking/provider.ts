@@ -18,6 +18,7 @@ import { refused } from '#lumora/providers/views';
 import { groupOf, securityGroups } from './security-types';
 import { insurerText, partiesText, viewText } from './texts';
 import {
+  eachOnce,
   type FinancialView,
   type LinkedParty,
   type Policy,
@@ -182,7 +183,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   getBankDetails() {
     return this.load(this.approvals.getOutgoingAuthorizedPartners(), {
       ok: (partners) => {
-        this.walk.set({ partners });
+        this.walk.set({ partners: eachOnce(partners) });
         return 'listed';
       },
     });

@@ -3,8 +3,9 @@ import { catchError, EMPTY, map, mergeMap, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type PartyType, partyTypes } from '#business/api/approvals-api';
+import { type AuthorizedPartner, type PartyType, partyTypes } from '#business/api/approvals-api';
 import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
@@ -57,6 +58,15 @@ export interface FinancialView {
   readonly updatedOn?: Day;
   readonly parties: readonly LinkedParty[];
 }
+
+/** Who has several consents loses them together. He has had access since the first. */
+export const eachOnce = <Partner extends Pick<AuthorizedPartner, 'consumerClientId' | 'consentDate'>>(
+  partners: readonly Partner[],
+): readonly Partner[] =>
+  partners.filter((partner) => {
+    const own = partners.filter(({ consumerClientId }) => consumerClientId === partner.consumerClientId);
+    return foremost(own.sort((one, other) => one.consentDate.localeCompare(other.consentDate))) === partner;
+  });
 
 export type Purpose = 'UPDATE' | 'LINK';
 
