@@ -129,9 +129,8 @@ it('leads to what each card and account can do, as its state allows', async () =
   await look('cards to link');
   bank.trouble('account_linkage/ktro_crdLink_accDetail', 'bare');
   await tap(row(/Household Account/));
-  await title("You can't link a card now").waitFor();
-  await press('Done');
-  await tap(row(/Household Account/));
+  await row(/^Household Account.*linked now/).waitFor();
+  await look('accounts that the bank has not listed');
   await tap(row(/^Everyday Account/));
   await press('Update');
   await giveCodeByMessage();
