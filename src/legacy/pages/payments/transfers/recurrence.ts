@@ -16,9 +16,14 @@ const [end, date] = ['RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
 /** What a transfer that doesn't repeat has in place of a rhythm. */
 export const single: readonly string[] = ['', 'ONCE'];
 
+/** Of what is planned already, and would be paid only once if nothing were said of it. */
+const isSeries = (fields: readonly DescribedField[]): boolean =>
+  road.state.setUp.planned !== undefined &&
+  fields.some(({ fieldKey, fieldValue = '' }) => fieldKey === rhythm && !single.includes(fieldValue));
+
 /** Without the fields that the market does not want, and with its word for the first. */
 export const offeredHere = (fields: readonly DescribedField[]): readonly DescribedField[] =>
-  KT.getIsRecurringSupported() === 'true'
+  KT.getIsRecurringSupported() === 'true' || isSeries(fields)
     ? fields.map((field) =>
         field.fieldKey === rhythm
           ? { ...field, fieldLabel: KT.getRecurringTransactionLabel() ?? field.fieldLabel }

@@ -117,3 +117,23 @@ it('leaves a planned payment with its account, also where another is the only on
   showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Savings' } });
   expect(document.querySelector<HTMLInputElement>('#srcuuid')?.value).toBe('Savings');
 });
+
+it('keeps how often a planned payment repeats, also where the market offers no new ones of the kind', async () => {
+  const bank = await enter();
+  const { showSetUp } = await import('./set-up');
+  const rhythm = { fieldKey: 'RECURRINGFREQUENCY', fieldDispType: 'DROPDOWN' };
+  const values = ['ONCE', 'MONTHLY'].map((key) => ({ key, value: key }));
+  const change = async (fieldValue: string) => {
+    bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, { ...rhythm, values, fieldValue }] });
+    showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Daily', destuuid: 'Savings' } });
+    const { take } = await import('./set-up');
+    take({ destuuid: 'Savings' }, 'Savings');
+    await settled();
+    type('AMOUNT', '100');
+    bank.replies({ asks: [] });
+    await goOn('#pt-setup-next');
+    return bank.sent.at(-1);
+  };
+  expect(await change('MONTHLY')).toMatchObject({ _eventId: 'verify', RECURRINGFREQUENCY: 'MONTHLY' });
+  expect(await change('ONCE')).not.toHaveProperty('RECURRINGFREQUENCY');
+});
