@@ -18,7 +18,7 @@ import {
 import { countryNamed } from '../shared/bond-countries';
 import { limitsOf } from '../shared/bond-limits';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
-import { isEmailAddress } from '../shared/fund-mail';
+import { FundMail } from '../shared/fund-mail';
 import { AdvisedBonds } from './advised-bonds';
 import { ReadBonds, type Section, sections } from './read-bonds';
 import { AdviceRoad } from './road';
@@ -45,6 +45,7 @@ interface Visit {
 /** The bond of an order: what it promises, how risky it is, and what there is to read. */
 export class EBondsDetailFdm extends LumoraProviderBase {
   private readonly advised = inject(AdvisedBonds);
+  private readonly mailing = inject(FundMail);
   private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly read = inject(ReadBonds);
@@ -241,18 +242,21 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   }
 
   sendProductDetailEmailFocusOut(): void {
-    this.visit.set({ isMistyped: this.isMistyped });
+    const { emailAddress } = this.visit.state;
+    const isMistyped = emailAddress.trim() !== '' && this.mailing.addressIn(emailAddress) === undefined;
+    this.visit.set({ isMistyped });
   }
 
   sendDocuments() {
-    if (this.isMistyped) {
+    const { mail } = this.visit.state;
+    const emailAddress = this.mailing.addressIn(this.visit.state.emailAddress);
+    if (emailAddress === undefined) {
       this.visit.set({ isMistyped: true });
       return 'mistyped' as const;
     }
-    const { mail, emailAddress } = this.visit.state;
     if (mail.isSpent) mail.renew();
     const { Txt_WhereToLook } = this.mailText;
-    return this.send(this.advised.mailDocuments(this.bond, emailAddress.trim(), Txt_WhereToLook), {
+    return this.send(this.advised.mailDocuments(this.bond, emailAddress, Txt_WhereToLook), {
       once: mail,
       ok: () => {
         this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
@@ -300,12 +304,6 @@ export class EBondsDetailFdm extends LumoraProviderBase {
 
   private get showsFitch(): boolean {
     return this.appStore.getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
-  }
-
-  /** Without an address, the bank takes the one that it knows. */
-  private get isMistyped(): boolean {
-    const address = this.visit.state.emailAddress.trim();
-    return address !== '' && !isEmailAddress(address);
   }
 
   /** What he has read stands outside the road. */

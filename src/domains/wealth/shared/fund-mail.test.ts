@@ -1,5 +1,7 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { isEmailAddress } from './fund-mail';
+import { AppStore } from '#core/stores/app-store';
+import { FundMail, isEmailAddress } from './fund-mail';
 
 it.each([
   [true, 'robin.sample@mail.example.com'],
@@ -10,4 +12,18 @@ it.each([
   [false, 'robin sample@example.com'],
 ])('says %s to the address %s', (expected, address) => {
   expect(isEmailAddress(address)).toBe(expected);
+});
+
+it.each([
+  ['r***@example.com', '', ''],
+  ['r***@example.com', 'r***@example.com', ''],
+  ['r***@example.com', ' jordan@home.example ', 'jordan@home.example'],
+  ['r***@example.com', 'jordan', undefined],
+  // The bank has none to which it could send them.
+  ['', '', undefined],
+  [undefined, '', undefined],
+  [undefined, 'jordan@home.example', 'jordan@home.example'],
+])('with %s at the bank, sends what is for "%s" to "%s"', (maskedEmailId, typed, address) => {
+  TestBed.inject(AppStore)._setCustomerProfile({ customerID: '7', maskedEmailId });
+  expect(TestBed.inject(FundMail).addressIn(typed)).toBe(address);
 });

@@ -20,12 +20,13 @@ export class FundMail {
 
   /**
    * The address that the customer has typed, or nothing if it is none. Whoever leaves it empty, or types his own as the
-   * bank shows it, gets the documents at that one.
+   * bank shows it, gets the documents at that one, if the bank has any.
    */
   addressIn(typed: string): string | undefined {
     const address = typed.trim();
-    if (address === this.store.getCustomerProfile()?.maskedEmailId) return '';
-    return !address || isEmailAddress(address) ? address : undefined;
+    const known = this.store.getCustomerProfile()?.maskedEmailId;
+    if (known && ['', known].includes(address)) return '';
+    return isEmailAddress(address) ? address : undefined;
   }
 
   /**
