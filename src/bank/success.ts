@@ -184,9 +184,23 @@ const takesRepeat: readonly ServiceName[] = [
   'wealthDashboard/updatePersonalisedContentConsent',
 ];
 
+/** Their key is that of a whole application, which doesn't tell one request from its repetition. */
+const keepsKey: readonly ServiceName[] = [
+  'FCOApplicationValidation/FCOIncomeUploadSubmit',
+  'bundleAccountOpening/casa_applicationfinalsubmit',
+  'tradelinkBookAppointment/bookAppointmentApplicationSubmission',
+];
+
+/**
+ * Whether a no without a code may be the bank's answer to the repetition of what it has just done. The key of an order
+ * or a flow keeps that apart: once it is spent, the answer has a status of its own.
+ */
+export const mayDenyRepeat = (name: ServiceName, hasKey: boolean): boolean =>
+  (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name);
+
 /**
  * Why a change wasn't made, for all services whose changes have no key. The bank has more codes than these, and one that
- * nobody here knows says as little as none.
+ * nobody here knows says as little as none: where something can tell how things stand, it is asked (`plainNoUnlessDone`).
  */
 const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][] = [
   'ADRS0010',
@@ -236,21 +250,7 @@ const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][
   'serverUnavailable',
 ];
 
-/** Their key is that of a whole application, which doesn't tell one request from its repetition. */
-const keepsKey: readonly ServiceName[] = [
-  'FCOApplicationValidation/FCOIncomeUploadSubmit',
-  'bundleAccountOpening/casa_applicationfinalsubmit',
-  'tradelinkBookAppointment/bookAppointmentApplicationSubmission',
-];
-
-/**
- * Whether a no may be the bank's answer to the repetition of what it has just done, as it gives no reason that holds. The
- * key of an order or a flow keeps that apart: once it is spent, the answer has a status of its own.
- */
-export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
-  const known: readonly string[] = reasons;
-  return (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name) && !known.includes(code);
-};
+export const isReason = (code: string): boolean => reasons.includes(code);
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

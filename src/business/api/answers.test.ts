@@ -1,7 +1,7 @@
-import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
+import { firstValueFrom, map, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { eachOr, orAsk, plainNoUnlessDone, unlessDone } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
@@ -32,4 +32,15 @@ it.each([
       const error: unknown = await firstValueFrom(answer.pipe(asked)).catch((why: unknown) => why);
       expect(isRefusedChange(error)).toBe(isNo);
     }
+});
+
+it.each([
+  ['CRD-0815', false],
+  ['NOT_ACTIVE', true],
+])('believes "%s" without asking: %s', async (code, isNo) => {
+  const why = of({ rs: { success: false, errorData: { code } } } as const);
+  const error: unknown = await firstValueFrom(why.pipe(plainNoUnlessDone(of(true)), map(rsData))).catch(
+    (failure: unknown) => failure,
+  );
+  expect(isRefusedChange(error)).toBe(isNo);
 });

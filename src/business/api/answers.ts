@@ -11,6 +11,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
+import { isReason } from '#bank/success';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 
@@ -97,7 +98,8 @@ export const plainNoUnlessDone =
   (change) =>
     change.pipe(
       switchMap((reply) => {
-        const isOpen = reply?.rs?.success !== true && reply?.rs?.mayBeDone === true;
+        const isNo = reply?.rs !== undefined && reply.rs.success !== true;
+        const isOpen = isNo && !isReason(reply.rs?.errorData?.code ?? '');
         return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
       }),
       catchError((no: unknown) => {

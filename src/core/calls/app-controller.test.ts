@@ -213,14 +213,7 @@ const no = (code?: string) => ({ rs: { success: false, errorData: code && { code
 it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]>([
   ['without a key', activate, no(), 200, false],
   ['without a key, by its status', activate, no(), 400, false],
-  ['without a key, for a reason that nobody knows', activate, no('CRD-0815'), 200, false],
-  [
-    'without a key, from a service without the envelope',
-    activate,
-    { status: 'error', errorCode: 'E7' },
-    200,
-    false,
-  ],
+  ['without a key, from a service without the envelope', activate, { status: 'error' }, 200, false],
   ['without a key, for a reason that holds', activate, no('NOT_ACTIVE'), 400, true],
   ['of whom the bank no longer knows', activate, no(), 401, true],
   [

@@ -79,7 +79,7 @@ export class AppController {
       catchError<ReplyOf<Name>, Observable<null>>((why: unknown) => {
         if (!isRefusedChange(why)) throw why;
         if (mayHaveDone(name, why.customCode)) return of(null);
-        why.mayBeDone = why.status !== 401 && mayDenyRepeat(name, hasKey(sent), why.customCode);
+        why.mayBeDone = why.status !== 401 && !why.customCode && mayDenyRepeat(name, hasKey(sent));
         throw why;
       }),
     );

@@ -56,7 +56,7 @@ export class CallFailure extends Error {
   readonly errorMsg: string;
   /** Further facts that some operations send with their code. */
   readonly details: unknown;
-  /** A no without a reason that holds, which may be to the repetition of what the bank has just done. `unlessDone` finds out. */
+  /** A no without a reason, which may be to the repetition of what the bank has just done. `unlessDone` finds out. */
   mayBeDone: boolean;
   customTitle?: string;
   customMessage: string;

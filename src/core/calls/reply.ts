@@ -27,7 +27,7 @@ interface Granted<Data> {
 
 interface Refused {
   readonly success?: false;
-  /** Said without a reason that holds, and perhaps to the repetition of what the bank has just done. */
+  /** Said without a reason, and perhaps to the repetition of what the bank has just done. */
   readonly mayBeDone?: true;
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
@@ -45,8 +45,8 @@ export const heard =
     const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
     if (!rs) {
       const code = textAt(errorAt(answer, 'errorResponse'), 'code') || textAt(answer, 'errorCode');
-      const isNo = isRefused({ status: textAt(answer, 'status'), errorCode: code });
-      const isOpen = isNo && mayDenyRepeat(name, hasKey, code);
+      const isPlainNo = !code && isRefused({ status: textAt(answer, 'status') });
+      const isOpen = isPlainNo && mayDenyRepeat(name, hasKey);
       return isOpen ? ({ ...answer, mayBeDone: true } as ReplyOf<Name>) : answer;
     }
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
@@ -54,7 +54,7 @@ export const heard =
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
     const code = textAt(told.errorData, 'code');
     if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
-    const isDoubtful = !rs.success && mayDenyRepeat(name, hasKey, code);
+    const isDoubtful = !rs.success && !code && mayDenyRepeat(name, hasKey);
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
     return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
   };
