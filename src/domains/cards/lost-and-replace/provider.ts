@@ -88,7 +88,8 @@ export class ReportlostFdm extends LumoraProviderBase {
     this.visit.set({ chosen: cardIds });
     return this.withLoader(this.calls.cardsFor(purpose, true)).pipe(
       map((all) => {
-        const cards = purpose === 'report' ? all.map(withPlasticRule) : all;
+        const named = all.map(this.withName);
+        const cards = purpose === 'report' ? named.map(withPlasticRule) : named;
         const chosen = idsOf(chosenIn({ cards, chosen: cardIds }));
         this.visit.begin({ purpose, cards, chosen });
         const hindrance = cards.find(({ cardCloakNumber }) => cardIds.includes(cardCloakNumber))?.hindrance;
@@ -97,6 +98,12 @@ export class ReportlostFdm extends LumoraProviderBase {
       }),
     );
   }
+
+  /** Of somebody else's card, only the bank knows the name and the number, and it may say neither. */
+  private withName = (card: CardEntry): CardEntry =>
+    nameOf(card).trim()
+      ? card
+      : { ...card, cardTitle: this.headings[card.details.subCardType] ?? card.cardTitle };
 
   // The choice
 
