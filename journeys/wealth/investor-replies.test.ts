@@ -229,3 +229,19 @@ it('hears of a bond that he has sold no more than the bank says, and finds his w
   await row(/^City Transit/).waitFor();
   expect(complaints).toEqual([]);
 });
+
+it('sells what he holds with his partner, and finds its orders, by whichever of its ids a link names the account', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  // The profile has a further id for each.
+  await page.route(/\.jws/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"UUID":"', '"UUID":"u-') });
+  });
+  const [, joint] = bank.customer('demo-wealth').books.accounts('investment');
+  await openScreen(`ebonds/ebonds-100?securityCode=CITY31&accountId=u-${joint!.id}`);
+  await press('Sell');
+  await row(/^Bond City Transit.* •••• 3729/).waitFor();
+  await openScreen(`ebonds/ebonds-order-status?accountId=u-${joint!.id}`);
+  await row(/^Account Joint Investment Account/).waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -14,6 +14,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { countryNamed } from '../../shared/bond-countries';
 import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondHolding, BondRecord } from '../../shared/bond-records';
@@ -244,8 +245,9 @@ export class BondDetailScreen {
   protected readonly overviewOf = overviewOf;
   protected readonly ratingsOf = ratingsOf;
   protected readonly warningsOf = warningsOf;
+  private readonly store = inject(AppStore);
   protected readonly isShowFitch =
-    inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
+    this.store.getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
   protected readonly opened = loadingByAddress((address) =>
     this.bonds.getProductDetails(codeIn(address)).pipe(
@@ -254,11 +256,17 @@ export class BondDetailScreen {
     ),
   );
   /** What he has of it; where he comes from one of his accounts, what lies there. */
-  protected readonly held = loadingByAddress((address) =>
-    this.bonds
-      .getHoldings()
-      .pipe(map((reply) => heldOf(codeIn(address), address.get('accountId'), rsData(reply)))),
-  );
+  protected readonly held = loadingByAddress((address) => {
+    const accountId = address.get('accountId');
+    const profile = this.store.getCustomerProfile();
+    return this.bonds.getHoldings().pipe(
+      map(rsData),
+      map((all) =>
+        all.filter(({ account }) => !accountId || isSameAccount(profile, account.accountId, accountId)),
+      ),
+      map((there) => heldOf(codeIn(address), there)),
+    );
+  });
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
   @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
   protected lacksTerms = false;
@@ -318,11 +326,10 @@ export class BondDetailScreen {
 
 const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
 
-/** In all his accounts, if none is named. Nothing for none. */
-function heldOf(code: string, accountId: string | null, holdings: readonly BondHolding[]): Decimal | null {
+/** Nothing for none. */
+function heldOf(code: string, holdings: readonly BondHolding[]): Decimal | null {
   const all = holdings
     .filter(({ bondsDetails }) => bondsDetails.securityCode === code)
-    .filter(({ account }) => !accountId || account.accountId === accountId)
     .reduce((sum, { held }) => sum.plus(held), new Big(0));
   return all.gt(0) ? (all.toFixed() as Decimal) : null;
 }

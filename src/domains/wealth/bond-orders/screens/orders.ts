@@ -16,6 +16,7 @@ import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { hasReadNotices } from '../../bonds/public';
 import { showBondDay } from '../../shared/bond-days';
 import { showNominal } from '../../shared/bond-prices';
@@ -117,7 +118,8 @@ export class BondOrderStatusScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly storage = inject(StorageService);
-  private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
+  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly userId = this.profile?.activeUserId;
   private readonly tags = orderTags();
   /** Whoever comes from an order sees those of the same account, and whoever has ordered something finds it. */
   private readonly wantedAccount = inject(ActivatedRoute).snapshot.queryParamMap.get('accountId');
@@ -179,7 +181,7 @@ export class BondOrderStatusScreen {
 
   protected accountIn<Row extends AccountRow>(all: readonly Row[]): Row | undefined {
     const wanted = this.visit.account?.accountId ?? this.wantedAccount ?? this.bonds.lastAccountId;
-    return all.find(({ accountId }) => accountId === wanted);
+    return all.find(({ accountId }) => isSameAccount(this.profile, accountId, wanted));
   }
 
   protected statusNames(texts: Texts['eBondsOrderStatus_100']): readonly string[] {

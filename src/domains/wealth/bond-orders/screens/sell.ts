@@ -15,7 +15,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { accountBy } from '#core/stores/customer-profile';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow, type Payer } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
@@ -299,9 +299,13 @@ export class BondSellInputScreen {
     const known = all.find((one) => isSame(one, this.sale.holding));
     const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
     const named = all.filter(({ bondsDetails }) => bondsDetails.securityCode === code);
-    const isThere = ({ account }: BondHolding) => account.accountId === accountId;
+    const profile = this.store.getCustomerProfile();
+    const isThere = ({ account }: BondHolding) => isSameAccount(profile, account.accountId, accountId);
     const isAble = (one: BondHolding) => !this.isOrdered(one);
-    const first = proposed(named, isThere) ?? proposed(all.filter(isThere), isAble) ?? proposed(all, isAble);
+    const first =
+      proposed(named, accountId ? isThere : isAble) ??
+      proposed(all.filter(isThere), isAble) ??
+      proposed(all, isAble);
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;
