@@ -243,5 +243,10 @@ it('sells what he holds with his partner, and finds its orders, by whichever of 
   await row(/^Bond City Transit.* •••• 3729/).waitFor();
   await openScreen(`ebonds/ebonds-order-status?accountId=u-${joint!.id}`);
   await row(/^Account Joint Investment Account/).waitFor();
+  // No other bond takes the place of one that he doesn't hold.
+  await openScreen('ebonds/ebonds-input-sell?securityCode=NORD30');
+  await pick(/^Bond Please choose/, /^City Transit.* •••• 3729/);
+  await read(/^You can sell/);
+  await look('a bond to choose');
   expect(complaints).toEqual([]);
 });

@@ -88,6 +88,15 @@ interface Row extends SelectorRow {
                   <notice-box kind="warn" [text]="texts.Txt_NoAccount" />
                 }
               }
+            } @else if (form.rows.length) {
+              <div class="card">
+                <choice-row
+                  [label]="texts.Lbl_Bond"
+                  [options]="form.rows"
+                  [prompt]="texts.Txt_Choose"
+                  (chosenChange)="chooseBond($event.holding, form.accounts)"
+                />
+              </div>
             } @else {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
@@ -294,7 +303,7 @@ export class BondSellInputScreen {
     this.animation.routingService('forward', '', steps.reviewSale, { queryParams });
   }
 
-  /** What he has chosen before, or has come for; else the first that he can sell. */
+  /** What he has chosen before, or has come for. Only who has come for none finds the first that he can sell. */
   private propose(all: readonly BondHolding[]): void {
     const known = all.find((one) => isSame(one, this.sale.holding));
     const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
@@ -302,10 +311,9 @@ export class BondSellInputScreen {
     const profile = this.store.getCustomerProfile();
     const isThere = ({ account }: BondHolding) => isSameAccount(profile, account.accountId, accountId);
     const isAble = (one: BondHolding) => !this.isOrdered(one);
-    const first =
-      proposed(named, accountId ? isThere : isAble) ??
-      proposed(all.filter(isThere), isAble) ??
-      proposed(all, isAble);
+    const first = code
+      ? proposed(named, accountId ? isThere : isAble)
+      : (proposed(all.filter(isThere), isAble) ?? proposed(all, isAble));
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;
