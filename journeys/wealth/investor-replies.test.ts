@@ -237,7 +237,9 @@ it('sells what he holds with his partner, and finds its orders, by whichever of 
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replaceAll('"UUID":"', '"UUID":"u-') });
   });
-  const [, joint] = bank.customer('demo-wealth').books.accounts('investment');
+  const [own, joint] = bank.customer('demo-wealth').books.accounts('investment');
+  await openScreen(`certificates-deposit/holding-detail?securityCode=CD12M&accountId=u-${own!.id}`);
+  await read('Nordlys Bank, 12 months');
   await openScreen(`ebonds/ebonds-100?securityCode=CITY31&accountId=u-${joint!.id}`);
   await press('Sell');
   await row(/^Bond City Transit.* •••• 3729/).waitFor();

@@ -7,6 +7,8 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { accountBy } from '#core/stores/customer-profile';
 import { chat } from '#domains/information/help/public';
 import { BondFacts } from '../../bond-detail/public';
 import { CertificateDepositApiService } from '../certificate-api';
@@ -79,21 +81,25 @@ import { loadTexts } from '../texts';
 })
 export class CertificateHoldingDetail {
   private readonly certificates = inject(CertificateDepositApiService);
+  private readonly store = inject(AppStore);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts();
   protected readonly chat = chat;
   protected readonly hasMatured = hasMatured;
   protected readonly holdingFacts = holdingFacts;
-  protected readonly opened = loadingByAddress((address) =>
-    this.certificates.getExsitHoldingList(address.get('accountId') ?? '').pipe(
+  protected readonly opened = loadingByAddress((address) => {
+    const named = address.get('accountId') ?? '';
+    // A link may have another of the account's ids.
+    const accountId = accountBy(this.store.getCustomerProfile(), named)?.cloakedAccountNo ?? named;
+    return this.certificates.getExsitHoldingList(accountId).pipe(
       map((all) => {
         const holding = all.find(({ securityCode }) => securityCode === address.get('securityCode'));
         if (!holding) throw new Error('He holds no such certificate');
         return holding;
       }),
-    ),
-  );
+    );
+  });
   protected showSellNotice = false;
 
   /** "- 2.5%". Nothing has changed, or nobody knows: nothing shows. */
