@@ -216,7 +216,7 @@ const ownCards = ({ activeZorvCardDetails = [] }: Partial<CustomerProfile> = {})
 function ownAccounts(profile: CustomerProfile | undefined, cardUUID: string): readonly LinkableAccount[] {
   const card = profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardUUID);
   return accountsIn(profile, categories.deposits)
-    .filter(isInUse)
+    .filter((account) => account.productType !== 'TIME_DEPOSIT' && isInUse(account))
     .map((account) => ({
       ...account,
       accUUID: account.UUID ?? account.cloakedAccountNo,
