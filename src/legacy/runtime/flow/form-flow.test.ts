@@ -68,6 +68,21 @@ it.each([
   expect(popup().includes('See your account.')).toBe(kind === 'unknown');
 });
 
+it.each([
+  ['neither a reason nor a key', {}, 'unknown', false],
+  ['a reason', { errorMsg: 'No.' }, 'refused', true],
+  ['a reason and a key', { errorMsg: 'No.', fek: '2' }, 'refused', false],
+  ['a key', { fek: '2' }, 'refused', false],
+  ['the next page', { transID: 'cutOffDate' }, 'refused', false],
+] as const)('takes a no with %s for what it may be: one to a repetition', async (_, no, kind, isTold) => {
+  bank.replies({ fek: '1' }, { status: 'error', errorCode: '', ...no });
+  await road.state.flow.ask(first);
+  const outcome = await road.state.flow.submit(payment);
+  expect(outcome.kind).toBe(kind);
+  const why = outcome.kind === 'refused' ? outcome.why.errorMsg : '';
+  expect(why.endsWith('See your account.')).toBe(isTold);
+});
+
 it('sends nothing after an unknown outcome, and again what never left or changes nothing', async () => {
   const { flow } = road.state;
   bank.replies(new Error('lost'), new Error('offline'), new Error('lost'));

@@ -255,7 +255,7 @@ export class FormFlow<Page extends FormPage> {
         { ...step, pagename, formModel, onLeave, isChange, isDrawn: true },
         underWay,
       );
-      if (isChange && !this.key.fek && isPlainNo(reply)) throw noAnswer('repeated');
+      if (isChange && !reply.fek && !reply.transID && isPlainNo(reply)) throw noAnswer('repeated');
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
       this.isBegun = Boolean(reply.fek) || !isRefused(reply);
@@ -311,6 +311,9 @@ function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome
     !stops.includes(transID) &&
     (isAsExpected || (whereToLook !== undefined && !transID));
   if (isYes) return { kind: 'done', reply };
-  const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
-  return { kind: 'refused', why: { ...reply, errorMsg } };
+  const reason = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
+  // Without a key for the next step the flow is over. So the bank also answers a request that the browser has repeated by
+  // itself, and may have done already what it refuses.
+  const mayBeDone = whereToLook && !transID && !reply.fek;
+  return { kind: 'refused', why: { ...reply, errorMsg: mayBeDone ? `${reason} ${whereToLook}` : reason } };
 }
