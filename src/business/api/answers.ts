@@ -98,8 +98,9 @@ export const plainNoUnlessDone =
   (change) =>
     change.pipe(
       switchMap((reply) => {
-        const isNo = reply?.rs !== undefined && reply.rs.success !== true;
-        const isOpen = isNo && !isReason(reply.rs?.errorData?.code ?? '');
+        const { success, errorData, ...no } = reply?.rs ?? { success: true };
+        const isUnknown = errorData !== undefined && !isReason(errorData.code);
+        const isOpen = !success && (isUnknown || ('mayBeDone' in no && no.mayBeDone));
         return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
       }),
       catchError((no: unknown) => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
@@ -106,6 +106,9 @@ export interface FutureOrder {
   readonly failureCode?: string;
 }
 
+const hasWallet = ({ cardEnrollmentStatus }: WalletCard): boolean =>
+  !['', 'NOT_ENROLLED', 'DISENROLLED'].includes(cardEnrollmentStatus);
+
 /** The multi-currency wallet, and what waits for a rate. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
@@ -141,7 +144,9 @@ export class WalletApi extends ApiBase {
   }
 
   private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
+    const mayBeEnrolled = this.isNow(cardId, hasWallet);
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
+      plainNoUnlessDone(mayBeEnrolled),
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
         accountDetails: accountDetails && walletAccountsIn(accountDetails, this.known),
@@ -151,10 +156,21 @@ export class WalletApi extends ApiBase {
 
   /** Ends the wallet, or only its top-up. */
   multiCurrencyAccountDisEnrollment(cardId: string, kept: 'nothing' | 'wallet' = 'nothing') {
+    const mayBeEnded = this.isNow(cardId, (card) =>
+      kept === 'wallet' ? card.autoTopUpIndicator !== 'ENROLLED' : !hasWallet(card),
+    );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
       uri: [cardId],
       query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
-    });
+    }).pipe(plainNoUnlessDone(mayBeEnded));
+  }
+
+  /** Of a card that the bank doesn't list, nobody knows. */
+  private isNow(cardId: string, isWanted: (card: WalletCard) => boolean): Observable<boolean> {
+    return this.getMultiCurrencyAccountEligibility().pipe(
+      map(rsData),
+      map((cards) => cards.every((card) => card.cardId !== cardId || isWanted(card))),
+    );
   }
 
   /** Adds a currency, by an account that the card draws on already. */

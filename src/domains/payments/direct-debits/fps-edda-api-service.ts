@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Request } from '#bank/calls';
+import { unlessDone } from '#business/api/answers';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
 import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -115,6 +116,10 @@ export class FpsEddaAPIService {
   /** Who takes a right back has nothing to sign. */
   decision(kind: DecisionKind, details: InstructionDetails, whereToLook: string): Plan {
     const { siKey, beneficiaryName, ddaReferenceNo, standingInstructionAmount } = details;
+    const before = details.standingInstructionStatusCode;
+    const hasChanged = this.getDataVD(details).pipe(
+      map((now) => !before || now.standingInstructionStatusCode !== before),
+    );
     return this.steps
       .given({ siKey })
       .stepUp(screen)
@@ -127,7 +132,9 @@ export class FpsEddaAPIService {
         }),
         { isDue: kind === 'accept' || kind === 'reactivate' },
       )
-      .request((given) => this.decisions[kind](given), { whereToLook: { text: whereToLook } });
+      .request((given) => this.decisions[kind](given).pipe(unlessDone(hasChanged)), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }
 
