@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
 import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -39,6 +40,9 @@ const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
 
 const screen = 'MoneyPuller';
 
+/** Behind whatever masks the rest. */
+const endOf = (accountNumber: string): string => accountNumber.replace(/\D/g, '').slice(-4);
+
 const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
   controlFlowId: needed(controlFlowId),
 });
@@ -63,6 +67,12 @@ export class MpDataService extends ApiBase {
     );
   }
 
+  private payers(): Observable<readonly Payer[]> {
+    return allPages((start) => this.getPayerList(start).pipe(map(rsData))).pipe(
+      map((pages) => pages.flatMap(({ entries }) => entries)),
+    );
+  }
+
   getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
     return this.call('moneyPuller/getBankList').pipe(
       readBy(({ banks }) => ({
@@ -74,8 +84,12 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  registerPayer({ bankCode }: Bank, accountNumber: string) {
-    return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } });
+  registerPayer({ bankCode, bankName }: Bank, accountNumber: string) {
+    const isIt = (one: Payer) =>
+      one.bankName === bankName && endOf(one.displayAccountNumber) === endOf(accountNumber);
+    return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } }).pipe(
+      unlessDone(this.payers().pipe(map((payers) => payers.some(isIt)))),
+    );
   }
 
   /** What the bank leaves out is as the list has it. */
@@ -91,7 +105,10 @@ export class MpDataService extends ApiBase {
   }
 
   deletePayer({ registrationReferenceId }: Payer) {
-    return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } });
+    const isIt = (one: Payer) => one.registrationReferenceId === registrationReferenceId;
+    return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } }).pipe(
+      unlessDone(this.payers().pipe(map((payers) => !payers.some(isIt)))),
+    );
   }
 
   /** Whose number it is. */
