@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { handedOver, type Prospect, prospects } from '#stand-ins/bank/books/prospects';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -141,7 +142,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await press('Next');
   await title('Your appointment').waitFor();
   await lookAtBothSizes('summary');
-  bank.trouble('tradelinkBookAppointment/bookAppointmentApplicationSubmission', 'refusal');
+  bank.trouble('tradelinkBookAppointment/bookAppointmentApplicationSubmission', new Refusal('DAY_OVER', ''));
   await press('Submit');
   await title("We couldn't book this appointment").waitFor();
   await press('Close');
@@ -170,7 +171,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await title('We have your application').waitFor();
   await press('Done');
   await findAgain();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/DAY_OVER/)).toEqual([]);
 });
 
 it('leaves no way back into his application for the next one at this phone', async () => {

@@ -63,7 +63,8 @@ function applicationOf(prospect: Prospect) {
     hasAgreed: hasAgreed(prospect),
     handOver: handOverOf(prospect),
     facialVerificationStatusCode: hasShownAll(prospect) ? 'SMART_VERIFIED' : '',
-    ...(isSubmitted && { isSubmitted, userName }),
+    isSubmitted: isSubmitted === true,
+    ...(isSubmitted && { userName }),
   };
 }
 
