@@ -1,13 +1,17 @@
+import { joined } from '#base/text';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import type { ErrorNotice } from '#core/market/app-utils';
 import { isPending, type TransactionItem, wasMissed } from './items';
 import type { Texts } from './texts';
 
+/** A document of the order holds no longer. The customer can only decline. */
+const isOutdated = ({ customCode }: CallFailure): boolean => customCode === '422';
+
 /** What the customer is told when something of an order can't be shown. */
 export function noticeOf(failure: unknown, texts: Texts): ErrorNotice {
-  const { status, customCode, errorMsg } =
-    failure instanceof CallFailure ? failure : new CallFailure(null, '');
-  if (customCode === '422')
+  const why = failure instanceof CallFailure ? failure : new CallFailure(null, '');
+  const { status, errorMsg } = why;
+  if (isOutdated(why))
     return { customTitle: texts.TXT_IPP_DocInvalidMsg, customMessage: texts.TXT_IPP_PlsRejectMsg };
   // The server's own words for what it doesn't find are not for customers.
   const isTold = status !== null && status !== 404;
@@ -21,7 +25,10 @@ export function noticeOf(failure: unknown, texts: Texts): ErrorNotice {
 export const hasPriceMoved = ({ customCode }: CallFailure): boolean => customCode === 'PRICE_CHANGED';
 
 /** Why a decision was not taken. */
-export const reasonOf = (why: CallFailure, texts: Texts): string => reasonIn(why, texts) ?? texts.Err_NotDone;
+export const reasonOf = (why: CallFailure, texts: Texts): string =>
+  isOutdated(why)
+    ? joined('. ', texts.TXT_IPP_DocInvalidMsg, texts.TXT_IPP_PlsRejectMsg)
+    : (reasonIn(why, texts) ?? texts.Err_NotDone);
 
 /** Nothing where the customer can still decide. */
 export function whyClosed(item: TransactionItem, { Txt_Closed }: Texts): string | undefined {
