@@ -131,7 +131,7 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   await tap(terms());
   await press('Approve');
   await answer('Yes, approve');
-  await read('You have already decided on this order. You will find it in the history.');
+  await read('This order is already decided. You will find it in the history.');
   await look('closed');
   await press('Done');
 

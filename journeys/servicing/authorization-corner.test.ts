@@ -149,7 +149,7 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await tap(terms());
   await press('Approve');
   await press('Yes, approve');
-  await read('You have already decided on this order. You will find it in the history.');
+  await read('This order is already decided. You will find it in the history.');
   await look('closed');
   await press('Done');
   await lastRow(/^Oakline Furniture/).waitFor();
