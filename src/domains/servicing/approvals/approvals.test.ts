@@ -10,10 +10,10 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { factsOf } from './facts';
-import { noticeOf } from './failures';
+import { noticeOf, reasonOf } from './failures';
 import { allDone, isSameDeal, needsAgreement, refreshed, type TransactionItem } from './items';
 import { Notation } from './notation';
-import { toLines } from './order-lines';
+import { amountOf, fromLines, toLines } from './order-lines';
 import { ordersIn } from './readers';
 import content from './texts/postlogin.en.json';
 import { TransactionCornerAPIService } from './transaction-corner-api-service';
@@ -84,6 +84,26 @@ it.each([
     fxTrade: { buySellIndicator: 'SELL', settlementForeignExchangeRate: 7.8 },
   });
   expect(factsIn(order!)).toContainEqual(['Rate', expected]);
+});
+
+it.each([
+  ['8550', 'RUB\u00a08\u00a0550,00', 'RUB\u00a08\u00a0550,00'],
+  ['100', 'USD\u00a0100,00', 'RUB\u00a08\u00a0550,00'],
+])('names an exchange over %s in the currency that this is of', (transactionAmount, whole, paid) => {
+  const wording = { texts, notation: TestBed.inject(Notation) };
+  const [order] = toldOf({ ...item, ...sides, transaction: { transactionAmount }, fxTrade: {} });
+  expect(amountOf(order!, wording)).toBe(whole);
+  expect(fromLines(order!, wording).map(({ value }) => value)).toEqual(['••••7718', paid]);
+});
+
+it.each([
+  ['••••7718', []],
+  ['••••0042', ['Savings account', '••••7718 (RUB)']],
+])('says who pays for a deposit in the account %s', (displayBellquayNumber, expected) => {
+  const { sourceAccount } = sides;
+  const [order] = toldOf({ ...item, sourceAccount, bellquayBooking: { displayBellquayNumber } });
+  const facts = factsOf(order!, texts, TestBed.inject(Notation));
+  expect(facts.find(({ label }) => label === texts.Lbl_AppvlMgr_Tran_From)?.lines ?? []).toEqual(expected);
 });
 
 it('keeps what the bank leaves out when it tells the rate anew', () => {
@@ -173,6 +193,10 @@ it.each([
   [500, '422', texts.TXT_IPP_PlsRejectMsg],
 ])('for status %s with code %s says "%s"', (status, code, expected) => {
   expect(noticeOf(new CallFailure(status, told(code)), texts).customMessage).toBe(expected);
+});
+
+it('leads to declining where a document of the order holds no longer', () => {
+  expect(reasonOf(new CallFailure(200, told('422')), texts)).toContain(texts.TXT_IPP_PlsRejectMsg);
 });
 
 it.each([

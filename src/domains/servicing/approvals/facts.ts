@@ -9,6 +9,7 @@ import {
   hasExpired,
   isAbout,
   isPending,
+  paysItself,
   priceOf,
   sidesOf,
   type TransactionItem,
@@ -103,7 +104,7 @@ function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper 
     currencyCode ? `${displayAccountNumber} (${currencyCode})` : displayAccountNumber,
   ];
   const { sourceAccount, destinationAccount } = sidesOf(item);
-  const { transaction, bellquayBooking } = item;
+  const { transaction } = item;
   const sum = (currency: string | undefined, amount: Decimal | undefined) =>
     amount ? formatCurrencyHelper(currency, amount) : '';
   const whole = [
@@ -120,8 +121,7 @@ function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper 
   }
   return [
     whole,
-    // A deposit names the account that pays by itself.
-    [texts.Lbl_AppvlMgr_Tran_From, !bellquayBooking && sourceAccount && linesOf(sourceAccount)],
+    [texts.Lbl_AppvlMgr_Tran_From, !paysItself(item) && sourceAccount && linesOf(sourceAccount)],
     [texts.Lbl_AppvlMgr_transferTo, destinationAccount && linesOf(destinationAccount)],
   ] as const;
 }

@@ -162,6 +162,14 @@ export function refreshed(before: TransactionItem, detail: TransactionItem): Tra
 export const isAbout = ({ transaction }: TransactionItem, side: AccountSide | undefined): boolean =>
   side?.amount !== undefined && numberIn(side.amount) === numberIn(transaction.transactionAmount);
 
+/** The side in whose currency the amount of the order is: the account that pays, unless the order names what arrives. */
+export function sideOfAmount(item: TransactionItem): AccountSide | undefined {
+  const { sourceAccount, destinationAccount } = sidesOf(item);
+  return isAbout(item, destinationAccount) && !isAbout(item, sourceAccount)
+    ? destinationAccount
+    : sourceAccount;
+}
+
 /** Whether it is still what the customer has seen. */
 export const isSameDeal = (one: TransactionItem, other: TransactionItem): boolean =>
   dealIn(one) === dealIn(other);
@@ -223,6 +231,11 @@ export function pricedSideOf(item: TransactionItem): TransactionItem['pricedSide
   const distance = (other: number) => Math.abs(Math.log(rate / other));
   return distance(cost) < distance(1 / cost) ? 'BUY' : 'SELL';
 }
+
+/** The account that pays is the deposit's own, which shows by itself. */
+export const paysItself = ({ bellquayBooking, sourceAccount }: TransactionItem): boolean =>
+  bellquayBooking !== undefined &&
+  bellquayBooking.displayBellquayNumber === sourceAccount?.displayAccountNumber;
 
 /** Somebody else gets the money, for all that the bank says. */
 export const paysOther = ({ destinationAccount }: TransactionItem): boolean =>

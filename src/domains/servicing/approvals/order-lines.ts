@@ -2,7 +2,16 @@
 import { joined } from '#base/text';
 import type { Line } from '#lumora/providers/views';
 import { deadlineLabel, furtherFactsOf } from './facts';
-import { fxSidesOf, isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
+import {
+  fxSidesOf,
+  isPending,
+  isViewed,
+  paysItself,
+  sideOfAmount,
+  sidesOf,
+  type TransactionItem,
+  wasMissed,
+} from './items';
 import type { Notation } from './notation';
 import { documentTitle } from './order-papers';
 import { type Texts, textFor } from './texts';
@@ -26,16 +35,19 @@ export const preparedOn = ({ orderDetails }: TransactionItem, { texts, notation 
 /** Nothing for an order that moves no money. */
 export function amountOf(item: TransactionItem, { notation }: Wording) {
   const { transactionAmount: amount } = item.transaction;
-  return amount && notation.formatCurrencyHelper(sidesOf(item).sourceAccount?.currencyCode, amount);
+  return amount && notation.formatCurrencyHelper(sideOfAmount(item)?.currencyCode, amount);
 }
 
 export function fromLines(item: TransactionItem, wording: Wording): readonly Line[] {
   const { sourceAccount: account } = sidesOf(item);
   if (!account) return [];
-  const { texts } = wording;
-  const amount = { title: texts.Lbl_AppvlMgr_Amount, value: amountOf(item, wording) };
-  // A deposit names the account that pays by itself.
-  if (item.bellquayBooking) return [amount];
+  const { texts, notation } = wording;
+  const paid =
+    sideOfAmount(item) === account
+      ? amountOf(item, wording)
+      : account.amount && notation.formatCurrencyHelper(account.currencyCode, account.amount);
+  const amount = { title: texts.Lbl_AppvlMgr_Amount, value: paid };
+  if (paysItself(item)) return [amount];
   const from = {
     title: texts.Lbl_AppvlMgr_Account_No,
     value: account.displayAccountNumber,

@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
-import { isPending, sidesOf, type TransactionItem } from '../items';
+import { isPending, sideOfAmount, type TransactionItem } from '../items';
 import type { Texts } from '../texts';
 import { ApprovalStatusComponent } from './approval-status';
 import { ApprovalTimes } from './approval-times';
@@ -33,6 +33,6 @@ export class ApprovalItemComponent {
   @Input({ required: true }) texts!: Texts;
 
   protected get currency(): string | undefined {
-    return sidesOf(this.transactionItem).sourceAccount?.currencyCode;
+    return sideOfAmount(this.transactionItem)?.currencyCode;
   }
 }
