@@ -6,6 +6,7 @@ import type { FlowKey } from '#base/flow';
 import {
   type FormReply,
   granted,
+  having,
   havingAny,
   listed,
   needed,
@@ -15,14 +16,8 @@ import {
 } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import {
-  type Account,
-  accountBy,
-  accountsIn,
-  categories,
-  type CustomerProfile,
-  isInUse,
-} from '#core/stores/customer-profile';
+import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountOfCard, accountsForCards } from '../cards/own-accounts';
 import { ApiBase } from './api-base';
 
 /** A card as its flow has listed it, with the key of the flow. */
@@ -167,8 +162,8 @@ export class CardsApi extends ApiBase {
   }
 
   /**
-   * The cards whose account can be changed, or all of the customer's debit cards where the bank names none and doesn't say
-   * why. "NavigateToAccountList": he has only one.
+   * The cards whose account can be changed: those of the profile where the bank names none. "NavigateToAccountList": the
+   * customer has only one.
    */
   getAcclinkageCardDetails() {
     const profile = this.appStore.getCustomerProfile();
@@ -186,8 +181,8 @@ export class CardsApi extends ApiBase {
     );
   }
 
-  /** The accounts on which the card could draw; those of the customer where the bank names none and doesn't say why. */
-  getAcclinkageAccountDetails({ cardNum, cardUUID }: LinkableCard, key: FlowKey) {
+  /** The accounts on which the card could draw: those of the profile where the bank names none. */
+  getAcclinkageAccountDetails({ cardNum, cardUUID, linkedAccount }: LinkableCard, key: FlowKey) {
     const profile = this.appStore.getCustomerProfile();
     return this.bank
       .step('account_linkage/ktro_crdLink_accDetail', 'getAccountList', { cardNum, cardUUID }, key)
@@ -201,27 +196,32 @@ export class CardsApi extends ApiBase {
               ...accountBy(profile, accUUID),
               accUUID,
               isDefault: isDefault === true,
-            })) ?? (reply.errorMsg ? [] : ownAccounts(profile, cardUUID)),
+            })) ?? (reply.errorMsg ? [] : ownAccounts(profile, linkedAccount)),
         })),
       );
   }
 }
 
-const ownCards = ({ activeZorvCardDetails = [] }: Partial<CustomerProfile> = {}): readonly LinkableCard[] =>
-  activeZorvCardDetails.map(({ cloakedZorvCardNo: cardUUID, lastFourDigitsOfZorvCardNo: cardNum = '' }) => ({
-    cardUUID,
-    cardNum,
-  }));
-
-function ownAccounts(profile: CustomerProfile | undefined, cardUUID: string): readonly LinkableAccount[] {
-  const card = profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardUUID);
-  return accountsIn(profile, categories.deposits)
-    .filter((account) => account.productType !== 'TIME_DEPOSIT' && isInUse(account))
-    .map((account) => ({
-      ...account,
-      accUUID: account.UUID ?? account.cloakedAccountNo,
-      isDefault: account.accountNumber !== undefined && account.accountNumber === card?.accountNo,
+const ownCards = (profile: CustomerProfile | undefined): readonly LinkableCard[] =>
+  having('cloakedZorvCardNo', profile?.activeZorvCardDetails)
+    .filter(({ zorvCardStatusCode }) => zorvCardStatusCode === 'ACT')
+    .map((card) => ({
+      cardUUID: card.cloakedZorvCardNo,
+      cardNum: card.lastFourDigitsOfZorvCardNo ?? '',
+      linkedAccount: accountOfCard(profile, card),
     }));
+
+/** None where there is no other than the present one. */
+function ownAccounts(
+  profile: CustomerProfile | undefined,
+  linkedAccount: Account | undefined,
+): readonly LinkableAccount[] {
+  const all = accountsForCards(profile).map((one) => ({
+    ...one,
+    accUUID: one.UUID ?? one.cloakedAccountNo,
+    isDefault: one.cloakedAccountNo === linkedAccount?.cloakedAccountNo,
+  }));
+  return all.some(({ isDefault }) => !isDefault) ? all : [];
 }
 
 export const useIn = ({ deStartDate, deEndDate, maxDays }: Partial<StayTold>): UseAbroad => ({
