@@ -93,7 +93,7 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
     return this.load(this.activations.findCard(card), {
       ok: (known) => {
         this.road.set({ number: '', nationalId: '', known, key: keyIn(known) });
-        if (known.options.includes('OTHER')) return 'choose';
+        if (known.hasOthers) return 'choose';
         this.keepAccount();
         return 'review';
       },
@@ -109,8 +109,8 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
   question = () => fillIn(this.text.Txt_Account, { card: accountLabel(this.road.need('known').card) });
 
   options() {
-    const { linkedAccount } = this.road.need('known');
-    const { accountName = '', accountNumber: number = '' } = linkedAccount;
+    const { accountName = this.text.Lbl_LinkedAccount, accountNumber: number } =
+      this.road.need('known').linkedAccount;
     return [
       { title: accountName, note: fillIn(this.text.Txt_Linked, { number }), payload: 'LINKED' as const },
       {
@@ -158,7 +158,10 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
   summary() {
     return [
       { title: this.text.Lbl_Card, value: accountLabel(this.road.need('known').card) },
-      { title: this.text.Lbl_Account, value: accountLabel(this.road.need('account')) },
+      {
+        title: this.text.Lbl_Account,
+        value: accountLabel(this.road.need('account')) || this.text.Lbl_LinkedAccount,
+      },
     ];
   }
 

@@ -2,11 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { maskNumber } from '#base/text';
+import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, having } from '#core/calls/reply';
+import { accountOfCard, accountsForCards } from '#business/cards/own-accounts';
+import { type FormReply, granted, having, havingAny } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type Account, accountBy } from '#core/stores/customer-profile';
+import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the customer has in his hands. */
 export interface ArrivedCard {
@@ -23,9 +25,10 @@ type Named = Pick<Account, 'accountName' | 'accountNumber'>;
 
 export interface KnownCard extends FormReply {
   readonly card: Named;
+  /** Empty where nobody knows it. */
   readonly linkedAccount: Named;
-  /** "OTHER": the card can draw on another account. */
-  readonly options: readonly string[];
+  /** The card can draw on another account. Where the bank doesn't say, it judges the one that he chooses. */
+  readonly hasOthers: boolean;
 }
 
 export interface OtherAccount extends Account {
@@ -52,7 +55,7 @@ export class AtmCardActivations extends ApiBase {
     );
   }
 
-  /** Of the accounts to which the card could be linked instead. */
+  /** Of the accounts to which the card could be linked instead: those of the profile where the bank names none. */
   showLinkedAccountTw(ACTOPTION: ActOption, key: FlowKey): Observable<OtherAccounts> {
     const profile = this.appStore.getCustomerProfile();
     return this.step(
@@ -64,11 +67,13 @@ export class AtmCardActivations extends ApiBase {
       map(granted),
       map(({ accounts, ...reply }) => ({
         ...reply,
-        accounts: having('accUUID', accounts).map(({ accUUID }) => ({
-          cloakedAccountNo: accUUID,
-          ...accountBy(profile, accUUID),
-          accountId: accUUID,
-        })),
+        accounts:
+          havingAny('accUUID', accounts)?.map(({ accUUID }) => ({
+            cloakedAccountNo: accUUID,
+            ...accountBy(profile, accUUID),
+            accountId: accUUID,
+          })) ??
+          accountsForCards(profile).map((one) => ({ ...one, accountId: one.UUID ?? one.cloakedAccountNo })),
       })),
     );
   }
@@ -104,13 +109,23 @@ export class AtmCardActivations extends ApiBase {
     };
     return this.step('tw_card_activation/ktro_mcActivation_showOption', 'validateCard', form, key).pipe(
       map(granted),
-      map(({ card, accUUID, options = [], ...reply }) => ({
-        ...reply,
-        // Where the bank doesn't name it, he knows it by the number that he has typed.
-        card: { accountNumber: maskNumber(number), ...card },
-        linkedAccount: accountBy(this.appStore.getCustomerProfile(), accUUID) ?? {},
-        options,
-      })),
+      map(({ card, accUUID, options, ...reply }) => {
+        const profile = this.appStore.getCustomerProfile();
+        return {
+          ...reply,
+          // Where the bank doesn't name it, he knows it by the number that he has typed.
+          card: { accountNumber: maskNumber(number), ...card },
+          linkedAccount: accountBy(profile, accUUID) ?? accountOf(number, profile) ?? {},
+          hasOthers: options?.includes('OTHER') ?? true,
+        };
+      }),
     );
   }
+}
+
+/** As far as the profile knows the card by its last digits. */
+function accountOf(number: string, profile: CustomerProfile | undefined): Account | undefined {
+  const cards = having('cloakedZorvCardNo', profile?.activeZorvCardDetails);
+  const known = cards.filter((one) => one.lastFourDigitsOfZorvCardNo === number.slice(-4));
+  return accountOfCard(profile, onlyOne(known));
 }
