@@ -3,10 +3,16 @@ import { catchError, from, last, map, mergeScan, type Observable, of, switchMap 
 import * as v from 'valibot';
 import { unlessTold } from '#base/told';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
-import { type FormReply, granted, having, needed, readBy } from '#core/calls/reply';
+import { type FormReply, granted, havingAny, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type Account, accountBy } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+} from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 export interface DormantAccount extends Account {
@@ -39,17 +45,19 @@ export class AccountsApi extends ApiBase {
     );
   }
 
+  /** Those that the profile knows to sleep, where the bank names none. */
   retreiveAcctsToReactivate() {
     const profile = this.appStore.getCustomerProfile();
     return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
       map(granted),
       map(({ accounts, ...reply }) => ({
         ...reply,
-        accounts: having('accUUID', needed(accounts)).map(({ accUUID }): DormantAccount => ({
-          cloakedAccountNo: accUUID,
-          ...accountBy(profile, accUUID),
-          accUUID,
-        })),
+        accounts:
+          havingAny('accUUID', accounts)?.map(({ accUUID }): DormantAccount => ({
+            cloakedAccountNo: accUUID,
+            ...accountBy(profile, accUUID),
+            accUUID,
+          })) ?? sleepingIn(profile),
       })),
     );
   }
@@ -108,6 +116,14 @@ export class AccountsApi extends ApiBase {
       catchError(() => of(all)),
     );
   }
+}
+
+/** Without any, nobody knows: the bank may keep others asleep. */
+function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccount[] {
+  const asleep = accountsIn(profile, categories.deposits)
+    .filter(({ productAccountStatusCode }) => productAccountStatusCode === 'DORMANT')
+    .map((one) => ({ ...one, accUUID: one.UUID ?? one.cloakedAccountNo }));
+  return needed(asleep.length > 0 ? asleep : undefined);
 }
 
 /** One yes makes it a success: the refusals stand beside it. A no that may be to the repetition is none. */
