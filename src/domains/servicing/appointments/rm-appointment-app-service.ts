@@ -7,7 +7,7 @@ import { AppController } from '#core/calls/app-controller';
 import { type Having, having, listed, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Appointment, Office } from './appointment';
+import { type Appointment, isSameTime, type Office } from './appointment';
 
 /** What the customer has decided about a meeting. */
 interface Wishes {
@@ -56,7 +56,7 @@ export class RmAppointmentAppService {
   /** Where the browser has sent it twice by itself, it is his own meeting that has taken the time. */
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {
     const isBooked = this.getAppointments().pipe(
-      map((meetings) => meetings.some((one) => one.appointmentStartTime === wishes.startTime)),
+      map((meetings) => meetings.some((one) => isSameTime(one.appointmentStartTime, wishes.startTime))),
     );
     return this.steps
       .given({ rmSoeId, ...wishes })

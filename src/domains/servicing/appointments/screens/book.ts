@@ -22,7 +22,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
         <main class="page-body">
           <div class="card"><meeting-facts [meeting]="meetingAt(office)" [texts]="texts" /></div>
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />
-          @if (refusal) {
+          @if (refusal && office.rmDetails.rmPhone) {
             <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone.replaceAll(' ', '')">
               {{ fillInName(texts.Btn_RMAppointment_ContactRM, { name: office.rmDetails.rmName }) }}
             </a>
