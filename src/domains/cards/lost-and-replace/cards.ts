@@ -161,14 +161,22 @@ export interface SortedCards {
   readonly notDone: readonly NotDone[];
 }
 
-/** Every card is done by the bank's word, or not done. One that it names without a code is done by its yes. */
+type Result = CardResults['results'][number];
+
+/** One that the bank names without a code is done by its yes. */
+const isDoneBy = (result: Result): boolean => unlessTold(result.resultCode, 'SUCCESS') === 'SUCCESS';
+
+/** The bank says so of each card that was sent, as it also does when all have been helped just before. */
+export const isNoneDone = ({ results }: CardResults): boolean =>
+  results.length > 0 && !results.some(isDoneBy);
+
+/** Every card is done by the bank's word, or not done. */
 export function sortOut(cards: readonly CardEntry[], { results }: CardResults): SortedCards {
   const words = cards.map((card) => ({
     card,
     result: results.find(({ cardId }) => cardId === card.cardCloakNumber),
   }));
-  const isDone = ({ result }: (typeof words)[number]) =>
-    result !== undefined && unlessTold(result.resultCode, 'SUCCESS') === 'SUCCESS';
+  const isDone = ({ result }: (typeof words)[number]) => result !== undefined && isDoneBy(result);
   return {
     done: words.filter(isDone).map(({ card, result }) => {
       const newNumber = result?.newCard?.displayCardNumber;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import { entriesIn, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -15,7 +15,7 @@ import { AppStore } from '#core/stores/app-store';
 import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { addressIn } from '#domains/servicing/contact-details/public';
-import { type CardEntry, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
+import { type CardEntry, isNoneDone, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardResults, Delivery, Migration } from './records';
 
 type Listing = Reply<'manageCard/cardListing'>;
@@ -73,7 +73,7 @@ export class LostAndReplaceService {
       .request(
         ({ agreed, cardDetails }) =>
           this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }).pipe(
-            plainNoUnlessDone(this.haveChanged(agreed, cardDetails)),
+            unlessDone(this.haveChanged(agreed, cardDetails), isNoneDone),
           ),
         { whereToLook: { text: whereToLook } },
       );
