@@ -15,7 +15,7 @@ import { checkForTWSegmentation, type Held, profileOf } from './profile';
 import { addressIn, type AddressTypes, changeFor, changesFor, detailsIn, typesIn } from './readers';
 import type { Address } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
-import type { UpdateReply } from './update-reply';
+import { partsOf, type UpdateReply } from './update-reply';
 
 /** What a search has found. The customer reads one of its fields, and by the others the bank knows which it is. */
 export type Suggestion = Readonly<Record<string, string | undefined>>;
@@ -78,7 +78,10 @@ export class DemographicUpdateService {
       .pipe(map((reply) => JSON.stringify(rsData(reply)) !== before));
     const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
-      (body) => this.bank.call('profileUpdate/updateProfile', { body }).pipe(unlessDone(haveChanged)),
+      (body) =>
+        this.bank
+          .call('profileUpdate/updateProfile', { body })
+          .pipe(unlessDone(haveChanged, (reply) => partsOf(reply).updated.length === 0)),
       { whereToLook: 'settings' },
     );
   }
