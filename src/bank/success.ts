@@ -66,6 +66,8 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'cards/cancelTransaction': ['NOT_UNDER_REVIEW'],
   'cashRefund/submit': ['NOT_OVERPAID'],
   'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
+  // Whether it is disputed has been asked before the questions.
+  'disputes/submit': ['ALREADY_DISPUTED'],
   'documentUpload/submit': ['NOT_UPLOADED', 'NOT_ASKED'],
   'ebonds/approveDSorder': ['ALREADY_DECIDED'],
   'ebonds/rejectDSorder': ['ALREADY_DECIDED'],
