@@ -26,11 +26,14 @@ it.each([
   expect(checkAgainstLimits(amount as Decimal, limits)).toBe(outcome);
 });
 
+const listed = { accountId: 'A', depositAmount: '100.00', depositDate: today() };
+
 it.each([
-  ['has it in no list', [{ accountId: 'B', depositAmount: '100.00', depositDate: today() }], 'OVER_LIMIT'],
+  ['has it in no list', [{ ...listed, accountId: 'B' }], 0, 'OVER_LIMIT'],
   // The browser may have sent it twice by itself: then it was the cheque that has used up the limit.
-  ['lists it', [{ accountId: 'A', depositAmount: '100.00', depositDate: today() }], ''],
-])('believes that a cheque was not deposited where the bank %s', async (_, deposits, customCode) => {
+  ['lists it', [listed], 0, ''],
+  ['lists only another one like it', [listed], 1, 'OVER_LIMIT'],
+])('hears of a cheque that was not deposited: the bank %s', async (_, deposits, countBefore, customCode) => {
   startApp({
     services: {
       'checkDeposit/submitCheckDeposit': new Error('OVER_LIMIT'),
@@ -39,6 +42,6 @@ it.each([
   });
   const pictures = { frontImage: 'F', rearImage: 'R', depositToken: 'T' };
   const cheque = { accountId: 'A', depositAmount: '100' as Decimal };
-  const answer = lastValueFrom(TestBed.inject(McdService).submit(pictures, cheque));
+  const answer = lastValueFrom(TestBed.inject(McdService).submit(pictures, cheque, countBefore));
   await expect(answer).rejects.toMatchObject({ customCode });
 });

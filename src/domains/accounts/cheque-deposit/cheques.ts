@@ -1,7 +1,7 @@
 /** What the bank is asked about cheques, and what it takes. */
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
@@ -24,6 +24,8 @@ export interface Initiation {
   readonly accountType: string;
   readonly depositToken: string;
 }
+
+type Cheque = Pick<Initiation, 'accountId' | 'depositAmount'>;
 
 export interface DepositedCheque {
   readonly accountId?: string;
@@ -50,30 +52,44 @@ export class McdService extends ApiBase {
     );
   }
 
+  /** Answers also how many cheques like it have gone in before. Where the bank can't tell, any may be this one. */
   newDepositAPICall(initiation: Initiation) {
-    return this.call('checkDeposit/InitiateMobileBankingCheckDeposit', {
-      body: { ...initiation, chequeDepositCount: 1 },
-    });
-  }
-
-  /** Whoever reads that a cheque was not deposited may take it to a branch, too. */
-  submit(
-    cheque: ChequePictures & Pick<Initiation, 'depositToken'>,
-    { accountId, depositAmount }: Pick<Initiation, 'accountId' | 'depositAmount'>,
-  ) {
-    const profile = this.appStore.getCustomerProfile();
-    const isDeposited = this.history().pipe(
-      map(rsData),
-      map((deposits) =>
-        deposits.some(
-          (one) =>
-            isSameAccount(profile, accountId, one.accountId ?? accountId) &&
-            (readDay(one.depositDate) ?? today()) === today() &&
-            new Big(readDecimal(one.depositAmount) ?? depositAmount).eq(depositAmount),
+    const body = { ...initiation, chequeDepositCount: 1 };
+    return this.countLike(initiation).pipe(
+      catchError(() => of(0)),
+      switchMap((countBefore) =>
+        this.call('checkDeposit/InitiateMobileBankingCheckDeposit', { body }).pipe(
+          readBy(() => ({ countBefore })),
         ),
       ),
     );
-    return this.call('checkDeposit/submitCheckDeposit', { body: cheque }).pipe(unlessDone(isDeposited));
+  }
+
+  /** How many have gone in today: two cheques may be the same to the last cent. */
+  private countLike({ accountId, depositAmount }: Cheque): Observable<number> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.history().pipe(
+      map(rsData),
+      map(
+        (deposits) =>
+          deposits.filter(
+            (one) =>
+              isSameAccount(profile, accountId, one.accountId ?? accountId) &&
+              (readDay(one.depositDate) ?? today()) === today() &&
+              new Big(readDecimal(one.depositAmount) ?? depositAmount).eq(depositAmount),
+          ).length,
+      ),
+    );
+  }
+
+  /**
+   * Whoever reads that a cheque was not deposited may take it to a branch, too.
+   *
+   * @param countBefore of those like it, before it was sent for the first time.
+   */
+  submit(pictures: ChequePictures & Pick<Initiation, 'depositToken'>, cheque: Cheque, countBefore: number) {
+    const isDeposited = this.countLike(cheque).pipe(map((count) => count > countBefore));
+    return this.call('checkDeposit/submitCheckDeposit', { body: pictures }).pipe(unlessDone(isDeposited));
   }
 
   history() {

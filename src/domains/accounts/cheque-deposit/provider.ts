@@ -45,6 +45,8 @@ interface Initiated {
   readonly depositToken: string;
   readonly account: Account;
   readonly amount: Decimal;
+  /** Of cheques like it that have gone in today. */
+  readonly countBefore: number;
 }
 
 interface Deposit {
@@ -217,9 +219,9 @@ export class McdFdm extends LumoraProviderBase {
       depositToken,
     };
     return this.load(this.service.newDepositAPICall(initiation), {
-      ok: () => {
+      ok: ({ countBefore }) => {
         this.deposit.set({
-          initiated: { depositToken, account, amount },
+          initiated: { depositToken, account, amount, countBefore },
           pictures: undefined,
           hasTried: false,
         });
@@ -264,14 +266,12 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   submitDeposit() {
-    const { depositToken, account, amount: depositAmount } = this.deposit.need('initiated');
+    const { depositToken, account, amount: depositAmount, countBefore } = this.deposit.need('initiated');
+    const cheque = { accountId: account.cloakedAccountNo, depositAmount };
     const { frontImage, rearImage } = this.deposit.need('pictures');
     const plan = this.steps
       .given({ depositToken, frontImage, rearImage })
-      .request(
-        (cheque) => this.service.submit(cheque, { accountId: account.cloakedAccountNo, depositAmount }),
-        { whereToLook: 'accounts' },
-      );
+      .request((pictures) => this.service.submit(pictures, cheque, countBefore), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.deposit.state.order,
       ok: (receipt) => {
