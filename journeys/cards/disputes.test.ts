@@ -1,7 +1,8 @@
 /** A purchase is not as it should be, and the customer tells the bank. */
 import { expect, it } from 'vitest';
 import { addDays, showDay, today } from '#base/days';
-import { disputesOf, openDispute } from '#stand-ins/bank/books/disputes';
+import { disputesOf } from '#stand-ins/bank/books/disputes';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
   bank,
@@ -112,7 +113,6 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
 
 it('reads and talks first, and hears when there is nothing to dispute', async () => {
   await start({ signedOn: true, market: 'HK', phone: { viewport: { width: 320, height: 640 } } });
-  const { books } = bank.customer();
   await open();
   await takeWay('Dispute a transaction');
   await read('Which transaction is it?');
@@ -130,7 +130,7 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await look('a small phone');
   await choose('I have it with me');
   await press('Check your answers');
-  bank.trouble('disputes/submit', 'lost');
+  bank.trouble('disputes/submit', 'cut');
   await press('Submit dispute');
   await read('Please open the transaction again: it says whether we have your dispute.');
   await answer();
@@ -142,14 +142,10 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await dispute(/Greenway Pharmacy/);
   await choose('I was charged twice');
   await press('Check your answers');
-  const purchase = books
-    .accounts('card')
-    .flatMap((card) => books.postings(card))
-    .find(({ counterpart }) => counterpart === 'Greenway Pharmacy');
-  if (purchase) openDispute(bank.customer(), purchase, []);
+  bank.trouble('disputes/submit', new Refusal('NOT_DISPUTABLE', 'Nobody can dispute this.'));
   await press('Submit dispute');
   await title("You can't dispute this transaction").waitFor();
-  await look('disputed already');
+  await look('not disputable');
   await press('Back to my transactions');
   await title('Transactions').waitFor();
 });

@@ -12,7 +12,15 @@ import { AppStore } from '#core/stores/app-store';
 import type { KladrLevel, KladrRow } from './addresses/classifier';
 import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
-import { addressIn, type AddressTypes, changeFor, changesFor, detailsIn, typesIn } from './readers';
+import {
+  addressIn,
+  type AddressTypes,
+  changeableIn,
+  changeFor,
+  changesFor,
+  detailsIn,
+  typesIn,
+} from './readers';
 import type { Address } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import { partsOf, type UpdateReply } from './update-reply';
@@ -53,7 +61,7 @@ export class DemographicUpdateService {
       map(rsData),
       tap((told) => {
         this.addressTypes = typesIn(told);
-        this.told = JSON.stringify(told);
+        this.told = changeableIn(told);
       }),
       map(detailsIn),
     );
@@ -75,7 +83,7 @@ export class DemographicUpdateService {
     const before = this.told;
     const haveChanged = this.bank
       .call('getProfileDetails/contactDetails')
-      .pipe(map((reply) => JSON.stringify(rsData(reply)) !== before));
+      .pipe(map((reply) => changeableIn(rsData(reply)) !== before));
     const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
       (body) =>

@@ -43,6 +43,10 @@ export const typesIn = ({ addressDetails = [] }: Told): AddressTypes =>
     return kind && addressType ? { ...types, [kind]: addressType } : types;
   }, addressTypes);
 
+/** What an update can change, to be compared. All else in the reply may be another each time. */
+export const changeableIn = ({ emails, contactNumber, addressDetails, mailTo }: Told): string =>
+  JSON.stringify({ emails, contactNumber, addressDetails, mailTo });
+
 /** A list that is missing is empty: the customer can add what the market asks for. */
 export function detailsIn({
   customerParticulars: { names = [], customerType, segment } = {},
