@@ -1,16 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { unlessDone } from '#business/api/answers';
+import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure } from '#core/calls/failure';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { isSameAccount } from '#core/stores/customer-profile';
 import type { AddOnApplication, DocumentType } from './records';
 
 /** Who signs: the customer, and whoever gets the card. */
@@ -32,13 +34,16 @@ export class AddOnCards extends ApiBase {
 
   /** By card. A road that begins doesn't wait for a bank that can't tell. */
   pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
+    return this.begun().pipe(catchError(() => of(new Map<string, AddOnApplication>())));
+  }
+
+  private begun(): Observable<ReadonlyMap<string, AddOnApplication>> {
     return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
       map(rsData),
       map(
         ({ applicationDetails }) =>
           new Map(having('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),
       ),
-      catchError(() => of(new Map<string, AddOnApplication>())),
     );
   }
 
@@ -47,10 +52,18 @@ export class AddOnCards extends ApiBase {
     fields: Readonly<Record<string, string>>,
     whereToLook: string,
   ): Plan<AddOnApplication> {
+    const profile = this.appStore.getCustomerProfile();
+    const isBegun = this.begun().pipe(
+      map((begun) => [...begun.keys()].some((id) => isSameAccount(profile, id, cardId))),
+    );
     return this.steps
       .given({ cardId, fields })
       .request(
-        (body) => this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(readBy(applicationIn)),
+        (body) =>
+          this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(
+            plainNoUnlessDone(isBegun),
+            readBy(applicationIn),
+          ),
         { whereToLook: { text: whereToLook } },
       );
   }
@@ -89,8 +102,10 @@ export class AddOnCards extends ApiBase {
         this.pendingApplications().pipe(
           map((pending) => {
             const now = [...pending.values()].find((one) => one.applicationId === before.applicationId);
-            if (!now || documentsOf(now) === documentsOf(before)) throw no;
-            return { rs: { success: true, rsData: now } } as const;
+            if (now && documentsOf(now) !== documentsOf(before))
+              return { rs: { success: true, rsData: now } } as const;
+            if (now && no instanceof CallFailure) no.mayBeDone = false;
+            throw no;
           }),
         ),
       ),
@@ -102,9 +117,6 @@ export class AddOnCards extends ApiBase {
     { PRIMARY, SECONDARY }: Signatures,
     whereToLook: string,
   ): Plan<Decision> {
-    const isTaken = this.pendingApplications().pipe(
-      map((pending) => ![...pending.values()].some((one) => one.applicationId === applicationId)),
-    );
     return this.steps
       .given({
         controlFlowId,
@@ -114,7 +126,7 @@ export class AddOnCards extends ApiBase {
       .request(
         (body) =>
           this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }).pipe(
-            unlessDone(isTaken),
+            unlessDone(this.isClosed(applicationId)),
           ),
         { whereToLook: { text: whereToLook } },
       );
@@ -125,10 +137,17 @@ export class AddOnCards extends ApiBase {
     return this.call('acquireAddOnSupplementary/finalSubmit', {
       uri: [applicationId],
       body: { controlFlowId },
-    });
+    }).pipe(plainNoUnlessDone(this.isClosed(applicationId)));
   }
 
-  /** The same when the session ends, too late for the page: the phone sends it. */
+  /** It waits for the customer no more. */
+  private isClosed(applicationId: string): Observable<boolean> {
+    return this.begun().pipe(
+      map((begun) => ![...begun.values()].some((one) => one.applicationId === applicationId)),
+    );
+  }
+
+  /** Ends it when the session does, too late for the page: the phone sends it. */
   declineByPhone({ applicationId, controlFlowId }: AddOnApplication): void {
     if (!this.hasPhone) return;
     const [group, operation] = ['acquireAddOnSupplementary', 'finalSubmit'] as const;
