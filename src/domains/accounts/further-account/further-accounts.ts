@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -85,9 +87,14 @@ export class FurtherAccounts extends ApiBase {
   }
 
   submit(answers: BodyOf<'qjvaccountopening/finalAccountOpeningSubmit'>): Plan<Ended> {
+    const isSent = this.getProducts().pipe(
+      map(rsData),
+      map(({ pendingApplication }) => pendingApplication?.applicationId !== answers.applicationId),
+    );
     return this.steps.given(answers).request(
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
+          plainNoUnlessDone(isSent),
           readBy(({ applicationStatus, account, cashReward }): Ended => ({
             standing: lookUp(standings, applicationStatus, 'sent'),
             account,
