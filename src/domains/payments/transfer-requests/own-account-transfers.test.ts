@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { lastValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import { rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { OwnAccountTransfers } from './own-account-transfers';
 
@@ -16,4 +18,23 @@ it.each([
   const consents = TestBed.inject(OwnAccountTransfers).consents().pipe(map(rsData));
   const found = await lastValueFrom(consents).catch(() => undefined);
   expect(found?.me2meList.map(({ consentId }) => consentId)).toEqual(ids);
+});
+
+it('offers what can take the money where the bank lists nothing: cards, too, and no time deposit', async () => {
+  startApp({ services: { 'me2me/requestOptions': { banks: [] } } });
+  const currency = TestBed.inject(AppUtils).getLocalCurrency();
+  const one = (cloakedAccountNo: string, productType: string) => ({
+    cloakedAccountNo,
+    productType,
+    currency,
+  });
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [
+      { catagoryCode: '1', objAccountInfoTab: [one('A', 'SAVINGS'), one('B', 'TIME_DEPOSIT')] },
+      { catagoryCode: '4', objAccountInfoTab: [one('C', 'CREDIT_CARD')] },
+    ],
+  });
+  const options = TestBed.inject(OwnAccountTransfers).requestOptions().pipe(map(rsData));
+  const { accounts } = await lastValueFrom(options);
+  expect(accounts.map(({ accountId }) => accountId)).toEqual(['A', 'C']);
 });

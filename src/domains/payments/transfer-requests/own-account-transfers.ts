@@ -8,8 +8,14 @@ import { having, isSet, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import { type Bank, isKeptIn, type OwnAccount } from './own-accounts';
+import {
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  isInUse,
+  knownBy,
+} from '#core/stores/customer-profile';
+import { type Bank, isKeptIn, type OwnAccount, paidInto } from './own-accounts';
 
 export interface OtherBank extends Bank {
   /** It sends money without asking the customer. */
@@ -35,7 +41,7 @@ export class OwnAccountTransfers extends ApiBase {
       readBy(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
         banks: banksIn(needed(banks)),
-        accounts: this.accountsHere(accounts, categories.deposits),
+        accounts: this.accountsHere(accounts, ...paidInto),
       })),
     );
   }
@@ -85,7 +91,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/endConsent', { body: { consentId } });
   }
 
-  /** Where the bank doesn't list them, they are those of these kinds that are kept in the country's money. */
+  /** Where the bank doesn't list them, they are those of these kinds that are in use, in the country's money. */
   private accountsHere(
     listed: Reply<'me2me/consents'>['accounts'],
     ...kinds: readonly string[]
@@ -95,6 +101,7 @@ export class OwnAccountTransfers extends ApiBase {
       ? having('accountId', listed).map(({ accountId }) => accountId)
       : kinds
           .flatMap((kind) => accountsIn(profile, kind))
+          .filter((one) => one.productType !== 'TIME_DEPOSIT' && isInUse(one))
           .filter(isKeptIn(this.utils.getLocalCurrency()))
           .map(({ cloakedAccountNo }) => cloakedAccountNo);
     return ids.map((id) => accountHere(id, profile));

@@ -1,7 +1,13 @@
 /** What both sides of own-account transfers know of banks, accounts and amounts. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import { type Account, accountsIn, currencyOf, type CustomerProfile } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountsIn,
+  categories,
+  currencyOf,
+  type CustomerProfile,
+} from '#core/stores/customer-profile';
 
 export interface Bank {
   readonly bankName: string;
@@ -33,6 +39,9 @@ export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: Ow
     payload: account,
   }));
 
+/** What money from another bank can go into: a card, too. */
+export const paidInto = [categories.deposits, categories.investments, categories.cards] as const;
+
 export const isKeptIn =
   (currency: string) =>
   (account: Account): boolean =>
@@ -42,8 +51,8 @@ export const isKeptIn =
 export const hasAccountIn = (
   currency: string,
   profile: CustomerProfile | undefined,
-  ...categories: readonly string[]
-): boolean => categories.flatMap((category) => accountsIn(profile, category)).some(isKeptIn(currency));
+  ...kinds: readonly string[]
+): boolean => kinds.flatMap((category) => accountsIn(profile, category)).some(isKeptIn(currency));
 
 /** A bound that the bank hasn't told is none. */
 export interface AmountRules {

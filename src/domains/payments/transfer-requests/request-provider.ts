@@ -5,11 +5,10 @@ import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
-import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { type OtherBank, OwnAccountTransfers, type Receipt } from './own-account-transfers';
-import { type AmountRules, boundPassed, hasAccountIn } from './own-accounts';
+import { type AmountRules, boundPassed, hasAccountIn, paidInto } from './own-accounts';
 import { OwnAccountsProvider } from './own-accounts-provider';
 import { amountText, requestText } from './texts';
 
@@ -45,10 +44,8 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   canGiveConsent = () => this.choice.live(({ bank }) => bank !== undefined && !bank.hasPermanentConsent);
 
   checkIntroFlag() {
-    const { deposits, investments, cards } = categories;
     const currency = this.appUtils.getLocalCurrency();
-    if (!hasAccountIn(currency, this.profile, deposits, investments, cards))
-      return 'DL_ME2ME_REQUEST_INELIGIBLE' as const;
+    if (!hasAccountIn(currency, this.profile, ...paidInto)) return 'DL_ME2ME_REQUEST_INELIGIBLE' as const;
     if (!this.storage.getItemLocalStorage(ME2M2_INTRO_CLICKED)) return 'DL_ME2ME_REQUEST_PAGE100' as const;
     return this.load(this.transfers.requestOptions(), {
       ok: ({ banks, accounts, rules }) => {
