@@ -50,13 +50,15 @@ export class LostCardReports extends ApiBase {
     return this.inHand.ownCards().pipe(
       take(1),
       map((cards) =>
-        cards.map(({ cardId: cardUUID, title: cardName, number: cardNumber, accountNumber = '' }) => ({
-          cardUUID,
-          cardName,
-          cardNumber,
-          accountName: '',
-          accountNumber,
-        })),
+        cards
+          .filter(({ state }) => state !== 'BLOCK')
+          .map(({ cardId: cardUUID, title: cardName, number: cardNumber, accountNumber = '' }) => ({
+            cardUUID,
+            cardName,
+            cardNumber,
+            accountName: '',
+            accountNumber,
+          })),
       ),
     );
   }
