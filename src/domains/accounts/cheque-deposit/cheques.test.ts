@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom } from 'rxjs';
+import { lastValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { rsData } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { accountsForCheques, checkAgainstLimits, McdService } from './cheques';
@@ -44,4 +45,29 @@ it.each([
   const cheque = { accountId: 'A', depositAmount: '100' as Decimal };
   const answer = lastValueFrom(TestBed.inject(McdService).submit(pictures, cheque, countBefore));
   await expect(answer).rejects.toMatchObject({ customCode });
+});
+
+it('takes a cheque for one that may have gone in where the customer tries it again after a lost answer', async () => {
+  const services: Record<string, unknown> = {
+    'checkDeposit/submitCheckDeposit': new Error('NO_OPEN_ORDER'),
+    'checkDeposit/getCheckDepositHistory': { deposits: [] },
+  };
+  startApp({ services });
+  const service = TestBed.inject(McdService);
+  const cheque = {
+    accountId: 'A',
+    depositAmount: '100' as Decimal,
+    accountType: 'DEPOSIT',
+    depositToken: 'T',
+  };
+  const announce = () => lastValueFrom(service.newDepositAPICall(cheque).pipe(map(rsData)));
+  const pictures = { frontImage: 'F', rearImage: 'R', depositToken: 'T' };
+  const submit = async () =>
+    lastValueFrom(service.submit(pictures, cheque, (await announce()).countBefore)).catch(() => undefined);
+  await submit();
+  services['checkDeposit/getCheckDepositHistory'] = { deposits: [listed] };
+  expect(await announce()).toEqual({ countBefore: 0 });
+  services['checkDeposit/submitCheckDeposit'] = {};
+  await submit();
+  expect(await announce()).toEqual({ countBefore: 1 });
 });

@@ -1,11 +1,12 @@
 /** What the bank is asked about cheques, and what it takes. */
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
+import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { isSet, readBy, rsData } from '#core/calls/reply';
@@ -38,8 +39,15 @@ export interface DepositedCheque {
   readonly pendingFlag?: boolean;
 }
 
+/** Two cheques may be the same in both. */
+const likenessOf = ({ accountId, depositAmount }: Cheque): string =>
+  `${accountId} ${new Big(depositAmount).toFixed()}`;
+
 @Injectable({ providedIn: 'root' })
 export class McdService extends ApiBase {
+  /** How many like it had gone in before a cheque was sent of which nobody has heard that it was taken. */
+  private readonly open = perSession(() => new Map<string, number>());
+
   consents() {
     return this.call('checkDeposit/getCustomerConsentDetails').pipe(
       readBy(({ customerConsentDetails = [], aggregateLimit }) => ({
@@ -52,11 +60,15 @@ export class McdService extends ApiBase {
     );
   }
 
-  /** Answers also how many cheques like it have gone in before. Where the bank can't tell, any may be this one. */
+  /**
+   * Answers also how many cheques like it have gone in before. Where the bank can't tell, any may be this one, and so may
+   * one of which the customer has not heard: he may try the same cheque again.
+   */
   newDepositAPICall(initiation: Initiation) {
     const body = { ...initiation, chequeDepositCount: 1 };
     return this.countLike(initiation).pipe(
       catchError(() => of(0)),
+      map((count) => this.open().get(likenessOf(initiation)) ?? count),
       switchMap((countBefore) =>
         this.call('checkDeposit/InitiateMobileBankingCheckDeposit', { body }).pipe(
           readBy(() => ({ countBefore })),
@@ -65,7 +77,7 @@ export class McdService extends ApiBase {
     );
   }
 
-  /** How many have gone in today: two cheques may be the same to the last cent. */
+  /** How many have gone in today. */
   private countLike({ accountId, depositAmount }: Cheque): Observable<number> {
     const profile = this.appStore.getCustomerProfile();
     return this.history().pipe(
@@ -89,7 +101,11 @@ export class McdService extends ApiBase {
    */
   submit(pictures: ChequePictures & Pick<Initiation, 'depositToken'>, cheque: Cheque, countBefore: number) {
     const isDeposited = this.countLike(cheque).pipe(map((count) => count > countBefore));
-    return this.call('checkDeposit/submitCheckDeposit', { body: pictures }).pipe(unlessDone(isDeposited));
+    this.open().set(likenessOf(cheque), countBefore);
+    return this.call('checkDeposit/submitCheckDeposit', { body: pictures }).pipe(
+      unlessDone(isDeposited),
+      tap(() => this.open().delete(likenessOf(cheque))),
+    );
   }
 
   history() {
