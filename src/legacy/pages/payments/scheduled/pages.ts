@@ -122,7 +122,7 @@ function callEditPNT(): void {
   const { shown } = road.state;
   if (!shown) return;
   const what = { label: shown.tranDesc, value: amountOf(shown) };
-  KT.pnt.editScheduled(shown.refNo, [what, ...factsOf(shown)]);
+  KT.pnt.editScheduled(shown.refNo, [what, ...factsOf(shown)], shown.recurrence === '');
 }
 
 /** Where the bank doesn't say whether it repeats, there may be more to lose than one payment. */

@@ -27,7 +27,7 @@ declare module '#legacy/record/added-later' {
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: NewBalances): void;
     /** Lets the customer change a payment that is planned, by its reference and what he has read of it. */
-    editScheduled(levelThreeReferenceNo: string, known: readonly Fact[]): void;
+    editScheduled(levelThreeReferenceNo: string, known: readonly Fact[], isSingle: boolean): void;
     /** The phone's scanners answer here. */
     PNTBrazilBarCodeNativeScanCallback: typeof takeScan;
     obpNativScanCallback1: typeof takeScan;
@@ -60,7 +60,8 @@ extendRecord({
       if (isSignedOn() && reply?.accountClusters)
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');
     },
-    editScheduled: (levelThreeReferenceNo, known) => open({ levelThreeReferenceNo, known }),
+    editScheduled: (levelThreeReferenceNo, known, isSingle) =>
+      open({ levelThreeReferenceNo, known, isSingle }),
     PNTBrazilBarCodeNativeScanCallback: takeScan,
     obpNativScanCallback1: takeScan,
     obpNativScanCallback2: takeScan,

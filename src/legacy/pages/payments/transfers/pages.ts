@@ -27,6 +27,7 @@ interface Opening extends Beginning {
   readonly levelThreeReferenceNo?: string;
   /** What the customer has read of it. */
   readonly known?: readonly Fact[];
+  readonly isSingle?: boolean;
   readonly origin?: Origin;
   /** The number of a bill that the phone has scanned among the payees. */
   readonly barcodeNumber?: string;
@@ -38,7 +39,15 @@ const first = 'PNT_Flow/ktro_common_noForm';
 export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'initPnt'): Promise<void> {
   road.end();
   const { state } = road;
-  const { isByBarCode, levelThreeReferenceNo, known, origin = {}, barcodeNumber, ...beginning } = opening;
+  const {
+    isByBarCode,
+    levelThreeReferenceNo,
+    known,
+    isSingle,
+    origin = {},
+    barcodeNumber,
+    ...beginning
+  } = opening;
   state.origin = origin;
   const step = levelThreeReferenceNo
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
@@ -49,7 +58,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
     // Where the bank doesn't fill it in, the customer does, and sees which payment he changes.
     const unfilled = levelThreeReferenceNo && !reply.planned && { planned: {}, known };
-    state.setUp = { ...setUp, ...unfilled };
+    state.setUp = { ...setUp, ...unfilled, isSingle };
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);

@@ -16,20 +16,30 @@ const [end, date] = ['RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
 /** What a transfer that doesn't repeat has in place of a rhythm. */
 export const single: readonly string[] = ['', 'ONCE'];
 
-/** Of what is planned already, and would be paid only once if nothing were said of it. */
-const isSeries = (fields: readonly DescribedField[]): boolean =>
-  road.state.setUp.planned !== undefined &&
-  fields.some(({ fieldKey, fieldValue = '' }) => fieldKey === rhythm && !single.includes(fieldValue));
+/** What is planned already, unless it is known to be paid only once: so it would be if nothing were said of it. */
+function isSeries(fields: readonly DescribedField[]): boolean {
+  const { planned, isSingle } = road.state.setUp;
+  const told = fields.find(({ fieldKey }) => fieldKey === rhythm);
+  if (!planned || !told) return false;
+  return told.fieldValue === undefined ? !isSingle && canChoose(told) : !single.includes(told.fieldValue);
+}
+
+const canChoose = ({ values = [] }: DescribedField) => values.length > 0;
 
 /** Without the fields that the market does not want, and with its word for the first. */
-export const offeredHere = (fields: readonly DescribedField[]): readonly DescribedField[] =>
-  KT.getIsRecurringSupported() === 'true' || isSeries(fields)
-    ? fields.map((field) =>
-        field.fieldKey === rhythm
-          ? { ...field, fieldLabel: KT.getRecurringTransactionLabel() ?? field.fieldLabel }
-          : field,
-      )
-    : fields.filter(({ fieldKey }) => fieldKey !== rhythm && fieldKey !== end);
+export function offeredHere(fields: readonly DescribedField[]): readonly DescribedField[] {
+  const isPlannedSeries = isSeries(fields);
+  if (KT.getIsRecurringSupported() !== 'true' && !isPlannedSeries)
+    return fields.filter(({ fieldKey }) => fieldKey !== rhythm && fieldKey !== end);
+  return fields.map((field) => {
+    const { fieldKey, fieldLabel, fieldValue, isOptional } = field;
+    if (fieldKey !== rhythm && fieldKey !== end) return field;
+    // Where the bank doesn't repeat how a series goes on, the customer says it.
+    const isUntold = isPlannedSeries && fieldValue === undefined && canChoose(field);
+    const word = fieldKey === rhythm ? KT.getRecurringTransactionLabel() : undefined;
+    return { ...field, fieldLabel: word ?? fieldLabel, isOptional: isOptional && !isUntold };
+  });
+}
 
 /** The day of a single transfer is the first of those that repeat: its label and what stands there change together. */
 export function followRecurrence(): void {

@@ -18,6 +18,8 @@ export type SetUp = WithAccounts<
 > & {
   /** Of a planned payment that the customer has to fill in anew. */
   readonly known?: readonly Fact[];
+  /** A planned payment that doesn't repeat. */
+  readonly isSingle?: boolean;
 };
 
 type Sent = StepFields<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;

@@ -137,3 +137,20 @@ it('keeps how often a planned payment repeats, also where the market offers no n
   expect(await change('MONTHLY')).toMatchObject({ _eventId: 'verify', RECURRINGFREQUENCY: 'MONTHLY' });
   expect(await change('ONCE')).not.toHaveProperty('RECURRINGFREQUENCY');
 });
+
+it.each([true, false])(
+  'asks how often a planned payment repeats where the bank leaves that out: only once %s',
+  async (isSingle) => {
+    const bank = await enter();
+    const { showSetUp, take } = await import('./set-up');
+    const values = ['ONCE', 'MONTHLY'].map((key) => ({ key, value: key }));
+    const rhythm = { fieldKey: 'RECURRINGFREQUENCY', fieldDispType: 'DROPDOWN', isOptional: true };
+    bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, { ...rhythm, values }] });
+    showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Daily' }, isSingle });
+    take({ destuuid: 'Savings' }, 'Savings');
+    await settled();
+    type('AMOUNT', '100');
+    expect(document.querySelector('#RECURRINGFREQUENCY') === null).toBe(isSingle);
+    expect(button('#pt-setup-next')?.disabled).toBe(!isSingle);
+  },
+);
