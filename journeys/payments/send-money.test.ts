@@ -10,6 +10,7 @@ import {
   complaints,
   field,
   fill,
+  leaveOut,
   look,
   open,
   openLegacyHome,
@@ -147,6 +148,8 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await tap(row(/^Kim Harper.*250,00/));
   await look('planned');
   const changed = watchRecord(() => [...membership(bank.customer('demo-wealth')).payments.values()].at(-1));
+  // It repeats only a part of the payment.
+  await leaveOut(/popmoney\.action/, 'paymentInfo');
   await press('Edit');
   await fill({ Amount: '300' });
   await look('planned, edited');

@@ -21,11 +21,11 @@ import { withContacts } from '../contacts/form';
 import { entered, phoneField } from '../fields';
 import {
   type Activity,
-  activityIn,
   type Contact,
   contactsIn,
   fullName,
   page,
+  renewedBy,
   road,
   type Target,
 } from '../road';
@@ -49,7 +49,7 @@ export const makeSetupEditable = (planned: Activity): Promise<void> =>
   follow(road.state.flow.ask({ ...bankStep(first, '', {}), viewmode: 'page' }), (setUp) => {
     const { accountId, contactId, speed, ...told } = setUp.edited ?? {};
     // What the bank doesn't repeat is as the details had it.
-    const payment = told.activityId ? activityIn(told) : planned;
+    const payment = renewedBy({ activities: [told] }, planned);
     openSetUp(setUp, { contactId, edited: { ...payment, accountId, contactId, speed } });
   });
 
@@ -145,7 +145,7 @@ const isOf = ({ addresses, accounts }: Contact, { type, value }: Target): boolea
 
 function fillEdited({ amountToDisplay, emailInfo, paymentInfo }: Activity): void {
   if (amountToDisplay) fillAmount(ids.amount, amountToDisplay);
-  takeMessage(emailInfo);
+  if (emailInfo) takeMessage(emailInfo);
   checkPhoneRequired();
   if (paymentInfo?.phone) fillPhone(paymentInfo.phone);
 }
@@ -195,7 +195,8 @@ export function paymentData() {
     deliveryTarget: target.value,
     amount,
     paymentDate: entered(ids.date),
-    deliveryType: entered(ids.speed),
+    // Where the bank offers no choice, a planned payment keeps what it has.
+    deliveryType: entered(ids.speed) || (edited?.speed ?? ''),
     phone: isPhoneNeeded(target, amount) ? entered(ids.phone) : undefined,
     ...written,
   };
