@@ -10,6 +10,7 @@ import {
   newAlert,
   stepBeside,
   summaryOf,
+  watchesNothing,
 } from './alert';
 
 beforeEach(() => loadRecord({ currentBusinessId: 'RU' }));
@@ -75,4 +76,12 @@ it('asks nothing that the bank offers no choice of, and keeps what the alert has
   const alert = alertIn({ ...told, frequency: 'W' });
   expect([alert.freqDaysApplicable, alert.notifyDaysApplicable]).toEqual([false, false]);
   expect(fieldsOf(alert).frequency).toBe('W');
+});
+
+it.each([
+  [{ isAccountApplicable: true, alertAccountInfo: null }, true],
+  [{ isAccountApplicable: true, alertAccountInfo: [{ alertAccUUID: '1', label: 'Daily' }] }, false],
+  [{ isAccountApplicable: false, alertAccountInfo: null }, false],
+])('sees whether an alert would watch nothing: %o', (told, isSo) => {
+  expect(watchesNothing({ ...newAlert(type), ...told })).toBe(isSo);
 });

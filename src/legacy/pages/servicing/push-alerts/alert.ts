@@ -133,6 +133,9 @@ export const newAlert = (type: AlertType): Alert => ({
   chqNum: '',
 });
 
+export const watchesNothing = ({ isAccountApplicable, alertAccountInfo }: Alert): boolean =>
+  isAccountApplicable && !alertAccountInfo?.length;
+
 export const isAboutCheques = ({ type }: AlertType): boolean => type === 'CheckCleard';
 
 /** The steps of setting one up, by the ids of their panels, and the alerts that take them. */

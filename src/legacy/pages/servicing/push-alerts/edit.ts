@@ -15,6 +15,7 @@ import {
   dayOptions,
   factsOf,
   isAboutCheques,
+  watchesNothing,
 } from './alert';
 import { isMeantToOpen, showAlertsToEdit } from './dashboard';
 import renderEdit from './edit.hbs';
@@ -79,7 +80,10 @@ export function addAccounts(): void {
 
 export function saveBAOrCCAlert(): void {
   const { selectedAlertInfo: alert } = road.state;
-  if (alert) callBackend({ mode: 'save', alert: takeAmount(alert), news: texts.isSaved });
+  if (!alert) return;
+  // Where the bank hasn't told which accounts it watches, it would watch none from now on.
+  if (watchesNothing(alert)) addAccounts();
+  else callBackend({ mode: 'save', alert: takeAmount(alert), news: texts.isSaved });
 }
 
 export function deleteAlert(): void {
