@@ -12,7 +12,7 @@ import { currencyIn } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
-import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { paymentTexts } from '../shared/texts';
@@ -20,7 +20,7 @@ import { accountIn, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderForm from './entry-form.hbs';
 import { type Review, verify } from './review';
-import { type Charge, page, road, screen, steps } from './road';
+import { type Charge, page, road, screen, steps, type Template } from './road';
 import { texts } from './texts';
 
 const source = 'swipecrtAccElement';
@@ -147,14 +147,29 @@ export const sendEntry = (): Promise<void> => {
   });
 };
 
+/** What the list has said of a template, for a form that comes without it: what is left empty would be lost. */
+const knownOf = ({ templateName: name, ...template }: Template): ReadonlyMap<string, string | undefined> =>
+  new Map([
+    [templateName, name],
+    [payee, template.PAYEENAME],
+    [purpose, template.purpose],
+    [amount, template.amount],
+    [currency, template.currency],
+  ]);
+
 export function editTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
-  const { templateId = '' } = flowData.template ?? {};
+  const { template = { templateId: '' } } = flowData;
+  const { templateId } = template;
   const step = bankStep(screen, 'editTemplate', { templateId });
-  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
+  const known = knownOf(template);
+  return follow(needing(flow.ask({ ...step, viewmode: 'popup' }), 'fieldType'), ({ fieldType }) =>
     showEntry({
       title: texts.changeTemplate,
-      fieldType: describedIn(fieldType),
+      fieldType: describedIn(fieldType).map((field) => ({
+        ...field,
+        fieldValue: field.fieldValue ?? known.get(field.fieldKey),
+      })),
       back: steps.details,
       isTemplate: true,
     }),
