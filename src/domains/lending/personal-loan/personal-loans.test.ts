@@ -9,6 +9,7 @@ it.each([
   [{ creditDecision: 'DECLINED', loanReferenceId: 'L-1' }, 'declined'],
   [{ creditDecision: 'SOMETHING_NEW' }, 'received'],
   [{}, 'received'],
+  [{ loanReferenceId: 'null' }, 'received'],
 ] as const)('tells a loan as paid out only where the bank does: %o', (told, outcome) => {
   expect(decisionIn(told as Parameters<typeof decisionIn>[0]).outcome).toBe(outcome);
 });

@@ -10,7 +10,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { LoanRange, RepaymentPlan, ReviewedLoan } from '../shared/loans';
 import type { Disbursement } from '../shared/pay-outs';
-import { plansIn, rangeIn, repaymentsIn, reviewIn } from '../shared/readers';
+import { plansIn, rangeIn, referenceIn, repaymentsIn, reviewIn } from '../shared/readers';
 
 /** The bank's names for them. */
 export type LoanGroup = 'uplxsell' | 'upltopup';
@@ -211,9 +211,10 @@ const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish
 
 /** The bank's decision holds. Where it names none, a loan with a reference is paid out. */
 export const decisionIn = (
-  { creditDecision, loanReferenceId }: Reply<'uplxsell/booking'>,
+  { creditDecision, loanReferenceId: reference }: Reply<'uplxsell/booking'>,
   undecided: Outcome = 'received',
 ): Decision => {
+  const loanReferenceId = referenceIn(reference);
   const unnamed = loanReferenceId ? 'paidOut' : undecided;
   const outcome = creditDecision ? lookUp(outcomes, creditDecision, 'received') : unnamed;
   return outcome === 'paidOut' ? { outcome, loanReferenceId } : { outcome };

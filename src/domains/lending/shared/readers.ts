@@ -62,6 +62,9 @@ export function reviewIn(
 }
 
 /** Some replies write "null" where there is no reference. */
-export const bookedIn = ({ bookLoanReferenceId: reference }: Reply<'uvro/bookLoan'>) => ({
-  bookLoanReferenceId: reference === 'null' ? undefined : reference,
+export const referenceIn = (reference: string | undefined): string | undefined =>
+  reference === 'null' ? undefined : reference;
+
+export const bookedIn = ({ bookLoanReferenceId }: Reply<'uvro/bookLoan'>) => ({
+  bookLoanReferenceId: referenceIn(bookLoanReferenceId),
 });
