@@ -71,6 +71,7 @@ it.each([
 it.each([
   ['neither a reason nor a key', {}, 'unknown', false],
   ['a reason', { errorMsg: 'No.' }, 'refused', true],
+  ['a code alone', { errorCode: '9999' }, 'refused', true],
   ['a reason and a key', { errorMsg: 'No.', fek: '2' }, 'refused', false],
   ['a key', { fek: '2' }, 'refused', false],
   ['the next page', { transID: 'cutOffDate' }, 'refused', false],
@@ -81,6 +82,7 @@ it.each([
   expect(outcome.kind).toBe(kind);
   const why = outcome.kind === 'refused' ? outcome.why.errorMsg : '';
   expect(why.endsWith('See your account.')).toBe(isTold);
+  if (isTold) expect(why).not.toContain('try again');
 });
 
 it('sends nothing after an unknown outcome, and again what never left or changes nothing', async () => {

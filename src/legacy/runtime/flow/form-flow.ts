@@ -17,6 +17,7 @@ import { KT } from '../../record/record';
 import { asCallFailure, noAnswer } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
+import { commonTexts } from '../texts';
 import { callPage, type PageCall } from './app-controller';
 import { isRefused } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
@@ -311,9 +312,11 @@ function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome
     !stops.includes(transID) &&
     (isAsExpected || (whereToLook !== undefined && !transID));
   if (isYes) return { kind: 'done', reply };
-  const reason = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   // Without a key for the next step the flow is over. So the bank also answers a request that the browser has repeated by
   // itself, and may have done already what it refuses.
   const mayBeDone = whereToLook && !transID && !reply.fek;
+  // Nobody is to try again what may be done.
+  const usual = mayBeDone ? `${commonTexts.outcomeUnknown}.` : KT.getErrorMsg().TempDelay.message;
+  const reason = reply.errorMsg || usual;
   return { kind: 'refused', why: { ...reply, errorMsg: mayBeDone ? `${reason} ${whereToLook}` : reason } };
 }
