@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { getDateString, parseDate, setDate } from './dates';
+import { getDateString } from './dates';
 import { showDay } from './days';
 import { noValue } from './text';
 
@@ -25,9 +25,4 @@ it.each([
   ['soon', 'soon'],
 ])('shows the day %j as %j', (day, text) => {
   expect(showDay(day)).toBe(text);
-});
-
-it('stays in the month when it is too short for the day', () => {
-  const february = parseDate('2026-02-10') as Date;
-  expect(getDateString(setDate(february, 31), 'YYYY-MM-DD')).toBe('2026-02-28');
 });

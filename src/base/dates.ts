@@ -51,9 +51,3 @@ export function parseDate(date: DateInput, input?: string): Date | undefined {
 
 /** Leading zeros make no other date. */
 const plain = (text: string): string => text.replace(/\b0+(?=\d)/g, '');
-
-/** The date moved to that day of its month, or to the month's last day when it is shorter. */
-export function setDate(date: Date, day: number): Date {
-  const moved = dayjs(date);
-  return moved.date(Math.min(day, moved.daysInMonth())).toDate();
-}

@@ -83,7 +83,7 @@ export function validateField(field: Step & Pick<ChatQuestion, 'lastDay' | 'most
 const flag = (isValid: boolean) => String(isValid);
 
 /** What is wrong is asked again, with what is wrong about it. */
-export function recheck(question: ChatQuestion): ChatQuestion {
+function recheck(question: ChatQuestion): ChatQuestion {
   const fieldGroup =
     question.type === 'multiple' && isTrue(question.showWidget)
       ? question.fieldGroup?.map((entry) => ({

@@ -13,9 +13,6 @@ import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import { shownStep } from './go-to-step';
 
-/** For steps whose reply stays on the page, and that send no form but their own fields. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;
-
 type Take<Reply> = (reply: Reply) => void;
 
 /** All that the customer has entered into the form. A field that bears `data-secret`, with its kind, is sealed. */
