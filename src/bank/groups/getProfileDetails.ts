@@ -18,8 +18,8 @@ export const getProfileDetails = {
       /** "ALTERNATE": the secondary one. */
       emails: [{ emailType: text, emailAddress: text }],
       contactNumber: [contactNumber],
-      /** With a word about the address, as what else goes there. */
-      addressDetails: [{ addressType, disclaimerTxt1: text, ...addressParts }],
+      /** With a word about the address, as what else goes there. One for letters can be the same as the one at home. */
+      addressDetails: [{ addressType, disclaimerTxt1: text, sameAsResidential: loose, ...addressParts }],
       /** Which of the addresses gets the bank's letters. */
       mailTo: addressType,
       /** Only false forbids it. */

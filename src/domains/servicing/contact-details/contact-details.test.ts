@@ -144,6 +144,28 @@ it('changes an address under the name that the bank has for it', () => {
   expect(changeFor({ profileUpdatePart: 'mailing', value: {} }, types).profileUpdatePart).toBe(addressType);
 });
 
+it.each(['COLLECTIONS_ADDRESS', 'DUPLICATE_STATEMENT_ADDRESS', undefined])(
+  'shows and changes the address that gets the letters, %s, where somebody else gets copies',
+  (mailTo) => {
+    const letterbox = mailTo ?? 'COLLECTIONS_ADDRESS';
+    const types = ['COLLECTIONS_ADDRESS', 'DUPLICATE_STATEMENT_ADDRESS'];
+    for (const inOrder of [types, types.toReversed()]) {
+      const addressDetails = inOrder.map((addressType) => ({
+        addressType,
+        addressline1: addressType,
+        sameAsResidential: false,
+      }));
+      const held = { profile: profileOf(detailsIn({ addressDetails, mailTo }), rules), rules };
+      expect(held.profile.addressDetails).toEqual({ mailing: { addressline1: letterbox } });
+      const draft = new Draft(held);
+      draft.update({ addressDetails: { mailing: { addressline1: 'PO Box 2' } } });
+      expect(changesFor(draft.changes, typesIn({ addressDetails, mailTo })).addressDetails).toMatchObject([
+        { addressType: letterbox, addressline1: 'PO Box 2' },
+      ]);
+    }
+  },
+);
+
 it('sends what has changed, and judges nothing else', () => {
   const held = profileOf(reply, rules);
   expect(held).toMatchObject({

@@ -36,31 +36,49 @@ export const kindOf = (addressType: string | undefined): AddressKind | undefined
   Object.values<AddressKind>(DemoAddressKind).find((kind) => addressTypes[kind] === addressType) ??
   otherTypes[addressType ?? ''];
 
+/**
+ * The customer sees and changes one address of each kind. Somebody else may get copies of his statements: where the bank
+ * holds several, the one that gets his letters counts, else the one by the usual name.
+ */
+function addressesIn({ addressDetails = [], mailTo }: Told) {
+  const all = having('addressType', addressDetails);
+  return Object.values<AddressKind>(DemoAddressKind).flatMap((kind) => {
+    const named = (name?: string) => all.find(({ addressType }) => addressType === name);
+    const letterbox = kindOf(mailTo) === kind ? named(mailTo) : undefined;
+    const held =
+      letterbox ?? named(addressTypes[kind]) ?? all.find(({ addressType }) => kindOf(addressType) === kind);
+    return held ? [{ kind, held }] : [];
+  });
+}
+
 /** What it calls those that it holds. A change by another name would go to another address. */
-export const typesIn = ({ addressDetails = [] }: Told): AddressTypes =>
-  addressDetails.reduce<AddressTypes>((types, { addressType }) => {
-    const kind = kindOf(addressType);
-    return kind && addressType ? { ...types, [kind]: addressType } : types;
-  }, addressTypes);
+export const typesIn = (told: Told): AddressTypes => ({
+  ...addressTypes,
+  ...Object.fromEntries(addressesIn(told).map(({ kind, held }) => [kind, held.addressType])),
+});
 
 /** What an update can change, to be compared. All else in the reply may be another each time. */
 export const changeableIn = ({ emails, contactNumber, addressDetails, mailTo }: Told): string =>
   JSON.stringify({ emails, contactNumber, addressDetails, mailTo });
 
 /** A list that is missing is empty: the customer can add what the market asks for. */
-export function detailsIn({
-  customerParticulars: { names = [], customerType, segment } = {},
-  emails = [],
-  contactNumber = [],
-  addressDetails = [],
-  mailTo,
-  phoneNumberUpdateAllowedFlag: forNumbers = '',
-  ...flags
-}: Told): ProfileReply {
-  const known = addressDetails.flatMap(({ addressType, disclaimerTxt1: note, ...address }) => {
-    const kind = kindOf(addressType);
-    return kind ? [{ kind, note, address: addressIn(address) }] : [];
-  });
+export function detailsIn(told: Told): ProfileReply {
+  const {
+    customerParticulars: { names = [], customerType, segment } = {},
+    emails = [],
+    contactNumber = [],
+    addressDetails: _,
+    mailTo,
+    phoneNumberUpdateAllowedFlag: forNumbers = '',
+    ...flags
+  } = told;
+  const known = addressesIn(told).map(
+    ({ kind, held: { addressType: _type, disclaimerTxt1: note, sameAsResidential: _same, ...address } }) => ({
+      kind,
+      note,
+      address: addressIn(address),
+    }),
+  );
   const addresses: ProfileReply['addressDetails'] = Object.fromEntries(
     known.map(({ kind, address }) => [kind, address]),
   );
