@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable, tap } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { onlyOne } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { having, needed, rsData } from '#core/calls/reply';
@@ -9,7 +10,7 @@ import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { KladrLevel, KladrRow } from './addresses/classifier';
+import { getkladrCode, type KladrLevel, type KladrRow, placesAbove } from './addresses/classifier';
 import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
 import {
@@ -154,8 +155,37 @@ export class DemographicUpdateService {
       .pipe(map((reply) => addressIn(rsData(reply))));
   }
 
-  /** The entries of one level of the state's classifier, in the place with this code. */
-  findKladr(type: KladrLevel, kladrcode: string, searchText: string): Observable<readonly KladrRow[]> {
+  /** The entries of one level of the state's classifier, in the place where the address is. */
+  findKladr(level: KladrLevel, address: Address, searchText: string): Observable<readonly KladrRow[]> {
+    return this.codeAbove(level, address).pipe(
+      switchMap((code) => this.searchKladr(level, getkladrCode(level, code), searchText)),
+    );
+  }
+
+  /**
+   * The bank may tell of an address only the names of its places. Each is looked up in the one above it: else the customer
+   * would choose among the streets and postal codes of another region.
+   */
+  private codeAbove(level: KladrLevel, address: Address): Observable<string> {
+    if (address.kladrCode) return of(address.kladrCode);
+    return placesAbove(level, address).reduce<Observable<string>>(
+      (above, [one, name]) =>
+        above.pipe(
+          switchMap((code) => this.searchKladr(one, getkladrCode(one, code), name)),
+          map((rows) => {
+            const named = rows.filter(({ label }) => label.toLowerCase() === name.toLowerCase());
+            return needed(onlyOne(named)).code;
+          }),
+        ),
+      of(''),
+    );
+  }
+
+  private searchKladr(
+    type: KladrLevel,
+    kladrcode: string,
+    searchText: string,
+  ): Observable<readonly KladrRow[]> {
     return this.bank
       .call('addressUpdate/searchKladr', { body: { type, kladrcode, searchText } })
       .pipe(

@@ -33,3 +33,15 @@ it.each([
   bank.customer().contact.email = 'new@example.com';
   expect(await send()).toMatchObject({ kind: 'unknown' });
 });
+
+it.each([
+  [{ provinceCode: 'Tver Region', town: 'Tver' }, ['Sovetskaya Street', 'Volga Embankment']],
+  [
+    { provinceCode: 'Moscow', town: 'Moscow', kladrCode: '6900000100000' },
+    ['Sovetskaya Street', 'Volga Embankment'],
+  ],
+])('offers the streets of the town in %j', async (address, streets) => {
+  startAppAt(await startBankBeside());
+  const found = TestBed.inject(DemographicUpdateService).findKladr('Street', address, '');
+  expect((await firstValueFrom(found)).map(({ label }) => label)).toEqual(streets);
+});

@@ -74,7 +74,7 @@ import { linesOf } from './lines';
                 [label]="texts[field.label]"
                 [a11yAria]="nameOf(block, field)"
                 [value]="value"
-                [kladrCode]="address.kladrCode ?? ''"
+                [address]="address"
                 (outputParamsEmitter)="pick(block, field, $event.label, $event.code)"
               />
             } @else if (options.length) {

@@ -1,5 +1,6 @@
 /** The state's classifier of addresses: each entry has a code that begins like the one of what it lies in. */
 import type { SelectorRow } from '#core/controls/list-search-selector';
+import type { Address } from '../records';
 
 export type KladrLevel = 'Region' | 'City' | 'Street' | 'Building' | 'PostalCode';
 
@@ -23,4 +24,23 @@ const somewhere = '6200000000000';
 export function getkladrCode(level: KladrLevel, lastCode = ''): string {
   const [digits, length] = above[level];
   return lastCode.slice(0, digits).padEnd(length, '0').replace(/^0+$/, '') || somewhere;
+}
+
+const places = [
+  ['Region', 'provinceCode'],
+  ['City', 'town'],
+  ['Street', 'streetName'],
+  ['Building', 'blockNumber'],
+] as const;
+
+/** The places that an entry of this level lies in, by the names that stand in the address, the largest first. */
+export function placesAbove(
+  level: KladrLevel,
+  address: Address,
+): readonly (readonly [level: KladrLevel, name: string])[] {
+  const place = places.findIndex(([one]) => one === level);
+  return places
+    .slice(0, place < 0 ? undefined : place)
+    .map(([one, api]) => [one, address[api]?.trim() ?? ''] as const)
+    .filter(([, name]) => name);
 }

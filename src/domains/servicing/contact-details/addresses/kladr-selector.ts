@@ -3,9 +3,10 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { DemographicUpdateService } from '../demographic-update-service';
+import type { Address } from '../records';
 import type { DemographicRules } from '../rules';
 import { loadTexts, type Texts } from '../texts';
-import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
+import type { KladrLevel, KladrRow } from './classifier';
 
 /** A field of an address that is picked from the classifier, under what was picked above it. */
 @Component({
@@ -23,7 +24,7 @@ import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
         retry: listTexts?.Err_DemoEdit_RegionLIstUnableToLoadRetry,
       }"
       [ask]="ask"
-      [chosen]="value ? { label: value, code: kladrCode } : undefined"
+      [chosen]="value ? { label: value, code: address.kladrCode ?? '' } : undefined"
       (chosenChange)="outputParamsEmitter.emit($event)"
     />
   `,
@@ -38,17 +39,13 @@ export class DemoKladrSelectorComponent {
   @Input({ required: true }) label!: string;
   @Input() a11yAria = '';
   @Input() value = '';
-  /** Of what was picked last for this address. */
-  @Input() kladrCode = '';
+  /** With what was picked last for it. */
+  @Input({ required: true }) address!: Address;
   @Output() readonly outputParamsEmitter = new EventEmitter<KladrRow>();
 
   /** Few letters are no search yet: all that lies there shows. */
   readonly ask = (typed: string): Observable<readonly KladrRow[]> => {
     const { minSearchLengthForKladr: least = 0 } = this.rules;
-    return this.service.findKladr(
-      this.level,
-      getkladrCode(this.level, this.kladrCode),
-      typed.length < least ? '' : typed,
-    );
+    return this.service.findKladr(this.level, this.address, typed.length < least ? '' : typed);
   };
 }
