@@ -205,10 +205,15 @@ export class AddressEditor implements OnInit {
     return Boolean(isFixed || comesFromSearch);
   }
 
-  /** One that the bank holds can be too long: the customer sees it whole, and why it can't stay so. */
+  /**
+   * One that the bank holds can be too long: the customer sees it whole, and why it can't stay so. Once he changes an
+   * address, he also sees what the bank has always lacked of it.
+   */
   errorOf(block: AddressBlock, field: AddressField, address: Address): string {
     const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
-    return fault && (fault === 'Length' || this.left.has(block.kind + field.api))
+    const held = this.held.addressDetails[block.kind];
+    const isLacking = held !== undefined && held !== address && addressFault(field, held) !== undefined;
+    return fault && (fault === 'Length' || isLacking || this.left.has(block.kind + field.api))
       ? wordsFor(field, fault, this.texts, this.rules)
       : '';
   }

@@ -3,7 +3,7 @@ import { Draft, eachOf } from '../draft';
 import type { Address, ProfileDetails } from '../records';
 import type { DemographicRules } from '../rules';
 import { getkladrCode, type KladrLevel } from './classifier';
-import { isInOrder } from './fields';
+import { fieldsFor, isInOrder } from './fields';
 import { layoutOf } from './layout';
 import { switched, withoutAddress } from './letters';
 
@@ -63,6 +63,23 @@ it.each([
   const own = { demographic_CountryName: 'Spain', demographic_AddressinformationReq: true, ...further };
   const block = layoutOf({ ...profile, addressDetails: {} }, own).blocks.find((one) => one.kind === kind);
   expect(isInOrder(block!, { addressline1: '4 Calle del Mar' }, own)).toBe(isRight);
+});
+
+it.each([
+  ['Hong Kong', 'territories', false],
+  ['United States', undefined, true],
+])('lets the state of an address in %s be changed, too', (countryName, list, isOptional) => {
+  const own = {
+    demographic_CountryName: 'Hong Kong',
+    demographic_AddressinformationReq: true,
+    demographic_EditForeignAddress: true,
+    demographic_showSecondaryAddress: true,
+    demographic_StateProvinceRegionRequired: true,
+  };
+  const residential = { addressline1: '9 Pine Street', state: 'Ohio', countryName };
+  const [block] = layoutOf({ ...profile, addressDetails: { residential } }, own).blocks;
+  const states = fieldsFor(block!, residential, own).filter(({ api }) => api === 'state');
+  expect(states.map((field) => [field.list, field.isOptional === true])).toEqual([[list, isOptional]]);
 });
 
 it('sends an address in English whole, not at all, or to be forgotten', () => {

@@ -25,16 +25,20 @@ function townAndState(
     label: 'Lbl_DemoEdit_TownCityDistrict',
     limit: rules.demographic_CityMaxLength,
   };
-  const state: AddressField = isTyped
-    ? {
-        api: 'state',
-        label: 'Lbl_DemoEdit_StateProvinceRegionInput',
-        limit: rules.demographic_StateProvinceRegionMaxLength,
-      }
-    : { api: 'state', ...stateOf(rules, territoryLabel), isLocal: true };
+  const typedState: AddressField = {
+    api: 'state',
+    label: 'Lbl_DemoEdit_StateProvinceRegionInput',
+    limit: rules.demographic_StateProvinceRegionMaxLength,
+  };
+  const state: AddressField = isTyped ? typedState : { api: 'state', ...stateOf(rules, territoryLabel) };
+  // Not every country has states, and none has those of the market's list.
+  const states = [
+    { ...state, isLocal: true },
+    { ...typedState, isForeign: true, isOptional: true },
+  ];
   return [
     ...(rules.demographic_CityRequired && rules.demographic_EnableCityFreeTxt ? [town] : []),
-    ...(rules.demographic_StateProvinceRegionRequired ? [state] : []),
+    ...(rules.demographic_StateProvinceRegionRequired ? states : []),
   ];
 }
 
