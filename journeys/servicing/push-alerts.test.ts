@@ -170,6 +170,7 @@ it('says what comes to the phone at all', async () => {
   await flip('Money received');
   await look('manage');
   await press('Save');
+  await field('Password').waitFor();
   await press('Back');
   await press('Save');
   await fill({ Password: customer.password });
