@@ -4,7 +4,7 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, havingAny, isSet, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, listed, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -71,7 +71,7 @@ export class RewardsApi extends ApiBase {
         body: { cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo) },
       }).pipe(
         readBy(({ rewardAccounts }) => ({
-          rewardAccounts: needed(havingAny('cardId', rewardAccounts)).map(rewardAccountIn),
+          rewardAccounts: listed('cardId', rewardAccounts).map(rewardAccountIn),
         })),
       );
     });

@@ -2,9 +2,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { havingAny } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, needed, readBy } from '#core/calls/reply';
+import { having, isSet, listed, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,17 +64,15 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/consents').pipe(
       readBy(({ me2meList, banks, accounts }) => ({
         // Nobody hears that no bank may take his money unless the bank says so.
-        me2meList: needed(
-          havingAny(
-            'consentId',
-            me2meList?.map((told): Consent => {
-              const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
-              // A bank has one consent, unless the bank here tells them apart.
-              const consentId = told.consentId || bankCode;
-              const account = accountHere(told.accountId ?? '', profile);
-              return { consentId, creditorDetails: { bankName, bankCode }, account };
-            }),
-          ),
+        me2meList: listed(
+          'consentId',
+          me2meList?.map((told): Consent => {
+            const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
+            // A bank has one consent, unless the bank here tells them apart.
+            const consentId = told.consentId || bankCode;
+            const account = accountHere(told.accountId ?? '', profile);
+            return { consentId, creditorDetails: { bankName, bankCode }, account };
+          }),
         ),
         banks: banksIn(banks),
         accounts: this.accountsHere(accounts, categories.deposits, categories.investments),

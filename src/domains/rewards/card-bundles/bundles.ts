@@ -10,9 +10,8 @@ import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
   type Having,
   having,
-  havingAny,
   isSet,
-  needed,
+  listed,
   numberIn,
   readBy,
   rsData,
@@ -65,7 +64,7 @@ export class BundlesApi extends ApiBase {
   getBundles(): Observable<ServiceReply<readonly CardBundles[]> | null> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('rewardsBundles/inquiry').pipe(
-      readBy(({ cards }) => needed(havingAny('cardId', cards)).map((card) => cardBundlesIn(card, profile))),
+      readBy(({ cards }) => listed('cardId', cards).map((card) => cardBundlesIn(card, profile))),
     );
   }
 

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, having, havingAny, isSet, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -158,6 +158,6 @@ const listIn = ({
   ...told
 }: Reply<'rewardsCatalogue/getVoucherList'>): VoucherList => ({
   headerText,
-  vouchers: needed(havingAny('itemId', voucherList)).flatMap(voucherIn),
+  vouchers: listed('itemId', voucherList).flatMap(voucherIn),
   ...choicesIn(told),
 });

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, havingAny, isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -124,9 +124,7 @@ export class DebitRewardsApiService {
   apiCardListing(): Observable<readonly DebitCard[]> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('debitRewards/cardListing').pipe(
-      readBy(({ cards }) =>
-        needed(havingAny('displayCardNumber', cards)).map((card) => cardIn(card, profile)),
-      ),
+      readBy(({ cards }) => listed('displayCardNumber', cards).map((card) => cardIn(card, profile))),
       map(rsData),
     );
   }

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, havingAny, isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
@@ -93,7 +93,7 @@ export class MarketplaceApi extends ApiBase {
     return this.call('rewardsMarketplace/getOfferList', { body }).pipe(
       readBy(({ headerText, offers, ...told }): OfferList => ({
         headerText,
-        offers: needed(havingAny('offerId', offers)).map(offerIn),
+        offers: listed('offerId', offers).map(offerIn),
         ...choicesIn(told),
       })),
     );

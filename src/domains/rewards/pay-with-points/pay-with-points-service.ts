@@ -7,7 +7,7 @@ import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, having, havingAny, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -118,7 +118,7 @@ export class PayWithPointsService {
     const body = { cardId: card.cardId, isForTravel };
     return this.bank.call('rewardsRedeem/eligibleTransactions', { body }).pipe(
       readBy(({ transactions }) =>
-        needed(havingAny('transactionReferenceId', transactions)).flatMap((one) => purchaseIn(one, card)),
+        listed('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, card)),
       ),
       map(rsData),
     );
@@ -169,7 +169,7 @@ export class PayWithPointsService {
 
   getMerchants(cardId: string): Observable<readonly RecurringMerchant[]> {
     return this.bank.call('rewardsRedeem/recurringPWPMerchantList', { uri: [cardId] }).pipe(
-      readBy(({ merchantDetails }) => needed(havingAny('merchantName', merchantDetails)).map(merchantIn)),
+      readBy(({ merchantDetails }) => listed('merchantName', merchantDetails).map(merchantIn)),
       map(rsData),
     );
   }

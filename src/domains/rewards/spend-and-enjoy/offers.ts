@@ -7,7 +7,7 @@ import { type Day, readDay } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, isSet, listed, readBy, rsData } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -51,7 +51,7 @@ export function optInFrom(promotions: Promotions): OptIn {
 export class SpendAndGetApi extends ApiBase {
   getOffers() {
     return this.call('rewardsSpendAndGet/getOffers').pipe(
-      readBy(({ offers }) => needed(havingAny('id', offers)).map(offerIn)),
+      readBy(({ offers }) => listed('id', offers).map(offerIn)),
     );
   }
 
