@@ -3,6 +3,7 @@ import { provideLocationMocks } from '@angular/common/testing';
 import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { ReplaySubject } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { AnimationService } from './animation-service';
 
@@ -46,6 +47,26 @@ it('takes a double tap for one step back', () => {
   animation.routingService('backward', '', '');
   animation.routingService('backward', '', '');
   expect(back).toHaveBeenCalledTimes(1);
+});
+
+it('takes a second tap for the same step while the screen before is slow to open', async () => {
+  const opened = new ReplaySubject<true>();
+  let isSlow = false;
+  const before = { path: 'before', component: Screen, canActivate: [() => (isSlow ? opened : true)] };
+  const routes = [before, { path: '**', component: Screen }];
+  TestBed.configureTestingModule({ providers: [provideRouter(routes), provideLocationMocks()] });
+  const [router, location] = [TestBed.inject(Router), TestBed.inject(Location)];
+  router.initialNavigation();
+  for (const address of ['/home', '/before', '/here']) await router.navigateByUrl(address);
+  isSlow = true;
+  const animation = TestBed.inject(AnimationService);
+  animation.routingService('backward', '', '');
+  await expect.poll(() => location.path()).toBe('/before');
+  animation.routingService('backward', '', '');
+  opened.next(true);
+  await expect.poll(() => router.url).toBe('/before');
+  animation.routingService('backward', '', '');
+  await expect.poll(() => router.url).toBe('/home');
 });
 
 it('goes back past steps that lead to where the customer stands', async () => {

@@ -12,6 +12,7 @@ import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
+import { nextEnd } from './next-end';
 import { leaveInSight } from './old-screen';
 import { outside, type Side, slide } from './slide';
 
@@ -29,6 +30,12 @@ interface Visit {
   readonly key: string;
   readonly index: number;
   readonly url: string | null;
+}
+
+/** A screen that the customer leaves backwards. */
+interface Leaving {
+  readonly url: string;
+  until: number;
 }
 
 /** Milliseconds until a way back that leads nowhere counts as over. */
@@ -57,17 +64,19 @@ export class AnimationService {
   private readonly location = inject(Location);
   @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
 
-  @Lasts('page') private leftAt = -Infinity;
-  /** Address of the screen that the customer is about to leave backwards. */
-  @Lasts('page') private left?: string = undefined;
+  @Lasts('page') private leaving?: Leaving = undefined;
 
   constructor() {
     this.location.subscribe(() => {
-      const { left } = this;
-      this.leftAt = -Infinity;
-      this.left = undefined;
+      const { leaving } = this;
+      if (!leaving) return;
+      // The old screen still takes taps while the router opens the one before.
+      leaving.until = Infinity;
+      nextEnd(this.router).subscribe(() => {
+        if (this.leaving === leaving) this.leaving = undefined;
+      });
       // Behind the app's first address there may be none of its own.
-      if (left && this.location.path().length > 1) this.goOnFrom(left);
+      if (this.location.path().length > 1) this.goOnFrom(leaving.url);
     });
   }
 
@@ -128,13 +137,12 @@ export class AnimationService {
 
   /** A second tap before the page has gone doesn't lead back once more. */
   private goBack(): void {
-    if (awaitsOutcome()) return;
+    const { url } = this.router;
     const now = performance.now();
-    if (now - this.leftAt < longestWayBack) return;
+    if (awaitsOutcome() || (this.leaving?.url === url && now < this.leaving.until)) return;
     // Whoever has come by an address of his own finds another site behind it.
     if (window.navigation?.canGoBack === false) return this.routingService('backward', '', home);
-    this.leftAt = now;
-    this.left = this.router.url;
+    this.leaving = { url, until: now + longestWayBack };
     this.location.back();
   }
 
