@@ -38,9 +38,10 @@ it.each([
   ['CRD-0815', false],
   ['NOT_ACTIVE', true],
 ])('believes "%s" without asking: %s', async (code, isNo) => {
-  const why = of({ rs: { success: false, errorData: { code } } } as const);
-  const error: unknown = await firstValueFrom(why.pipe(plainNoUnlessDone(of(true)), map(rsData))).catch(
-    (failure: unknown) => failure,
-  );
-  expect(isRefusedChange(error)).toBe(isNo);
+  const why = { rs: { success: false, errorData: { code } } } as const;
+  for (const answer of [of(why), throwError(() => new CallFailure(400, JSON.stringify(why)))]) {
+    const change = answer.pipe(plainNoUnlessDone(of(true)), map(rsData));
+    const error: unknown = await firstValueFrom(change).catch((failure: unknown) => failure);
+    expect(isRefusedChange(error)).toBe(isNo);
+  }
 });

@@ -9,7 +9,6 @@ import {
   of,
   type OperatorFunction,
   switchMap,
-  throwError,
 } from 'rxjs';
 import { isReason } from '#bank/success';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
@@ -65,11 +64,13 @@ export const orAsk = <Data extends object>(
  * just done. So its no counts only once `isDone` has found that nothing has come of it. Until then the outcome is unknown.
  *
  * @param isNo whether the bank's yes says by its data that nothing was done.
+ * @param isOpen whether this no can be to a repetition.
  */
 export const unlessDone =
   <Data>(
     isDone: Observable<boolean>,
     isNo: (data: Data) => boolean = () => false,
+    isOpen: (no: CallFailure) => boolean = () => true,
   ): MonoTypeOperatorFunction<Asked<Data>> =>
   (change) => {
     const believed = <Heard>(no: () => Heard) =>
@@ -83,7 +84,8 @@ export const unlessDone =
     return change.pipe(
       switchMap((reply) => (isNo(rsData(reply)) ? believed(() => reply) : of(reply))),
       catchError((no: unknown) => {
-        if (no instanceof CallFailure) no.mayBeDone = false;
+        if (!(no instanceof CallFailure) || !isOpen(no)) throw no;
+        no.mayBeDone = false;
         if (!isRefusedChange(no)) throw no;
         return believed((): never => {
           throw no;
@@ -93,18 +95,7 @@ export const unlessDone =
   };
 
 /** The same for a change whose codes say why nothing was done: it asks only after a no without such a reason. */
-export const plainNoUnlessDone =
-  <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
-  (change) =>
-    change.pipe(
-      switchMap((reply) => {
-        const { success, errorData, ...no } = reply?.rs ?? { success: true };
-        const isUnknown = errorData !== undefined && !isReason(errorData.code);
-        const isOpen = !success && (isUnknown || ('mayBeDone' in no && no.mayBeDone));
-        return isOpen ? of(reply).pipe(unlessDone(isDone)) : of(reply);
-      }),
-      catchError((no: unknown) => {
-        const failed: Observable<Asked<Data>> = throwError(() => no);
-        return no instanceof CallFailure && no.mayBeDone ? failed.pipe(unlessDone(isDone)) : failed;
-      }),
-    );
+export const plainNoUnlessDone = <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
+  unlessDone(isDone, undefined, ({ customCode, mayBeDone }) =>
+    customCode ? !isReason(customCode) : mayBeDone,
+  );
