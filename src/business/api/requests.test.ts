@@ -63,7 +63,9 @@ it.each<[string, () => Observable<unknown>, object]>([
   ['names the needs of before', () => profile({ apiCodes: [], updateapiCodes: ['C'] }), needs('C')],
   ['says that there are none', () => profile({}), needs('DNWD')],
 ])('%s', async (_, ask, call) => {
-  const { calls } = startApp();
+  const { calls } = startApp({
+    services: { 'multiCurrencyAccountEnrollment/C': { enrollmentStatusFlag: true } },
+  });
   await all(ask());
   expect(calls).toEqual([call]);
 });

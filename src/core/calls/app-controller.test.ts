@@ -214,6 +214,13 @@ it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]
   ['without a key', activate, no(), 200, false],
   ['without a key, by its status', activate, no(), 400, false],
   ['without a key, from a service without the envelope', activate, { status: 'error' }, 200, false],
+  [
+    'without a key, by a yes without its mark',
+    () => controller.call('nwallet/multiCurrencyAccountEnrollment', { uri: ['1'], body: {} }),
+    { rs: { success: true, rsData: {} } },
+    200,
+    false,
+  ],
   ['without a key, for a reason that holds', activate, no('NOT_ACTIVE'), 400, true],
   ['of whom the bank no longer knows', activate, no(), 401, true],
   [

@@ -54,7 +54,7 @@ export const heard =
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
     const code = textAt(told.errorData, 'code');
     if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
-    const isDoubtful = !rs.success && !code && mayDenyRepeat(name, hasKey);
+    const isDoubtful = !(rs.success && verdict === 'yes') && !code && mayDenyRepeat(name, hasKey);
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
     return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
   };
