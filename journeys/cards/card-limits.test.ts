@@ -97,7 +97,17 @@ it('limits what can be paid without showing a credit card', async () => {
   await tap(row(/^Payments without showing the card/));
   await title('Card-not-present payments').waitFor();
   await lookAtBothSizes('without a limit');
+  await press('About these payments');
+  await read(/nobody sees your card/);
+  await look('what these payments are');
+  await press('Close');
+  await press('About the daily limit');
+  await read(/up to your available credit limit/);
+  await look('what the limit means');
+  await press('Close');
   const limit = page.getByRole('switch', { name: 'Daily limit' });
+  const terms = page.getByRole('checkbox', { name: 'I accept the terms and conditions.' });
+  expect(await terms.isDisabled()).toBe(true);
   await tap(limit);
   await read('Choose an amount, then confirm.');
   expect(await button('Confirm').isDisabled()).toBe(true);
@@ -105,6 +115,8 @@ it('limits what can be paid without showing a credit card', async () => {
   await read(/This is more than your credit limit/);
   await look('more than the credit limit');
   await fill({ 'Highest amount a day': '2,500' });
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await terms.check();
   await lookAtBothSizes('a limit for one day');
 
   bank.trouble('cardnotpresent/update', 'refusal');
@@ -120,12 +132,13 @@ it('limits what can be paid without showing a credit card', async () => {
   await title('Card settings').waitFor();
 
   await tap(row(/^Payments without showing the card/));
-  await read(/You choose how much/);
+  await field('Highest amount a day').waitFor();
   expect(await field('Highest amount a day').inputValue()).toBe('2,500');
   await press('Terms and conditions');
   await look('terms of the limit');
   await press('Back');
   await tap(limit);
+  await terms.check();
   await press('Confirm');
   await giveCodeByMessage();
   await read('No limit of its own');
@@ -139,6 +152,7 @@ it('limits what can be paid without showing a credit card', async () => {
   await look('nobody knows of a limit');
   await tap(limit);
   await tap(limit);
+  await terms.check();
   await press('Confirm');
   await giveCodeByMessage();
   await read('No limit of its own');

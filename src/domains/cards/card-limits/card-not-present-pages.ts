@@ -3,6 +3,7 @@ import {
   block,
   call,
   close,
+  consent,
   enter,
   errorSheet,
   faqPage,
@@ -30,6 +31,9 @@ const row = 'v2-label-icon-group';
 
 export const form = formPage({
   title: text.Txt_cardnotpresent_cc_header,
+  titleFrom: limit.headerInfoIcon,
+  action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(limit.explainPayments) },
+  onTooltip: { tooltipClosure: tell(limit.stopExplaining) },
   tag: limit.getCNPDetailsSiteCatalyst,
   entry: call(limit.detailAPIForCardNotPresent, {
     success: enter,
@@ -37,14 +41,19 @@ export const form = formPage({
     notInUse: open('lvq-pg-cardnotpresent-not-in-use'),
     error: open('lvq-pg-cardnotpresent-unavailable'),
   }),
-  intro: text.Txt_CC_CNP_Tooltip,
   fields: [
     section({}, [
       block(row, { from: limit.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
       block(row, {
         from: limit.limitSwitch,
-        set: { title: text.Lbl_Switch, isSwitch: true },
+        set: {
+          title: text.Lbl_Switch,
+          isSwitch: true,
+          a11yUIUXAria: { titleIconAria: { ariaLabel: text.Lbl_SwitchMeaning } },
+        },
+        onTooltip: { tooltipClosure: tell(limit.stopExplaining) },
         on: {
+          titleIconClicked: tell(limit.toggleInfoIcon),
           switchToggle: tagged(limit.getSitecatalystForCCcnptoggleclick, tell(limit.cnpToggleToast)),
         },
       }),
@@ -62,8 +71,8 @@ export const form = formPage({
         icon: 'c-help',
       }),
     ]),
+    consent(limit.termsConsent, tell(limit.acceptTerms)),
   ],
-  note: text.Txt_Terms,
   submit: [
     text.Btn_Confirm,
     call(limit.confirm, {

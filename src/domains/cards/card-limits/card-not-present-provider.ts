@@ -5,7 +5,8 @@ import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, refused } from '#lumora/providers/views';
+import type { HeaderView, TooltipView } from '#lumora/engine/views';
+import { type ConsentView, fieldView, refused } from '#lumora/providers/views';
 import { isLimited, NotPresentApi, type NotPresentLimit } from './card-not-present';
 import { limitExceeded, limitToggled, limitView } from './tags';
 import { notPresentText } from './texts';
@@ -16,6 +17,9 @@ interface Visit {
   /** Missing: the bank doesn't tell, and he hasn't said. */
   readonly isOn?: boolean;
   readonly typed?: string;
+  readonly hasAccepted?: boolean;
+  /** The tip that is open. */
+  readonly explained?: 'payments' | 'switch';
   readonly isDone?: true;
 }
 
@@ -50,16 +54,40 @@ export class CardNotPresentFdm extends LumoraProviderBase {
     return { title: cardName, descValue: cardNumber };
   };
 
+  headerInfoIcon = () =>
+    this.visit.live(({ explained }): HeaderView => ({
+      headerTooltip: this.tip(explained === 'payments', this.text.Txt_CC_CNP_Tooltip),
+    }));
+
+  /** What the switch means can only be said of a state that is known. */
   limitSwitch = () =>
-    this.visit.live(({ isOn }) => {
+    this.visit.live(({ isOn, explained }) => {
       const { Txt_cnp_toggle_tooltip_on, Txt_cnp_toggle_tooltip_off, Txt_Untold } = this.text;
-      if (isOn === undefined) return { switchValue: false, descValue: Txt_Untold };
-      return { switchValue: isOn, descValue: isOn ? Txt_cnp_toggle_tooltip_on : Txt_cnp_toggle_tooltip_off };
+      const meaning = isOn ? Txt_cnp_toggle_tooltip_on : Txt_cnp_toggle_tooltip_off;
+      const isKnown = isOn !== undefined;
+      return {
+        switchValue: isOn === true,
+        descValue: isKnown ? undefined : Txt_Untold,
+        titleIcon: isKnown ? 'c-info' : undefined,
+        tooltipConfig: { titleIconTooltip: this.tip(isKnown && explained === 'switch', meaning) },
+      };
     });
+
+  explainPayments(): void {
+    this.visit.set({ explained: 'payments' });
+  }
+
+  toggleInfoIcon(): void {
+    this.visit.set({ explained: 'switch' });
+  }
+
+  stopExplaining(): void {
+    this.visit.set({ explained: undefined });
+  }
 
   /** Nothing has changed yet, and the toast says so. */
   cnpToggleToast({ payload: isOn }: Tap<boolean>): void {
-    this.visit.set({ isOn });
+    this.visit.set({ isOn, explained: undefined });
     if (isOn === isLimited(this.visit.need('card'))) return;
     this.toast(isOn ? this.text.Txt_Toggle_CC_On : this.text.Txt_Toggle_CC_Off, {
       variation: 'positive',
@@ -83,14 +111,18 @@ export class CardNotPresentFdm extends LumoraProviderBase {
     this.visit.set({ typed });
   }
 
-  /** There is something to confirm. */
-  isComplete = () =>
-    this.visit.live(({ card, isOn }) => {
-      if (!card || isOn === undefined) return false;
-      if (!isOn) return isLimited(card) !== false;
-      const wanted = this.wanted();
-      return wanted !== undefined && !(card.dailyLimit && new Big(wanted).eq(card.dailyLimit));
-    });
+  /** Asked for once there is something to confirm. */
+  termsConsent = () =>
+    this.visit.live(({ hasAccepted = false }): ConsentView => ({
+      text: this.text.Txt_Terms,
+      checkboxInputs: { checked: hasAccepted, disabled: !this.isChange() },
+    }));
+
+  acceptTerms({ payload: { checked: hasAccepted } }: Tap<{ readonly checked: boolean }>): void {
+    this.visit.set({ hasAccepted });
+  }
+
+  isComplete = () => this.visit.live(({ hasAccepted }) => hasAccepted === true && this.isChange());
 
   confirm() {
     const [card, dailyLimit] = [this.visit.need('card'), this.wanted()];
@@ -130,6 +162,20 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   /** Sent when the customer leaves the field with an amount that is too high. */
   validateFocusOutLimitSiteCatalyst = () =>
     this.isExceeded(this.visit.state.typed) ? limitExceeded : undefined;
+
+  private isChange(): boolean {
+    const { card, isOn } = this.visit.state;
+    if (!card || isOn === undefined) return false;
+    if (!isOn) return isLimited(card) !== false;
+    const wanted = this.wanted();
+    return wanted !== undefined && !(card.dailyLimit && new Big(wanted).eq(card.dailyLimit));
+  }
+
+  private tip = (showTooltip: boolean, content: string): TooltipView => ({
+    showTooltip,
+    content,
+    a11yAria: { closeIcon: { ariaLabel: this.text.Txt_PnS_close_a11y } },
+  });
 
   private wanted(): Decimal | undefined {
     const { isOn, typed } = this.visit.state;
