@@ -119,14 +119,25 @@ export class BnplService extends ApiBase {
     );
   }
 
-  /** An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`. */
-  pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
+  /**
+   * An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`.
+   *
+   * @param former the connection that waited for its code before, if any did.
+   */
+  pennyTransfer(
+    accountId: string,
+    directDebitAccount: BankAccount,
+    former?: BsbAccountDetails['connection'],
+  ) {
     const lastDigits = directDebitAccount.accountNumber.slice(-4);
     const isUnderWay = this.getAccountDetails(accountId).pipe(
       map(rsData),
-      map(({ connection, directDebitAccount: present }) =>
-        [connection, present].some((one) => one?.accountNumber.endsWith(lastDigits)),
-      ),
+      map(({ connection, directDebitAccount: present }) => {
+        // The bank may not say which account waits. One that didn't wait before is this one.
+        if (connection && !connection.accountNumber)
+          return connection.controlFlowId !== former?.controlFlowId;
+        return [connection, present].some((one) => one?.accountNumber.endsWith(lastDigits));
+      }),
     );
     return this.call('bnplServicing/pennyTransfer', {
       body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },
@@ -138,11 +149,13 @@ export class BnplService extends ApiBase {
     { accountId, connection }: Pick<BsbAccountDetails, 'accountId' | 'connection'>,
   ) {
     const controlFlowId = connection?.controlFlowId ?? '';
-    const lastDigits = connection?.accountNumber.slice(-4);
+    // Empty where the bank hasn't said which account waits. Then it may be any that pays by now.
+    const lastDigits = connection?.accountNumber.slice(-4) ?? '';
     const isConnected = this.getAccountDetails(accountId).pipe(
       map(rsData),
-      map(({ directDebitAccount, connection: open }) =>
-        Boolean(!open && lastDigits && directDebitAccount?.accountNumber.endsWith(lastDigits)),
+      map(
+        ({ directDebitAccount, connection: open }) =>
+          !open && directDebitAccount?.accountNumber.endsWith(lastDigits) === true,
       ),
     );
     return this.call('bnplServicing/verifyTransactionToken', {
