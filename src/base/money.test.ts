@@ -7,6 +7,7 @@ import {
   readTyped,
   showAmount,
   totalsOf,
+  withCurrency,
 } from './money';
 import { noValue } from './text';
 
@@ -31,6 +32,11 @@ it.each([
   [NaN, 2, hongKong, noValue],
 ])('shows %j of the bank with %j decimals', (amount, decimals, format, text) => {
   expect(showAmount(amount, format, decimals)).toBe(text);
+});
+
+it('gives no currency to a figure that is missing', () => {
+  const shown = ['12', null].map((price) => withCurrency('HKD', showAmount(price, hongKong)));
+  expect(shown).toEqual(['HKD\u00a012', noValue]);
 });
 
 it.each([

@@ -4,7 +4,7 @@
  * comparisons are those of `Big`, never of binary fractions.
  */
 import Big from 'big.js';
-import { noValue } from './text';
+import { isTold, noValue } from './text';
 
 declare const notation: unique symbol;
 
@@ -141,9 +141,9 @@ export function showAmount(amount: BankAmount, signs: Signs, decimals?: number):
   return [groupDigits(whole, signs), ...fraction].join(signs.decimal) as Written;
 }
 
-/** A figure behind its currency: "HKD 1,234.50". No line of a page ends between the two. */
+/** A figure behind its currency: "HKD 1,234.50". No line of a page ends between the two. Without a figure, there is none. */
 export const withCurrency = (currency: string, figure: string): Written =>
-  `${currency}\u00a0${figure}` as Written;
+  (currency && isTold(figure) ? `${currency}\u00a0${figure}` : figure) as Written;
 
 /** Such a text for the bank, the phone or the analytics, who know only the usual blank behind a currency. */
 export const withPlainBlanks = (text: string): string =>
