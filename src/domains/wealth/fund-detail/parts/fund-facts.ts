@@ -16,25 +16,33 @@ type Words = Texts['portfolio_trade_350'];
   imports: [AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
-      <dl>
-        @for (fact of factsIn(section, fund, { ...texts, ...words }, utils); track fact.label) {
-          @let spoken = inWords(fact, { ...texts, ...words });
-          <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
-            <dt>
-              @if (spoken) {
-                <span class="visually-hidden">{{ spoken }}</span>
-              }
-              <span [attr.aria-hidden]="!!spoken || null">
-                {{ fact.label }}
-                @if (fact.note) {
-                  <small>{{ fact.note }}</small>
+      @let facts = factsIn(section, fund, { ...texts, ...words }, utils);
+      @if (facts.length > 0) {
+        <dl>
+          @for (fact of facts; track $index) {
+            @let spoken = inWords(fact, { ...texts, ...words });
+            <div
+              [class.shared]="fact.share !== undefined && fact.share <= 100"
+              [style.--share.%]="fact.share"
+            >
+              <dt>
+                @if (spoken) {
+                  <span class="visually-hidden">{{ spoken }}</span>
                 }
-              </span>
-            </dt>
-            <dd [attr.aria-hidden]="!!spoken || null">{{ fact.value }}</dd>
-          </div>
-        }
-      </dl>
+                <span [attr.aria-hidden]="!!spoken || null">
+                  {{ fact.label }}
+                  @if (fact.note) {
+                    <small>{{ fact.note }}</small>
+                  }
+                </span>
+              </dt>
+              <dd [attr.aria-hidden]="!!spoken || null">{{ fact.value }}</dd>
+            </div>
+          }
+        </dl>
+      } @else {
+        <p>{{ texts.Txt_NotKnown }}</p>
+      }
       @if (section === 'risk' && !isUnexplained) {
         <p>{{ texts.Txt_RiskExposure_Explained }}</p>
       }
@@ -109,11 +117,14 @@ export class FundFacts {
 
   /** What the fund holds, as one sentence: the figures alone don't say what they are of. */
   protected inWords(
-    { label, value }: { readonly label: string; readonly value: string },
+    { label, value, share }: { readonly label: string; readonly value: string; readonly share?: number },
     texts: Words,
   ): string {
     if (this.section !== 'holdings') return '';
-    const held = this.fund.mutualFundHoldingsList.find(({ holdingsName }) => holdingsName === label);
+    // Several can have one name, such as the bonds of a state.
+    const held = this.fund.mutualFundHoldingsList.find(
+      (one) => one.holdingsName === label && one.holdingsWeightage === share,
+    );
     const { holdingsCurrencyCode: currency, fundHoldingsAmount: amount } = held ?? {};
     const worth =
       amount && this.a11y.formatCurrencyToWordsHelper(this.utils.formatCurrencyHelper(currency, amount));
