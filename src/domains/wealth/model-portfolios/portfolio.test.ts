@@ -39,10 +39,10 @@ it('weighs returns by the shares, over the time that all funds have seen', () =>
 it.each([
   ['6.5', '40% Fund A 5 year return + 6.50 %'],
   ['-6.5', '40% Fund A 5 year return -6.50 %'],
-  [undefined, '40% Fund A too young'],
+  [undefined, null],
 ])('says a fund that has brought %s aloud', (earned, spoken) => {
   const texts = {
-    ...{ Txt_NoReturn: 'too young', Txt_mfPortfolio_Perc: '%', Txt_MutualFund_AverageReturn: 'year return' },
+    ...{ Txt_mfPortfolio_Perc: '%', Txt_MutualFund_AverageReturn: 'year return' },
     ...{ Txt_MutualFund_Perc: '%', minusModifier: '', plusModifier: '+' },
   };
   const one = { ...fund('A', 40, earned ? { 60: earned } : {}), fundName: 'Fund A' };

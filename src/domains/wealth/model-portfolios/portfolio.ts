@@ -45,7 +45,6 @@ export function returnIn(
 
 type SpokenTexts = Readonly<
   Record<
-    | 'Txt_NoReturn'
     | 'Txt_mfPortfolio_Perc'
     | 'Txt_MutualFund_AverageReturn'
     | 'Txt_MutualFund_Perc'
@@ -55,11 +54,14 @@ type SpokenTexts = Readonly<
   >
 >;
 
-/** One of its funds, as screen readers should say it: "40% Global Equity Fund 5 year average return + 4.50 %". */
-export function spokenFund(fund: PortfolioFund, texts: SpokenTexts, signs: Signs): string {
+/**
+ * One of its funds, as screen readers should say it: "40% Global Equity Fund 5 year average return + 4.50 %". Nothing where
+ * they can read what shows, as nobody knows what it has brought.
+ */
+export function spokenFund(fund: PortfolioFund, texts: SpokenTexts, signs: Signs): string | null {
   const share = showPercent(fund.productAllocationPercentage, signs, undefined, texts.Txt_mfPortfolio_Perc);
   const average = averageReturn([fund]);
-  if (!average) return joined(' ', share, fund.fundName, texts.Txt_NoReturn);
+  if (!average) return null;
   return joined(
     ' ',
     ...[share, fund.fundName, String(average.years), texts.minusModifier, texts.Txt_MutualFund_AverageReturn],
