@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
-import { EMPTY, type Observable } from 'rxjs';
+import { EMPTY, filter, type Observable } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
@@ -203,12 +203,17 @@ export class BuyMoneyMarket {
     const { goal, monthlyStartDate, monthlyEndDate, transactionAmount, regularSavingsPlanAmount } =
       this.order;
     if (!goal || !monthlyStartDate || !monthlyEndDate) return EMPTY;
-    return this.growth.getInvestAchievementByPeriodsCalculation({
-      initialInvestmentAmount: Number(transactionAmount) || 0,
-      monthlyInvestmentAmount: Number(regularSavingsPlanAmount) || 0,
-      startDate: monthlyStartDate,
-      targetAmount: Number(goal),
-    });
+    const isStill = () =>
+      this.order.transactionAmount === transactionAmount &&
+      this.order.regularSavingsPlanAmount === regularSavingsPlanAmount;
+    return this.growth
+      .getInvestAchievementByPeriodsCalculation({
+        initialInvestmentAmount: Number(transactionAmount) || 0,
+        monthlyInvestmentAmount: Number(regularSavingsPlanAmount) || 0,
+        startDate: monthlyStartDate,
+        targetAmount: Number(goal),
+      })
+      .pipe(filter(isStill));
   }
 
   protected goNext(): void {
