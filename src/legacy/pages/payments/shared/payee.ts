@@ -1,5 +1,6 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import { having, isSet } from '#base/told';
+import { paymentTexts } from './texts';
 
 type Listed = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees'];
 
@@ -10,6 +11,17 @@ export interface Payee extends EntryOf<Listed> {
   /** The bank doesn't say whether he has been activated. */
   readonly mayWait: boolean;
 }
+
+/** By which a company knows the customer. */
+export const customerNumber = { fieldKey: 'ACCOUNTNUMBER', fieldLabel: paymentTexts.customerNumber };
+
+/** What the bank has to know of somebody new, where it doesn't say that itself. He may have his account here. */
+export const newPayeeFields = (isCompany: boolean) => [
+  { fieldKey: 'PAYEENAME' },
+  ...(isCompany
+    ? [customerNumber]
+    : [{ fieldKey: 'SORTCODE', isOptional: true }, { fieldKey: 'ACCOUNTNUMBER' }]),
+];
 
 /** Who sends bills. */
 export const isCompany = ({ acctType }: { readonly acctType?: string }): boolean => acctType === 'biller';

@@ -12,7 +12,8 @@ import { road } from './road';
 import { texts } from './texts';
 
 export const rhythm = 'RECURRINGFREQUENCY';
-const [end, date] = ['RECURRINGUNTILNOOFTXN', 'TRANSFERDATE'] as const;
+export const end = 'RECURRINGUNTILNOOFTXN';
+const date = 'TRANSFERDATE';
 /** What a transfer that doesn't repeat has in place of a rhythm. */
 export const single: readonly string[] = ['', 'ONCE'];
 

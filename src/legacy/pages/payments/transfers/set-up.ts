@@ -31,12 +31,20 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { chosenBank, offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
-import { isCompany, type Merchant, type Payee, payeeNote, payeesIn } from '../shared/payee';
+import {
+  customerNumber,
+  isCompany,
+  type Merchant,
+  newPayeeFields,
+  type Payee,
+  payeeNote,
+  payeesIn,
+} from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
 import type { Review } from './facts';
-import { followRecurrence, offeredHere, rhythm, single } from './recurrence';
+import { end, followRecurrence, offeredHere, rhythm, single } from './recurrence';
 import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -52,6 +60,11 @@ const company = '3';
 const [toOtherBank, bill, abroad] = [2, 3, 4] as const;
 /** Of money that goes abroad. */
 const [speed, usualSpeed] = ['TRANSFEROPTIONSTTSTPKT', '001'] as const;
+/** What a form asks of the payment itself. All else is about who gets it. */
+const ofPayment: readonly string[] = [
+  ...[amount, tax, currency, date, rhythm, end],
+  ...[charges, speed, message, email],
+];
 
 export interface Beginning {
   readonly accountId?: string;
@@ -273,6 +286,15 @@ function changePayer(): void {
   else void describe();
 }
 
+/** What the payment has to say. Where the bank asks for the money alone, somebody new still has to be named. */
+function askedOf({ adhocPayeeType, Label1 }: Target, { fieldType }: Described): readonly DescribedField[] {
+  const described = describedIn(fieldType ?? [{ fieldKey: amount }]);
+  if (described.some(({ fieldKey }) => !ofPayment.includes(fieldKey))) return described;
+  if (adhocPayeeType) return [...describedIn(newPayeeFields(adhocPayeeType === company)), ...described];
+  // The customer has chosen the company. Without his number there, it wouldn't know whose money that is.
+  return Label1 && !fieldType ? [...describedIn([customerNumber]), ...described] : described;
+}
+
 /** Asks what such a payment has to say. What the customer has entered already stays. */
 async function describe(): Promise<void> {
   const { flow, target, fieldType } = road.state;
@@ -297,7 +319,7 @@ async function describe(): Promise<void> {
     const local = getPT5LocalCurrency(reply) ?? undefined;
     // The bank has filled in what the customer has planned.
     const isPlanned = isPlannedFor(target);
-    const described = describedIn(reply.fieldType ?? [{ fieldKey: amount }]);
+    const described = askedOf(target, reply);
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [usualCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.

@@ -154,3 +154,24 @@ it.each([true, false])(
     expect(button('#pt-setup-next')?.disabled).toBe(!isSingle);
   },
 );
+
+const shownFields = () =>
+  [...document.querySelectorAll('#PT-mandatory-fields input:not([type=hidden])')].map(({ id }) => id);
+
+it.each([
+  [{ adhocPayeeType: '2' }, undefined, ['PAYEENAME', 'SORTCODE', 'ACCOUNTNUMBER', 'AMOUNT']],
+  [{ adhocPayeeType: '3' }, [{ fieldKey: 'AMOUNT' }], ['PAYEENAME', 'ACCOUNTNUMBER', 'AMOUNT']],
+  [{ adhocPayeeType: '2' }, [{ fieldKey: 'PHONE' }, { fieldKey: 'AMOUNT' }], ['PHONE', 'AMOUNT']],
+  [{ Label0: 'City Power', Label1: '7' }, undefined, ['ACCOUNTNUMBER', 'AMOUNT']],
+  [{ payeeInstanceID: 'kim' }, undefined, ['AMOUNT']],
+])(
+  'asks who somebody new is, also where the bank asks for the money alone: %o, %o',
+  async (target, fieldType, ids) => {
+    const bank = await enter();
+    const { take } = await import('./set-up');
+    bank.replies({ fieldType });
+    take(target, 'Whoever');
+    await settled();
+    expect(shownFields()).toEqual(ids);
+  },
+);
