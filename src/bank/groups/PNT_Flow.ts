@@ -42,6 +42,8 @@ const filledIn = {
   selectedBankCode: maybe(text),
   /** On which day it is to be sent, where that isn't today. */
   paymentdate: maybe(text),
+  /** Of the amount, as it stands beside it, whether the form asks for one or not. */
+  currency: maybe(text),
   '*': maybe(loose),
 };
 

@@ -502,6 +502,7 @@ export function enteredPayment(): Review {
 export const paymentData = () => ({
   ...companions(),
   ...chosenBank(bankField),
+  currency: road.state.currency || undefined,
   paymentdate: (road.state.laterDay ?? textIn(date)) || undefined,
   ...Object.fromEntries(
     road.state.fieldType
