@@ -5,6 +5,7 @@ import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayIn } from '#legacy/runtime/fields/dates';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
@@ -122,7 +123,12 @@ function callEditPNT(): void {
   const { shown } = road.state;
   if (!shown) return;
   const what = { label: shown.tranDesc, value: amountOf(shown) };
-  KT.pnt.editScheduled(shown.refNo, [what, ...factsOf(shown)], shown.recurrence === '');
+  KT.pnt.editScheduled({
+    levelThreeReferenceNo: shown.refNo,
+    known: [what, ...factsOf(shown)],
+    isRepeated: shown.recurrence === undefined ? undefined : shown.recurrence !== '',
+    plannedFor: dayIn(shown.trnPostDate),
+  });
 }
 
 /** Where the bank doesn't say whether it repeats, there may be more to lose than one payment. */

@@ -7,11 +7,11 @@ import { onDemand } from '#legacy/runtime/page/on-demand';
 import { isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
 import type { Summary } from '#legacy/runtime/profile/refresh';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import type { Fact } from '#legacy/runtime/steps/result';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
 import { menuRows } from '../shared/menu-rows';
 import type { Merchant } from '../shared/payee';
+import type { Planned } from './pages';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -26,8 +26,8 @@ declare module '#legacy/record/added-later' {
     obpNativScanCallback(bill: BillScan, accountId: string): void;
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: NewBalances): void;
-    /** Lets the customer change a payment that is planned, by its reference and what he has read of it. */
-    editScheduled(levelThreeReferenceNo: string, known: readonly Fact[], isSingle: boolean): void;
+    /** Lets the customer change a payment that is planned. */
+    editScheduled(planned: Planned): void;
     /** The phone's scanners answer here. */
     PNTBrazilBarCodeNativeScanCallback: typeof takeScan;
     obpNativScanCallback1: typeof takeScan;
@@ -60,8 +60,7 @@ extendRecord({
       if (isSignedOn() && reply?.accountClusters)
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');
     },
-    editScheduled: (levelThreeReferenceNo, known, isSingle) =>
-      open({ levelThreeReferenceNo, known, isSingle }),
+    editScheduled: open,
     PNTBrazilBarCodeNativeScanCallback: takeScan,
     obpNativScanCallback1: takeScan,
     obpNativScanCallback2: takeScan,

@@ -14,23 +14,24 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { payScannedBill, showBarCode } from './bar-code';
 import { verify } from './review';
-import { type Origin, road, setUpStep } from './road';
+import { type Origin, road, type SetUp, setUpStep } from './road';
 import { type Beginning, companions, payCompany, showSetUp } from './set-up';
 import './transfers.css';
 import type { Merchant } from '../shared/payee';
 import { withPayees } from '../shared/payee-list';
 
-interface Opening extends Beginning {
+interface Opening extends Beginning, Partial<Planned> {
   /** The customer has a bill, and nothing is known of the payment before its number. */
   readonly isByBarCode?: boolean;
-  /** The reference of a planned payment that is to change. */
-  readonly levelThreeReferenceNo?: string;
-  /** What the customer has read of it. */
-  readonly known?: readonly Fact[];
-  readonly isSingle?: boolean;
   readonly origin?: Origin;
   /** The number of a bill that the phone has scanned among the payees. */
   readonly barcodeNumber?: string;
+}
+
+/** A planned payment that is to change, as the customer has read of it. */
+export interface Planned extends Pick<SetUp, 'isRepeated' | 'plannedFor'> {
+  readonly levelThreeReferenceNo: string;
+  readonly known: readonly Fact[];
 }
 
 const first = 'PNT_Flow/ktro_common_noForm';
@@ -43,7 +44,8 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     isByBarCode,
     levelThreeReferenceNo,
     known,
-    isSingle,
+    isRepeated,
+    plannedFor,
     origin = {},
     barcodeNumber,
     ...beginning
@@ -58,7 +60,7 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
     // Where the bank doesn't fill it in, the customer does, and sees which payment he changes.
     const unfilled = levelThreeReferenceNo && !reply.planned && { planned: {}, known };
-    state.setUp = { ...setUp, ...unfilled, isSingle };
+    state.setUp = { ...setUp, ...unfilled, isRepeated, plannedFor };
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);

@@ -19,10 +19,29 @@ export const single: readonly string[] = ['', 'ONCE'];
 
 /** What is planned already, unless it is known to be paid only once: so it would be if nothing were said of it. */
 function isSeries(fields: readonly DescribedField[]): boolean {
-  const { planned, isSingle } = road.state.setUp;
+  const { planned, isRepeated } = road.state.setUp;
   const told = fields.find(({ fieldKey }) => fieldKey === rhythm);
   if (!planned || !told) return false;
-  return told.fieldValue === undefined ? !isSingle && canChoose(told) : !single.includes(told.fieldValue);
+  return told.fieldValue === undefined
+    ? isRepeated !== false && canChoose(told)
+    : !single.includes(told.fieldValue);
+}
+
+/**
+ * What the form says of a planned payment. Where it has what it would propose for any new one, the plan counts: its day is
+ * known, and how it repeats is for the customer to say.
+ */
+export function asPlanned(fields: readonly DescribedField[]): readonly DescribedField[] {
+  const { plannedFor, isRepeated } = road.state.setUp;
+  const isNew = ({ fieldKey, fieldValue }: DescribedField) =>
+    fieldKey === rhythm && single.includes(fieldValue ?? '');
+  const isUntold = isRepeated === true && fields.some(isNew);
+  return fields.map((field) => {
+    const { fieldKey, fieldValue } = field;
+    if (isUntold && (fieldKey === rhythm || fieldKey === end)) return { ...field, fieldValue: undefined };
+    const isUsualDay = fieldKey === date && (dayIn(fieldValue) ?? today()) === today();
+    return plannedFor && isUsualDay ? { ...field, fieldValue: plannedFor } : field;
+  });
 }
 
 const canChoose = ({ values = [] }: DescribedField) => values.length > 0;

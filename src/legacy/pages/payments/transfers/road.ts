@@ -18,8 +18,10 @@ export type SetUp = WithAccounts<
 > & {
   /** Of a planned payment that the customer has to fill in anew. */
   readonly known?: readonly Fact[];
-  /** A planned payment that doesn't repeat. */
-  readonly isSingle?: boolean;
+  /** Of a planned payment. Nothing where the bank hasn't said whether it does. */
+  readonly isRepeated?: boolean;
+  /** The day of a planned payment, until the customer chooses another. */
+  readonly plannedFor?: Day;
 };
 
 type Sent = StepFields<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;

@@ -44,7 +44,7 @@ import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
 import type { Review } from './facts';
-import { end, followRecurrence, offeredHere, rhythm, single } from './recurrence';
+import { asPlanned, end, followRecurrence, offeredHere, rhythm, single } from './recurrence';
 import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -319,7 +319,7 @@ async function describe(): Promise<void> {
     const local = getPT5LocalCurrency(reply) ?? undefined;
     // The bank has filled in what the customer has planned.
     const isPlanned = isPlannedFor(target);
-    const described = askedOf(target, reply);
+    const described = asPlanned(askedOf(target, reply));
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [usualCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.
@@ -460,7 +460,8 @@ const named = [
 
 /** As the customer has chosen it, or taken it after a cut-off. Empty while only the bank knows it, as of what is planned. */
 const paymentDay = (): Day =>
-  road.state.laterDay ?? (textIn(date) || (road.state.setUp.planned ? '' : today()));
+  road.state.laterDay ??
+  (textIn(date) || (road.state.setUp.plannedFor ?? (road.state.setUp.planned ? '' : today())));
 
 function kindOfPayment(): number | undefined {
   const { target = {}, fieldType } = road.state;
@@ -503,7 +504,8 @@ export const paymentData = () => ({
   ...companions(),
   ...chosenBank(bankField),
   currency: road.state.currency || undefined,
-  paymentdate: (road.state.laterDay ?? textIn(date)) || undefined,
+  // Without its day, a planned payment would leave today.
+  paymentdate: (road.state.laterDay ?? (textIn(date) || road.state.setUp.plannedFor)) || undefined,
   ...Object.fromEntries(
     road.state.fieldType
       .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))

@@ -146,7 +146,11 @@ it.each([true, false])(
     const values = ['ONCE', 'MONTHLY'].map((key) => ({ key, value: key }));
     const rhythm = { fieldKey: 'RECURRINGFREQUENCY', fieldDispType: 'DROPDOWN', isOptional: true };
     bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, { ...rhythm, values }] });
-    showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Daily' }, isSingle });
+    showSetUp({
+      accounts: [account('Daily', 'USD')],
+      planned: { srcuuid: 'Daily' },
+      isRepeated: isSingle ? false : undefined,
+    });
     take({ destuuid: 'Savings' }, 'Savings');
     await settled();
     type('AMOUNT', '100');
@@ -154,6 +158,29 @@ it.each([true, false])(
     expect(button('#pt-setup-next')?.disabled).toBe(!isSingle);
   },
 );
+
+it('asks how a planned series goes on, where the bank proposes what it does for any new payment', async () => {
+  const bank = await enter();
+  const { showSetUp, take } = await import('./set-up');
+  const field = (fieldKey: string, ...keys: readonly string[]) => ({
+    ...{ fieldKey, fieldDispType: 'DROPDOWN', isOptional: true, fieldValue: keys[0] },
+    values: keys.map((key) => ({ key, value: key })),
+  });
+  const fields = [
+    field('RECURRINGFREQUENCY', 'ONCE', 'MONTHLY'),
+    field('RECURRINGUNTILNOOFTXN', 'OPEN', '6'),
+  ];
+  bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, ...fields] });
+  showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Daily' }, isRepeated: true });
+  take({ destuuid: 'Savings' }, 'Savings');
+  await settled();
+  type('AMOUNT', '100');
+  expect(button('#pt-setup-next')?.disabled).toBe(true);
+  const values = fields.map(
+    ({ fieldKey }) => document.querySelector<HTMLInputElement>(`#${fieldKey}`)?.value,
+  );
+  expect(values).toEqual(['', '']);
+});
 
 const shownFields = () =>
   [...document.querySelectorAll('#PT-mandatory-fields input:not([type=hidden])')].map(({ id }) => id);
@@ -175,3 +202,22 @@ it.each([
     expect(shownFields()).toEqual(ids);
   },
 );
+
+it('leaves a planned payment on its day, where the bank asks for none', async () => {
+  const bank = await enter();
+  const { showSetUp, take } = await import('./set-up');
+  const planned = { srcuuid: 'Daily', payeeInstanceID: 'kim' };
+  const date = { fieldKey: 'TRANSFERDATE' };
+  for (const more of [[], [date], [{ ...date, fieldValue: today() }]]) {
+    const fieldType = [{ fieldKey: 'AMOUNT' }, ...more];
+    bank.replies({ fieldType });
+    showSetUp({ accounts: [account('Daily', 'USD')], planned, plannedFor: tomorrow });
+    take({ payeeInstanceID: 'kim' }, 'Kim');
+    await settled();
+    type('AMOUNT', '100');
+    bank.replies({ asks: [] });
+    await goOn('#pt-setup-next');
+    expect(bank.sent.at(-1)).toMatchObject({ _eventId: 'verify', paymentdate: tomorrow, currency: 'USD' });
+    expect(facts()).toContain(inFigures(tomorrow));
+  }
+});
