@@ -9,7 +9,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { courseSince } from '../fund-detail/public';
 import { mostCompared, periods, sharesOf } from '../fund-search/public';
 import type { ListedFund } from '../shared/fund-records';
-import { fundLine, returnIn } from '../shared/fund-lines';
+import { fundLine, returnIn, withListedReturns } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
@@ -69,11 +69,14 @@ export class FundComparisonFdm extends LumoraProviderBase {
     );
     return this.withLoader(eachOr(questions, undefined)).pipe(
       map((found) => {
-        const compared = picks.map((fund, place) => ({
-          ...{ assetAllocation: [], regionalExposure: [], sectorList: [] },
-          ...fund,
-          ...found[place],
-        }));
+        const compared = picks.map((fund, place) => {
+          const details = found[place];
+          return {
+            ...{ assetAllocation: [], regionalExposure: [], sectorList: [] },
+            ...fund,
+            ...(details && withListedReturns(details, fund)),
+          };
+        });
         this.road.set({ compared });
         return 'compared' as const;
       }),

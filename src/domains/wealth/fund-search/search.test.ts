@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { withListedReturns } from '#domains/wealth/shared/fund-lines';
 import type { FundInvestor, FundRecord, FundRow } from '#domains/wealth/shared/fund-records';
 import {
   everything,
@@ -72,4 +74,10 @@ it('offers only the views that have something to show', () => {
   const empty = { mutualFundReturns: [], assetAllocation: [], regionalExposure: [], sectorList: [] };
   const funds = [empty, { ...empty, sectorList: shares }] as unknown as readonly FundRecord[];
   expect(tabsFor(funds)).toEqual(['ratings', 'sectors']);
+  // The list in which he has found one knows what it has brought.
+  const listed = withListedReturns(
+    empty as unknown as FundRecord,
+    fund('A', { threeYearReturn: '4.2' as Decimal }),
+  );
+  expect(tabsFor([listed])).toEqual(['performance', 'ratings']);
 });

@@ -11,6 +11,25 @@ export const returnIn = (
 ): string | undefined =>
   mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months)?.averageReturnAmount;
 
+/**
+ * A fund's details with what a list has told of its returns: the details can leave them out, or have words of their own for
+ * the periods.
+ */
+export const withListedReturns = <Details extends ListedFund>(
+  fund: Details,
+  { oneYearReturn, threeYearReturn, fiveYearReturn }: Partial<FundRow> = {},
+): Details => {
+  const listed = [
+    [12, oneYearReturn],
+    [36, threeYearReturn],
+    [60, fiveYearReturn],
+  ] as const;
+  const others = listed.flatMap(([averageReturnPeriod, averageReturnAmount]) =>
+    averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [],
+  );
+  return { ...fund, mutualFundReturns: [...fund.mutualFundReturns, ...others] };
+};
+
 /** What a list says of a fund, in words like "{house} · {currency} · risk {rating} of 6": as much as the bank tells. */
 export const aboutFund = (words: string, fund: FundRow): string => {
   const values = {

@@ -11,7 +11,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { FundNavChartComponent } from '#domains/wealth/fund-detail/public';
 import type { FundRecord } from '#domains/wealth/shared/fund-records';
-import { returnIn } from '#domains/wealth/shared/fund-lines';
+import { returnIn, withListedReturns } from '#domains/wealth/shared/fund-lines';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { AssetRing } from '../../shared/asset-ring';
@@ -190,7 +190,9 @@ export class CompareFunds {
   protected readonly texts$ = loadTexts('FundSearchCompareComponent');
   protected readonly funds = new Loading(() =>
     forkJoin(
-      this.here.search.picks.map(({ fundCode }) => this.api.getFundDetail(fundCode).pipe(map(rsData))),
+      this.here.search.picks.map((pick) =>
+        this.api.getFundDetail(pick.fundCode).pipe(map((reply) => withListedReturns(rsData(reply), pick))),
+      ),
     ).pipe(
       tap({
         next: (funds) => this.show(funds),
