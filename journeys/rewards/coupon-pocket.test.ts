@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   complaints,
   dialog,
@@ -35,7 +36,7 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await tapRow('A dessert for two');
   await read('SOLE-100', dialog());
   await look('coupon');
-  await press('Close');
+  await answer('Back');
   await dialog().waitFor({ state: 'hidden' });
   expect(unexpected(/rewardsMarketing\/rewardsPromotions/)).toEqual([]);
 });

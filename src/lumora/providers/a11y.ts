@@ -22,5 +22,7 @@ export const a11yLevelHeaderText = (ariaLevel: number, text: string, tabindex?: 
 export const a11yHeaderText = (text: string, tabindex?: number): Aria =>
   a11yLevelHeaderText(1, text, tabindex);
 
+export const a11yButtonText = inRole('button');
+
 /** Decoration, or what another element says already. */
 export const a11yHidden: Aria = { ariaHidden: true };

@@ -8,6 +8,7 @@ import { type Choice, filterChips, sortingOptions } from '../shared/choices';
 import { earnedWord } from '../shared/currencies';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
+import { RewardHeaders } from '../shared/headers';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { listFiltered, listOpened, listView, voucherChosen } from './tags';
 import { text } from './texts';
@@ -52,6 +53,7 @@ interface Browsing {
 export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
   private readonly rewardCards = inject(RewardCards);
+  private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly browsing = this.flow((): Browsing => ({}));
@@ -158,7 +160,16 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   goToPocket = () => ({ key: 'pocket', args: { isCouponOrVoucher: 'Voucher' } }) as const;
 
   getListHeader = () =>
-    this.browsing.need('list').headerText ?? this.titleOfList(this.browsing.need('currentListPage'));
+    ({
+      VoucherList: this.getVoucherListHeader,
+      EnoughPointsList: this.getEnoughPointListHeader,
+      SelectedForYouList: this.getSelectedForYouListHeaderV2,
+    })[this.browsing.need('currentListPage')]();
+
+  getVoucherListHeader = () => (this.headers.isRevamped ? this.headers.full(this.listTitle) : this.listTitle);
+  getEnoughPointListHeader = () =>
+    this.headers.isRevamped ? this.headers.withButton(this.listTitle) : this.listTitle;
+  getSelectedForYouListHeaderV2 = () => this.headers.withButton(this.listTitle);
 
   getVoucherListSortingListAction = () => this.browsing.need('list').sortingTitle ?? this.text.Hdr_Sort;
 
@@ -211,6 +222,10 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
         return 'list' as const;
       },
     });
+  }
+
+  private get listTitle(): string {
+    return this.browsing.need('list').headerText ?? this.titleOfList(this.browsing.need('currentListPage'));
   }
 
   private titleOfList(page: ListPage): string {

@@ -19,7 +19,7 @@ import {
   way,
 } from '#lumora/builders';
 import { quantityTyped } from './tags';
-import { errorText, offerText, text } from './texts';
+import { errorText, text } from './texts';
 
 const redemption = provider('VoucherRedemption');
 const start = open('lvq-pg-redemptioncatalogue-000');
@@ -57,7 +57,7 @@ const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (
 ]);
 
 export const offer = formPage({
-  title: offerText.Txt_RewardsRedeemOfferDetail_pageTitle,
+  titleFrom: redemption.getRewardRedeemOfferDetailPageHeader,
   entry: onlyIf(redemption.takeOffer, start),
   fields: [
     block('v2-image-label-group', {
@@ -81,13 +81,13 @@ export const offer = formPage({
 });
 
 export const terms = sheet({
-  title: text.Btn_Terms,
+  titleFrom: redemption.getTNCHeaderV2,
   entry: onlyIf(redemption.hasOffer, start),
   blocks: [paragraph(redemption.terms)],
 });
 
 export const confirm = confirmSheet({
-  title: text.Hdr_Confirm,
+  titleFrom: redemption.getPreConfirmPageHeader,
   entry: onlyIf(redemption.isReviewed, start),
   details: redemption.summary,
   note: text.Txt_NoWayBack,

@@ -7,10 +7,11 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
+import { RewardHeaders } from '../shared/headers';
 import { leftOn } from '../shared/reward-cards';
 import { icon, type VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
-import { text } from './texts';
+import { offerText, text } from './texts';
 import { RedemptionCatalogue, type Redeemed, type ReviewedVouchers } from './vouchers';
 
 interface Redemption {
@@ -28,7 +29,9 @@ const enoughOn = ({ card: { balance = Infinity } }: VoucherOffer): number => bal
 /** Buys one voucher, or several of a kind, with the points of a card. */
 export class VoucherRedemptionFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
+  private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
+  private readonly offerText = this.texts(offerText);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly redemption = this.flow((scope): Redemption => ({
     order: new Submission(scope),
@@ -44,6 +47,12 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     this.redemption.begin({ offer });
     return offer !== undefined;
   }
+
+  getRewardRedeemOfferDetailPageHeader = () =>
+    this.headers.full(this.offerText.Txt_RewardsRedeemOfferDetail_pageTitle);
+  getTNCHeaderV2 = () => this.headers.withButton(this.text.Btn_Terms);
+  getPreConfirmPageHeader = () =>
+    this.headers.isRevamped ? this.headers.withButton(this.text.Hdr_Confirm) : this.text.Hdr_Confirm;
 
   offerCard() {
     const { voucher } = this.redemption.need('offer');

@@ -30,7 +30,7 @@ const mine = provider('MyPocket');
 const start = open('lvq-pg-savedoffers-000');
 
 export const pocket = page({
-  title: text.Hdr_Pocket,
+  titleFrom: mine.getMyPocketHeaderText,
   entry: call(mine.refreshMyPocketAction, {
     mypocketv2: enter,
     error: open('lvq-pg-savedoffers-unavailable'),
@@ -107,7 +107,7 @@ export const kept = sheet({
 });
 
 export const deletion = confirmSheet({
-  title: text.Hdr_Delete,
+  titleFrom: mine.getDeleteHeaderText,
   entry: onlyIf(mine.hasChosen, start),
   intro: mine.deletionWarning,
   confirm: [

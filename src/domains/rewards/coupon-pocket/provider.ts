@@ -8,6 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { RewardHeaders } from '../shared/headers';
 import {
   type Kept,
   keptIn,
@@ -35,6 +36,7 @@ interface Pocket {
 export class MyPocketFdm extends LumoraProviderBase {
   private readonly rewards = inject(RewardsApi);
   private readonly changes = inject(PocketChanges);
+  private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly detailsText = this.texts(detailsText);
   private readonly pocket = this.flow((scope): Pocket => ({
@@ -107,10 +109,16 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.pocket.set({ chosen });
   }
 
+  getMyPocketHeaderText = () =>
+    this.headers.isRevamped ? this.headers.full(this.text.Hdr_Pocket) : { titleText: this.text.Hdr_Pocket };
+  getDeleteHeaderText = () =>
+    this.headers.isRevamped ? this.headers.full(this.text.Hdr_Delete) : this.text.Hdr_Delete;
   getYourVoucherRedeemedOfferDetailPageHeader = () =>
-    this.pocket.need('chosen').kind === 'Coupon'
-      ? this.detailsText.Txt_RewardsRedeemCouponsDetail_pageTitle
-      : this.detailsText.Txt_RewardsRedeemRewardsDetail_pageTitle;
+    this.headers.full(
+      this.pocket.need('chosen').kind === 'Coupon'
+        ? this.detailsText.Txt_RewardsRedeemCouponsDetail_pageTitle
+        : this.detailsText.Txt_RewardsRedeemRewardsDetail_pageTitle,
+    );
 
   keptDetails() {
     const { merchantName, offer, promoCode, expiresOn } = this.pocket.need('chosen');

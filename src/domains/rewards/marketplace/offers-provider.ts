@@ -9,6 +9,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type Choice, filterChips, sortingOptions } from '../shared/choices';
+import { RewardHeaders } from '../shared/headers';
 import { icon, type ListChoice, MarketplaceApi, type Offer } from './offers';
 import { couponsFiltered } from './tags';
 import { text } from './texts';
@@ -19,6 +20,7 @@ export class OffersFdm extends LumoraProviderBase {
   private readonly api = inject(MarketplaceApi);
   private readonly ofBank = inject(OffersApi);
   private readonly visit = inject(MarketplaceVisit);
+  private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
 
   hasOffer = () => this.visit.live(() => this.visit.offer !== undefined);
@@ -49,7 +51,12 @@ export class OffersFdm extends LumoraProviderBase {
   hasList = () => this.visit.has('list');
 
   getListHeader = () =>
-    this.visit.need('list').headerText ?? this.text[`Hdr_${this.visit.state.choice.listPage}`];
+    this.visit.state.choice.listPage === 'CouponList'
+      ? this.getCouponListHeader()
+      : this.headers.withButton(this.listTitle);
+
+  getCouponListHeader = () =>
+    this.headers.isRevamped ? this.headers.full(this.listTitle) : { titleText: this.listTitle };
 
   categories = () => filterChips(this.visit.state.list, this.text.Lbl_All, this.visit.state.choice.filterUrl);
 
@@ -166,6 +173,10 @@ export class OffersFdm extends LumoraProviderBase {
           this.visit.state.list?.filters.find(({ rule }) => rule === clickedItem)?.title ?? this.text.Lbl_All,
         )
       : undefined;
+
+  private get listTitle(): string {
+    return this.visit.need('list').headerText ?? this.text[`Hdr_${this.visit.state.choice.listPage}`];
+  }
 
   /** The lists to which the customer goes back know it, too. */
   private keep(saved: Offer): void {

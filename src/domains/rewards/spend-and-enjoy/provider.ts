@@ -5,6 +5,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { RewardHeaders } from '../shared/headers';
 import { daysLeft, leftToSpend, shareSpent, type SpendingTarget } from '../shared/spending-target';
 import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer } from './offers';
 import { termsOpened, typeShown } from './tags';
@@ -18,6 +19,7 @@ interface Visit {
 
 export class SpendAndGetFdm extends LumoraProviderBase {
   private readonly api = inject(SpendAndGetApi);
+  private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((): Visit => ({ shown: 'available' }));
 
@@ -73,10 +75,14 @@ export class SpendAndGetFdm extends LumoraProviderBase {
 
   getDetailsHeader = () =>
     ({
-      available: this.text.Txt_Available_Header,
-      ongoing: this.text.Txt_Ongoing_Header,
-      completed: this.text.Txt_Completed_Header,
-    })[this.visit.need('detailView').type];
+      available: this.getAvailableDetailsHeader,
+      ongoing: this.getOngoingDetailsHeader,
+      completed: this.getCompletedDetailsHeader,
+    })[this.visit.need('detailView').type]();
+
+  getAvailableDetailsHeader = () => this.header(this.text.Txt_Available_Header);
+  getOngoingDetailsHeader = () => this.header(this.text.Txt_Ongoing_Header);
+  getCompletedDetailsHeader = () => this.header(this.text.Txt_Completed_Header);
 
   offerCard() {
     const { title, merchantName: desc } = this.visit.need('detailView');
@@ -129,6 +135,8 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   getDashboardSiteCatalyst = () => typeShown(this.text[`Tab_${this.visit.state.shown}`]);
   getDetailedScreenTncClickSiteCatalyst = () =>
     termsOpened(this.text[`Tab_${this.visit.need('detailView').type}`]);
+
+  private header = (title: string) => (this.headers.isRevamped ? this.headers.full(title) : title);
 
   private get listed(): readonly SpendOffer[] {
     const { offers = [], shown } = this.visit.state;

@@ -128,6 +128,10 @@ export const redemptionCatalogue: Answers = {
       shows: 'Get vouchers',
     },
   ],
+  markets: {
+    HK: { featureRules: { isRewardRevampedAccessibilitySupported: true } },
+    SG: { featureRules: { isRewardRevampedAccessibilitySupported: true } },
+  },
   services: {
     'rewardsCatalogue/getCatalogue': catalogue,
     'rewardsCatalogue/getVoucherList': list,
