@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, readBy } from '#core/calls/reply';
+import { listed, needed, readBy } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;
@@ -38,7 +38,7 @@ export class Budgets extends ApiBase {
       readBy(({ currencyCode, availableBalance, categories, budget }): Planning => ({
         currencyCode: needed(currencyCode),
         availableBalance: readDecimal(availableBalance),
-        categories: having('catId', categories).map(({ catId, catName = catId, iconName = '' }) => ({
+        categories: listed('catId', categories).map(({ catId, catName = catId, iconName = '' }) => ({
           catId,
           catName,
           iconName,
@@ -58,7 +58,8 @@ function budgetIn({ total, categories }: NonNullable<Reply<'budgets/planning'>['
   if (!all) return undefined;
   return {
     total: all,
-    categories: having('catId', categories).flatMap((one): CategoryBudget | readonly [] => {
+    // All of them are saved together: what is missing here would be gone afterwards.
+    categories: listed('catId', categories).flatMap((one): CategoryBudget | readonly [] => {
       const catBudget = readDecimal(one.catBudget);
       return catBudget ? { catId: one.catId, catBudget } : [];
     }),
