@@ -34,6 +34,7 @@ it.each([
   // The browser may have sent it twice by itself: then it was the cheque that has used up the limit.
   ['lists it', [listed], 0, ''],
   ['lists only another one like it', [listed], 1, 'OVER_LIMIT'],
+  ['sends no list', undefined, 0, ''],
 ])('hears of a cheque that was not deposited: the bank %s', async (_, deposits, countBefore, customCode) => {
   startApp({
     services: {

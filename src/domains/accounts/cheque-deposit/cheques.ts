@@ -9,7 +9,7 @@ import { unlessDone } from '#business/api/answers';
 import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import { isSet, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, readBy, rsData } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
@@ -111,7 +111,7 @@ export class McdService extends ApiBase {
   history() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('checkDeposit/getCheckDepositHistory').pipe(
-      readBy(({ deposits = [] }) => deposits.map((one) => depositedIn(one, profile))),
+      readBy(({ deposits }) => needed(deposits).map((one) => depositedIn(one, profile))),
     );
   }
 }
