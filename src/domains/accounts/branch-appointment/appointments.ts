@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { addDays, type Day, daysBetween, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -43,7 +43,11 @@ export class BranchAppointments extends ApiBase {
   /** The bank alone knows them. */
   getWorkingdayList(fromDate: Day, toDate: Day) {
     return this.call('tradelinkBookAppointment/getWorkingdayList', { body: { fromDate, toDate } }).pipe(
-      readBy(({ calenderDays = [] }) => calenderDays.flatMap((told) => readDay(told) ?? []).toSorted()),
+      readBy(({ calenderDays }) =>
+        needed(calenderDays)
+          .flatMap((told) => readDay(told) ?? [])
+          .toSorted(),
+      ),
     );
   }
 

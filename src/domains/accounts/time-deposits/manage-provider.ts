@@ -32,7 +32,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       ...this.rows(true, this.listText.Lbl_timedeposit_pending_time_deposits),
     ]);
 
-  hasNone = () => this.road.live(({ overview }) => overview?.depositDetails.length === 0);
+  hasNone = () => this.road.live(({ overview }) => overview?.depositDetails?.length === 0);
 
   choose({ payload: deposit }: Tap<DepositRecord>): void {
     const { relationshipDetails } = this.road.need('overview');
@@ -136,7 +136,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       ok: () => {
         const deposit = { ...before, payOutAccountId: undefined, rolloverTenor: undefined, ...instructions };
         const overview = this.road.need('overview');
-        const depositDetails = overview.depositDetails.map((one) =>
+        const depositDetails = overview.depositDetails?.map((one) =>
           one.depositId === deposit.depositId ? deposit : one,
         );
         this.road.set({ deposit, overview: { ...overview, depositDetails } });

@@ -5,6 +5,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
+import { needed, readBy } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -24,7 +25,7 @@ import {
   wishOf,
   fundTypes,
 } from './plan';
-import type { DebitAccount, DepositRelationship } from './records';
+import type { DebitAccount, DepositOverview, DepositRelationship } from './records';
 import * as tags from './tags';
 import { accountText, debitText } from './texts';
 
@@ -62,7 +63,11 @@ export class TimeDepositFdm extends DepositProvider {
 
   /** The same for whoever wants to see his deposits. */
   dashboardApiCallToManageTD() {
-    return this.load(this.deposits.getOverview(), {
+    const listing = readBy((overview: DepositOverview) => ({
+      ...overview,
+      depositDetails: needed(overview.depositDetails),
+    }));
+    return this.load(this.deposits.getOverview().pipe(listing), {
       ok: (overview) => {
         this.road.begin({ overview });
         if (overview.depositDetails.length > 0) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE';

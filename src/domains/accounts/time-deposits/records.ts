@@ -59,7 +59,8 @@ export interface DepositRecord extends Instructions {
 
 export interface DepositOverview {
   readonly relationshipDetails: readonly DepositRelationship[];
-  readonly depositDetails: readonly DepositRecord[];
+  /** Where the bank doesn't list them, he can still book one. */
+  readonly depositDetails?: readonly DepositRecord[];
   /** In which deposits are taken; the market's own first. */
   readonly currencyCodes: readonly string[];
 }

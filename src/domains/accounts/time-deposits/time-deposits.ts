@@ -5,7 +5,16 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  having,
+  havingAny,
+  isSet,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -49,12 +58,12 @@ export class TimeDeposits extends ApiBase {
   getOverview() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
-      readBy(({ relationshipDetails = [], depositDetails, currencyCodes }): DepositOverview => {
-        const relationships = relationshipDetails.map((one) => relationshipIn(one, profile));
+      readBy(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
+        const relationships = needed(relationshipDetails).map((one) => relationshipIn(one, profile));
         const accounts = relationships.flatMap(({ accountDetails }) => accountDetails);
         return {
           relationshipDetails: relationships,
-          depositDetails: having('depositId', depositDetails).map((one) => depositIn(one, profile)),
+          depositDetails: havingAny('depositId', depositDetails)?.map((one) => depositIn(one, profile)),
           currencyCodes: currencyCodes ?? [
             ...new Set(accounts.map(({ accountCurrencyCode }) => accountCurrencyCode)),
           ],
@@ -81,8 +90,8 @@ export class TimeDeposits extends ApiBase {
     const isEnhanced = this.common.getFeatureRuleByKey('enable_timedeposit_setup_enhancement');
     return this.call('timeDeposit/interestRates', { body: { accountId, currencyCode } }).pipe(
       map(rsData),
-      map(({ rateDetails = [] }) =>
-        rateDetails
+      map(({ rateDetails }) =>
+        needed(rateDetails)
           // The bank may tell the rates of other currencies, too.
           .filter(({ currency = currencyCode }) => currency === currencyCode)
           .map((tier) => ({
@@ -132,7 +141,7 @@ export class TimeDeposits extends ApiBase {
 
   getOffers() {
     return this.call('timeDeposit/offers').pipe(
-      readBy(({ offerDetails = [] }) => ({ offerDetails: offerDetails.map(offerIn) })),
+      readBy(({ offerDetails }) => ({ offerDetails: needed(offerDetails).map(offerIn) })),
     );
   }
 
