@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface Bank {
@@ -41,7 +41,7 @@ export class PaymentsApi extends ApiBase {
   getBankList() {
     return this.call('payments/bankList').pipe(
       readBy(({ bankInformationList }) => ({
-        bankInformationList: having('bankName', bankInformationList).map((told): Bank => ({
+        bankInformationList: listed('bankName', bankInformationList).map((told): Bank => ({
           bankIdentifierCode: '',
           ...told,
         })),

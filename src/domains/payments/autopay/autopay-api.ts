@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { listed, needed, readBy } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
 import { banksIn } from '../shared/receiving-bank';
 import type { Bank } from './instructions';
@@ -19,7 +19,7 @@ export class AutopayApi extends ApiBase {
     const query = { merchantName: merchantName || undefined, nextStartIndex };
     return this.call('payments/getMerchantListDetails', { query }).pipe(
       readBy(({ merchantInformationList, nextStartIndex: next }): Part<Merchant> => ({
-        entries: having('merchantID', merchantInformationList).map((one) => ({
+        entries: listed('merchantID', merchantInformationList).map((one) => ({
           merchantID: one.merchantID,
           merchantName: one.merchantName ?? one.merchantID,
         })),
@@ -32,7 +32,7 @@ export class AutopayApi extends ApiBase {
     const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       readBy(({ otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: banksIn(otherBanks).map(({ apiDesc, value }) => ({
+        entries: banksIn(needed(otherBanks)).map(({ apiDesc, value }) => ({
           bankIdentifierCode: apiDesc,
           bankName: value,
         })),

@@ -56,7 +56,7 @@ export function accountsIn({
   srcAcct,
 }: Reply<'eddaServices/ListOfAccounts'>): readonly SourceAccount[] {
   if (transID !== 'EDDA_SRC_ACCOUNT_LIST') throw new Error('The bank has not listed the accounts');
-  return having('acctNumber', srcAcct).map(({ name = '', acctNumber, currencyCode = '', balance }) => ({
+  return listed('acctNumber', srcAcct).map(({ name = '', acctNumber, currencyCode = '', balance }) => ({
     name,
     acctNumber,
     currencyCode,

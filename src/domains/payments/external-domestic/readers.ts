@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, having } from '#core/calls/reply';
+import { type Having, having, listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { ExternalAccounts, SavedPayee } from './payees';
 
@@ -11,7 +11,7 @@ export const accountsIn = (
   { sourceAccounts, payees, transferPurposes }: Told,
   profile: CustomerProfile | undefined,
 ): ExternalAccounts => ({
-  sourceAccounts: having('accountId', sourceAccounts).map((told) => {
+  sourceAccounts: listed('accountId', sourceAccounts).map((told) => {
     const { accountName, accountNumber, currency } = knownBy(profile, told.accountId);
     return {
       accountId: told.accountId,
@@ -22,7 +22,7 @@ export const accountsIn = (
       creditLimitAmount: readDecimal(told.creditLimitAmount),
     };
   }),
-  payees: having('payeeId', payees).map(payeeIn),
+  payees: listed('payeeId', payees).map(payeeIn),
   transferPurposes: having('value', transferPurposes).map(({ value, title }) => ({
     value,
     title: title ?? value,

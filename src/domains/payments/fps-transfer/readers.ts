@@ -1,7 +1,7 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { having, needed, numberIn } from '#core/calls/reply';
+import { having, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -13,7 +13,7 @@ export function detailsIn(
 ): TransferDetails {
   return {
     payeeAccounts: having('regNo', payeeAccounts).flatMap(payeesIn),
-    sourceAccounts: having('sourceAccountId', sourceAccounts).map((told) => {
+    sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {
         accountId: told.sourceAccountId,

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { having } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 /** Where the reply has the customer's own limit of each type. */
 const customerFields = {
@@ -28,7 +28,7 @@ export function limitsIn({
   customerLimitCheck = {},
 }: Reply<'BlikLimit/inquiry'>): readonly BlikLimit[] {
   const limits = new Map<string, BlikLimit>();
-  for (const { limitType, minimumAmount, maximumAmount } of having('limitType', bankLimitCheck)) {
+  for (const { limitType, minimumAmount, maximumAmount } of listed('limitType', bankLimitCheck)) {
     const field = lookUp(customerFields, limitType, undefined);
     if (!field) continue;
     limits.set(limitType, {

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -76,7 +76,7 @@ export class MpDataService extends ApiBase {
   getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
     return this.call('moneyPuller/getBankList').pipe(
       readBy(({ banks }) => ({
-        banks: having('bankCode', banks).map(({ bankCode, bankName }) => ({
+        banks: listed('bankCode', banks).map(({ bankCode, bankName }) => ({
           bankCode,
           bankName: bankName ?? bankCode,
         })),

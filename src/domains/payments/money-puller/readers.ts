@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, having } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import type { Payer, PaymentRequest, SourceAccount } from './records';
 
 interface SourceAccountPage {
@@ -13,7 +13,7 @@ export const accountsIn = ({
   sourceAccounts,
   nextStartIndex,
 }: Reply<'moneyPuller/getEligibleSourceAccounts'>): SourceAccountPage => ({
-  accounts: having('sourceAccountId', sourceAccounts).map((told) => ({
+  accounts: listed('sourceAccountId', sourceAccounts).map((told) => ({
     id: told.sourceAccountId,
     name: told.productName ?? told.accountGroup ?? '',
     acctNumber: told.displaySourceAccountNumber ?? '',

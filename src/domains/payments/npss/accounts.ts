@@ -82,7 +82,13 @@ const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceRepl
 @Injectable({ providedIn: 'root' })
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
-    return this.call('manageNPSS/getNPSSDetails').pipe(readBy(this.read));
+    return this.call('manageNPSS/getNPSSDetails').pipe(
+      readBy((told) => {
+        // Only who has registered has accounts to be told of.
+        if (told.status === 'REGISTERED') needed(told.accounts);
+        return this.read(told);
+      }),
+    );
   }
 
   getNPSSEligibility(nextStartIndex: string): Observable<ServiceReply<Eligible> | null> {

@@ -7,7 +7,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
@@ -87,7 +87,7 @@ export class PayBillService {
   /** Those that can be paid, of all pages. */
   getPayeeList(): Observable<readonly RegisteredPayee[]> {
     return allPages((nextStartIndex) => this.apiPayeeList(nextStartIndex)).pipe(
-      map((pages) => pages.flatMap(({ payeeList }) => having('payeeId', payeeList).map(payeeIn))),
+      map((pages) => pages.flatMap(({ payeeList }) => listed('payeeId', payeeList).map(payeeIn))),
       map((payees) => payees.filter((payee) => canBePaid(payee, this.features))),
     );
   }
@@ -101,7 +101,7 @@ export class PayBillService {
     const query = searchText ? { searchText, maxRecordCount: mostBillers } : {};
     return this.bank
       .read('payments/getMerchantDetails', { query })
-      .pipe(map((reply) => having('merchantID', bare(reply).merchantInformationList).map(billerIn)));
+      .pipe(map((reply) => listed('merchantID', bare(reply).merchantInformationList).map(billerIn)));
   }
 
   /** The kinds of bill that a company tells apart: none where the bank doesn't know the company. */

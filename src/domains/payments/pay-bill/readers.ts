@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, having } from '#core/calls/reply';
+import { type Having, having, listed } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
@@ -66,13 +66,13 @@ export const sourceListIn = (
   { payeeSourceAccountCombinations, sourceAccounts }: Given,
   mask: string,
 ): SourceList => ({
-  payeeSourceAccountCombinations: having('payeeId', payeeSourceAccountCombinations).map(
+  payeeSourceAccountCombinations: listed('payeeId', payeeSourceAccountCombinations).map(
     ({ payeeId, sourceAccountIds }) => ({
       payeeId,
       sourceAccountIds: having('sourceAccountId', sourceAccountIds),
     }),
   ),
-  sourceAccounts: having('sourceAccountId', sourceAccounts).map((one) => sourceIn(one, mask)),
+  sourceAccounts: listed('sourceAccountId', sourceAccounts).map((one) => sourceIn(one, mask)),
 });
 
 export const companionsIn = ({ cardDetails }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>

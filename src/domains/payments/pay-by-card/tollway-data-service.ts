@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { entriesIn, having, needed, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, having, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -193,7 +193,7 @@ export class TollwayDataService {
     return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
       map(rsData),
       map(({ payeeList, nextStartIndex: next }) => ({
-        payeeList: having('payeeId', payeeList).map(payeeIn),
+        payeeList: listed('payeeId', payeeList).map(payeeIn),
         nextStartIndex: next,
       })),
     );

@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of loans and accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having } from '#core/calls/reply';
+import { having, listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Source } from '../shared/payment';
 
@@ -25,12 +25,12 @@ export function loansIn(
     const { accountName, accountNumber: displayAccountNumber, currency } = knownBy(profile, accountId);
     return { accountId, accountName, displayAccountNumber, currency: told ?? currency };
   };
-  const sources = having('sourceAccountId', sourceAccounts).map((one): Source => ({
+  const sources = listed('sourceAccountId', sourceAccounts).map((one): Source => ({
     ...partyOf(one.sourceAccountId, one.sourceAccountCurrencyCode),
     availableBalance: readDecimal(one.availableBalance),
   }));
   return {
-    loans: having('destinationAccountId', destinationSourceAcctCombinations).map((loan) => {
+    loans: listed('destinationAccountId', destinationSourceAcctCombinations).map((loan) => {
       const payers = loan.sourceAccountIds && having('sourceAccountId', loan.sourceAccountIds);
       return {
         ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),

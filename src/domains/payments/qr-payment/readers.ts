@@ -2,7 +2,7 @@
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
-import { having, needed, numberIn } from '#core/calls/reply';
+import { having, listed, needed, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
@@ -26,7 +26,7 @@ export const codeIn = ({
     pot_key,
     pot_value,
   })),
-  accountDetails: having('sourceAccountId', accountDetails).flatMap(({ accountGroup = '', ...told }) =>
+  accountDetails: listed('sourceAccountId', accountDetails).flatMap(({ accountGroup = '', ...told }) =>
     payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
   ),
 });

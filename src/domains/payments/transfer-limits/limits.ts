@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
-import { having } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {
@@ -91,8 +91,8 @@ export const limitsIn = (
   rules: LeastAmounts = {},
 ): readonly Limit[] =>
   (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
-    const bank = having('limitType', bankLimitCheck).find((one) => one.limitType === limitType);
-    const own = having('customerCurrentLimitType', customerLimitCheck).find(
+    const bank = listed('limitType', bankLimitCheck).find((one) => one.limitType === limitType);
+    const own = listed('customerCurrentLimitType', customerLimitCheck).find(
       (one) => one.customerCurrentLimitType === limitType,
     );
     if (!bank && !own) return [];

@@ -4,6 +4,7 @@ import { type Decimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
+import { readBy } from '#core/calls/reply';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -46,9 +47,11 @@ export class LimitManageFdm extends LumoraProviderBase {
     this.road.begin({ cameFromPayments });
     if (this.rule('enableManageLimitsModule') && this.manageTransferLimitValidation())
       return 'notAlone' as const;
-    return this.load(this.api.getTransferLimitInquiry(), {
-      ok: (inquiry) => {
-        const limits = limitsIn(inquiry, this.lumoraRules.transactionLimit);
+    const inquiry = this.api
+      .getTransferLimitInquiry()
+      .pipe(readBy((told) => limitsIn(told, this.lumoraRules.transactionLimit)));
+    return this.load(inquiry, {
+      ok: (limits) => {
         this.road.set({ limits });
         return limits.length > 0 ? 'LUMORA_LIMIT_MANAGE_SUCCESS' : 'LUMORA_LIMIT_MANAGE_FAIL';
       },
