@@ -116,14 +116,15 @@ export class WalletApi extends ApiBase {
 
   /** The debit cards that have a wallet or can get one. */
   getMultiCurrencyAccountEligibility() {
-    const cardsIn = (told: ArrayLike<ToldCard> | undefined) =>
-      having('cardId', told).map((card) => walletCardIn(card, this.known));
+    const cardIn = (told: Having<'cardId', ToldCard>) => walletCardIn(told, this.known);
     return this.hasSeveral
       ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
-          readBy(({ multiCurrencyAccountEligibility: cards }) => cardsIn(cards)),
+          readBy(({ multiCurrencyAccountEligibility: cards }) => listed('cardId', cards).map(cardIn)),
         )
       : this.call('nwallet/multiCurrencyAccountEligibility').pipe(
-          readBy(({ currencyDetails = [], ...card }) => cardsIn([{ ...card, currencyDetails }])),
+          readBy(({ currencyDetails = [], ...card }) =>
+            having('cardId', [{ ...card, currencyDetails }]).map(cardIn),
+          ),
         );
   }
 

@@ -75,7 +75,7 @@ export class AdvisorReports extends ApiBase {
         this.call('advisorReports/getFhwReportList', {
           body: { relationshipNumbers, reportLanguageCode: 'en' },
         }).pipe(
-          readBy((list) => list),
+          readBy(({ relationshipKey }) => ({ relationshipKey: needed(relationshipKey) })),
           map(rsData),
           catchError((why: unknown) => {
             if (why instanceof CallFailure && why.customCode === nothingToList) return of(undefined);

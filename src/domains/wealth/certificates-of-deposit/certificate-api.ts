@@ -4,7 +4,7 @@ import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { allPages } from '#core/calls/pages';
-import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -76,7 +76,7 @@ export class CertificateDepositApiService extends ApiBase {
       }).pipe(
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
-          items: having('orderId', investmentDetails).map((order) => orderIn(order)),
+          items: listed('orderId', investmentDetails).map((order) => orderIn(order)),
           nextStartIndex: laterPage(nextStartIndex),
         })),
       ),
@@ -97,7 +97,7 @@ export class CertificateDepositApiService extends ApiBase {
       }).pipe(
         map(pageIn),
         map(({ investmentDetails, nextStartIndex }) => ({
-          items: having('securityCode', investmentDetails).map(holdingIn),
+          items: listed('securityCode', investmentDetails).map(holdingIn),
           nextStartIndex: laterPage(nextStartIndex),
         })),
       ),
@@ -115,7 +115,7 @@ export class CertificateDepositApiService extends ApiBase {
       query: { displayAccountNumber, currencyCode },
     }).pipe(
       map((reply) =>
-        having('settlementAccountId', rsData(reply).settlementAccount).map((account) =>
+        listed('settlementAccountId', rsData(reply).settlementAccount).map((account) =>
           payerIn(account, profile),
         ),
       ),

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed, readBy, type ServiceReply } from '#core/calls/reply';
 
 /** Something to read on the markets. */
 export interface Insight {
@@ -20,7 +20,7 @@ export class Insights extends ApiBase {
   getInsights(): Observable<ServiceReply<readonly Insight[]> | null> {
     return this.call('wealthAnalysis/insightsAndResearch').pipe(
       readBy(({ contentList }) =>
-        having('contentId', contentList).map(
+        listed('contentId', contentList).map(
           ({ contentId, summary = '', title = summary, text = summary, photoImageUrl }) => ({
             ...{ contentId, title, summary, text },
             photoImageUrl: trusted(photoImageUrl) || undefined,

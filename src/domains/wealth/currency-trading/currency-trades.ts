@@ -6,7 +6,16 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
-import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  listed,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -55,7 +64,7 @@ export class CurrencyTrades extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('nwallet/tradingTerms').pipe(
       readBy(({ accounts, currencies = [] }) => ({
-        accounts: having('accountId', accounts).map((account) => accountIn(account, profile)),
+        accounts: listed('accountId', accounts).map((account) => accountIn(account, profile)),
         currencies,
       })),
     );

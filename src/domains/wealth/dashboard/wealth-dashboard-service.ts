@@ -89,7 +89,7 @@ export class WealthDashboardService extends ApiBase {
       uri: [relationshipId],
       query: { breakDownType, assetType: 'MUTUAL_FUND' },
     }).pipe(
-      readBy(({ exposureDetails }) => sharesIn(exposureDetails)),
+      readBy(({ exposureDetails }) => sharesIn(needed(exposureDetails))),
       map(rsData),
     );
   }
@@ -100,14 +100,16 @@ export class WealthDashboardService extends ApiBase {
       this.call('wealthDashboard/currentHoldings', {
         query: { ...relationshipQuery(relationshipId), assetType },
       }).pipe(
-        readBy((holdings) =>
-          holdingsIn(
+        readBy((holdings) => {
+          // The bank may leave out the kinds of which they have none, but not all of them.
+          needed(holdings.holdingsDetails ?? holdings.monthlyDetails ?? holdings.bondDetails);
+          return holdingsIn(
             holdings,
             assetType,
             this.utils.getLocalCurrency(),
             this.visit.accountOf(relationshipId),
-          ),
-        ),
+          );
+        }),
         map(rsData),
         switchMap((holdings) => this.sorted(holdings, relationshipId)),
       ),

@@ -50,7 +50,7 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
       readBy(({ foreignExchangeRate, tenors }): PairRates => ({
         foreignExchangeRate: readDecimal(foreignExchangeRate),
-        tenors: having('tenorCode', tenors).flatMap(({ tenorCode: told, rates = [] }) => {
+        tenors: listed('tenorCode', tenors).flatMap(({ tenorCode: told, rates = [] }) => {
           const tenorCode = tenorIn(told);
           return tenorCode ? [{ tenorCode, rates: rates.flatMap(offerIn) }] : [];
         }),

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { having, isSet, numberIn, rsData } from '#core/calls/reply';
+import { having, isSet, listed, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -139,7 +139,7 @@ export class EtfData {
       map(({ funds: told, total, nextStartIndex: next }) => {
         const { rules, market: home } = this.known;
         const market = marketBy(wish.market) ?? home;
-        const funds = having('stockCode', told).map((fund) => rowIn(fund, { rules, market }));
+        const funds = listed('stockCode', told).map((fund) => rowIn(fund, { rules, market }));
         return { funds, total: numberIn(total) ?? funds.length, ...(next && { nextStartIndex: next }) };
       }),
     );

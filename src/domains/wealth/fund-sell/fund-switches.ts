@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, readBy } from '#core/calls/reply';
+import { isSet, listed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { flowIn } from '../shared/fund-readers';
@@ -47,7 +47,7 @@ export class FundSwitchOrderService extends ApiBase {
   getTargets(fundCode: string) {
     return this.call('mutualFund/getSwitchInFunds', { query: { fundCode } }).pipe(
       readBy(({ funds }) => ({
-        funds: having('fundCode', funds).map(
+        funds: listed('fundCode', funds).map(
           ({ fundCode: code, productRiskLevel, ...fund }): SwitchTarget => ({
             fundCode: code,
             fundName: fund.fundName ?? code,

@@ -50,6 +50,8 @@ interface Road extends View {
   readonly isForFund?: boolean;
   /** Something has changed since the lists were read. */
   readonly isStale?: boolean;
+  /** The bank could only tell what he has traded. */
+  readonly areUntold?: boolean;
 }
 
 /** Each page says in its own words how many funds a list has. */
@@ -91,7 +93,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     return this.read().pipe(
       map(({ lists, traded }) => {
         if (!lists && !traded?.length) return 'RETRIEVE_ERROR' as const;
-        this.road.set({ lists: lists ?? [], traded: traded ?? [], isStale: false });
+        this.road.set({ lists: lists ?? [], traded: traded ?? [], isStale: false, areUntold: !lists });
         const hasNone = !lists?.length && !traded?.length;
         return hasNone && isKnown !== true
           ? ('LUMORA_WATCHLIST_NEW' as const)
@@ -137,7 +139,8 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   isOpen = () => this.road.has('lists');
 
   getMFWatchlistDashboardSubHeader = () =>
-    this.road.live(({ lists: { length: count } = [] }) => {
+    this.road.live(({ lists: { length: count } = [], areUntold }) => {
+      if (areUntold) return undefined;
       const { Lbl_MFWatchlist_WatchlistLimit: limit, Lbl_Accessibility_Slash: of } = this.dashboardText;
       const spoken = a11yLevelHeaderText(2, `${count} ${of} ${limit}`);
       return { textValue: `${count}/${limit}`, a11yUIUXAria: { textValue: spoken } };

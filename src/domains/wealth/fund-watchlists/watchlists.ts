@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, numberIn, readBy } from '#core/calls/reply';
+import { isSet, listed, numberIn, readBy } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
@@ -24,7 +24,7 @@ export class Watchlists extends ApiBase {
     };
     return this.call('mutualFundWatchlist/list', { body }).pipe(
       readBy(({ watchlists }) => ({
-        watchlists: having('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
+        watchlists: listed('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
           watchListName,
           totalFundCount: numberIn(list.totalFundCount),
           fundPresentIndicator: isSet(list.fundPresentIndicator) === true,

@@ -8,7 +8,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -155,7 +155,7 @@ export class PremiumTrades extends ApiBase {
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
       readBy(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
         const groups = having('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
-        const accounts = having('accountId', listOfAccountsForMember?.accountsOverview);
+        const accounts = listed('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
           const group = groups.find((one) => one.accountGroupId === accountGroupId);
           return { accountId, name: nameOf(group) || accountLabel(accountBy(profile, accountId)) };

@@ -8,6 +8,7 @@ import {
   type Having,
   having,
   isSet,
+  listed,
   needed,
   numberIn,
   readBy,
@@ -185,7 +186,7 @@ export class SecuritiesAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
       readBy(({ currencyCodeList: all }) => {
-        const currencyCodeList = having('currencyCode', all).map((one) => currencyIn(one, profile));
+        const currencyCodeList = listed('currencyCode', all).map((one) => currencyIn(one, profile));
         this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
         return currencyCodeList;
       }),

@@ -8,7 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -144,7 +144,7 @@ export class EbondsApiService extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/settlementAccount').pipe(
       readBy(({ settlementAccount }) =>
-        having('settlementAccountId', settlementAccount).map((one) => payerIn(one, profile)),
+        listed('settlementAccountId', settlementAccount).map((one) => payerIn(one, profile)),
       ),
     );
   }

@@ -6,7 +6,7 @@ import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/mo
 import { maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -232,7 +232,7 @@ export function relationshipsIn(
   known: Known,
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
-  const counting = having('relationshipId', mutualFundAccountRelationship).filter(
+  const counting = listed('relationshipId', mutualFundAccountRelationship).filter(
     ({ accountId, relationshipType }) => Boolean(accountId) || !isJointType(relationshipType),
   );
   // The bank begins with those that count least. An id can be a number here, and a text where he comes from.
@@ -295,7 +295,7 @@ export const linkableAccountsIn = (
   { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
   known: Known,
 ): readonly LinkableAccount[] =>
-  having('accountId', accounts).flatMap((account) =>
+  listed('accountId', accounts).flatMap((account) =>
     settlementAccountsIn([account], known).map((one) => ({
       ...one,
       productCode: account.productCode ?? '',

@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { having, isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -200,7 +200,7 @@ export class MutualFundApiService extends ApiBase {
   getFundDetailList(relationshipId: string) {
     return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
       readBy(({ mutualFundList }) =>
-        having('fundCode', mutualFundList).map(({ fundRank, ...fund }) => ({
+        listed('fundCode', mutualFundList).map(({ fundRank, ...fund }) => ({
           ...fundIn(fund),
           fundRank: fundRank && String(fundRank),
         })),

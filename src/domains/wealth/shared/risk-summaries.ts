@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
-import { having, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { relationshipBy } from './relationships';
 
@@ -40,7 +40,7 @@ export class RiskSummaries extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(({ riskProfileList }) =>
-        having('relationshipId', riskProfileList).map(({ relationshipId: id, riskRating = '' }) => {
+        listed('relationshipId', riskProfileList).map(({ relationshipId: id, riskRating = '' }) => {
           // It can be a number here, and a text where he comes from.
           const relationshipId = String(id);
           const { isKnown, isJoint, accountNames } = relationshipBy(profile, relationshipId);

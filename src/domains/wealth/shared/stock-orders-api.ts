@@ -252,6 +252,6 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/getTransactionAdvice', {
       uri: [accountId],
       query: { orderReferenceNumber },
-    }).pipe(readBy(({ tradeAdvices = [] }) => ({ tradeAdvices: tradeAdvices.map(read.adviceIn) })));
+    }).pipe(readBy(({ tradeAdvices }) => ({ tradeAdvices: needed(tradeAdvices).map(read.adviceIn) })));
   }
 }

@@ -14,7 +14,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { having, type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -125,7 +125,7 @@ export const watchedIn = (
   { watchLists, thirdPartyDataFlag }: Reply<'ebrokerage/getStockWatchList'>,
   known: Known,
 ): readonly PricedStock[] =>
-  having('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...given }) => {
+  listed('stockId', watchLists).map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...given }) => {
     const stock = stockIn({ ...given, stockCode, stockExchange }, known);
     if (isNo(thirdPartyDataFlag)) return { ...stock, thirdPartyDataFlag: false };
     return {
@@ -300,7 +300,7 @@ export const accountsIn = (
   { brokerageAccounts, ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
   known: Pick<Known, 'profile' | 'mask'>,
 ): BrokerageAccounts => ({
-  brokerageAccounts: having('accountId', brokerageAccounts).map(
+  brokerageAccounts: listed('accountId', brokerageAccounts).map(
     ({ accountId, displayAccountNumber, relationshipId = '', stockDetails, settlementAccounts }) => {
       const own = accountBy(known.profile, accountId);
       return {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, listed, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -67,7 +67,7 @@ export class StockWatchlistsApi extends ApiBase {
         }),
       )
       .pipe(
-        map((reply) => having('stockId', rsData(reply).watchLists)),
+        map((reply) => listed('stockId', rsData(reply).watchLists)),
         map((stocks) => ({ ...entry, stockCodes: stocks.map(({ stockId }) => String(stockId)) })),
         catchError(() => of(entry)),
       );

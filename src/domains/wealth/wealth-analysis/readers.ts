@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
@@ -59,7 +59,7 @@ type Investors = readonly Pick<InvestmentReturns, 'relationshipId' | 'riskProfil
 export const unprofiledIn = ({
   relationshipList,
 }: Reply<'wealthAnalysis/totalInvestmentGainLoss'>): Investors =>
-  having('relationshipId', relationshipList).map(({ relationshipId }) => ({
+  listed('relationshipId', relationshipList).map(({ relationshipId }) => ({
     relationshipId: String(relationshipId),
     riskProfile: null,
   }));
