@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
-import { listed, rsData } from '#core/calls/reply';
+import { listed, needed, rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
@@ -20,9 +20,9 @@ export class StatementService {
   /** By card and currency, the latest as the bank has told it: it wants to see that again. */
   private readonly told = perSession(() => new Map<string, EntryOf<Summary['creditCardStatement']>>());
 
-  /** All that the bank has kept. */
+  /** All that the bank has kept. Whoever is told by mistake that there is none pays too late. */
   getStatements(cardId: string, currencyCode = ''): Observable<readonly Statement[]> {
-    return this.ask([cardId], currencyCode).pipe(map(([found = []]) => found));
+    return this.ask([cardId], currencyCode).pipe(map(([found]) => needed(found)));
   }
 
   /** Of the current card, that of one month, "2026-11". Nothing, or a failure: the bank has none. */
@@ -37,14 +37,14 @@ export class StatementService {
 
   /** Of each card, in this order. */
   getDefaultStatements(cardIds: readonly string[]): Observable<readonly (Statement | undefined)[]> {
-    return this.ask(cardIds).pipe(map((found) => found.map(([latest]) => latest)));
+    return this.ask(cardIds).pipe(map((found) => found.map((all) => all?.[0])));
   }
 
   private ask(
     cardIds: readonly string[],
     currencyCode = '',
     period?: string,
-  ): Observable<readonly (readonly Statement[])[]> {
+  ): Observable<readonly (readonly Statement[] | undefined)[]> {
     const told = this.told();
     const sideOf = (cardId: string) => `${cardId} ${currencyCode}`;
     const statementSummaryRequest = cardIds.map((cardId) => ({
@@ -60,7 +60,8 @@ export class StatementService {
         cardIds.map((cardId) => {
           const summaries = listed('cardId', creditCardStatementSummary);
           const summary: Summary = summaries.find((one) => one.cardId === cardId) ?? {};
-          const [first] = summary.creditCardStatement ?? [];
+          if (!summary.creditCardStatement) return undefined;
+          const [first] = summary.creditCardStatement;
           if (first && !period) told.set(sideOf(cardId), first);
           const { currencyCode: own, ...latest } = latestIn(this.store.getCustomerProfile(), cardId);
           return statementsIn(summary, {

@@ -6,7 +6,7 @@ import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, havingAny, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
@@ -42,7 +42,7 @@ export class AddOnCards extends ApiBase {
       map(rsData),
       map(
         ({ applicationDetails }) =>
-          new Map(having('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),
+          new Map(listed('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),
       ),
     );
   }
@@ -165,7 +165,7 @@ const applicationIn = ({
   applicationId: needed(applicationId),
   controlFlowId: needed(controlFlowId),
   cardMember,
-  requiredDocuments: having('proofType', requiredDocumentsGrouped).map(
+  requiredDocuments: havingAny('proofType', requiredDocumentsGrouped)?.map(
     ({ proofType, pendingDocuments, uploadedDocuments }) => ({
       proofType,
       pendingDocuments: having('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
@@ -184,7 +184,7 @@ const applicationIn = ({
 });
 
 /** Some banks name only those that are missing. */
-const documentsOf = ({ requiredDocuments }: AddOnApplication): string =>
+const documentsOf = ({ requiredDocuments = [] }: AddOnApplication): string =>
   requiredDocuments
     .flatMap(({ uploadedDocuments, pendingDocuments }) => [
       ...uploadedDocuments.map(({ documentId }) => documentId),

@@ -27,15 +27,16 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   hasApplication = () =>
     this.walk.live(({ application, isIssued }) => application !== undefined && isIssued === undefined);
 
-  documentsIntro = () =>
-    this.walk.need('application').requiredDocuments.length > 0
-      ? fillIn(this.text.Txt_Documents, { name: this.member })
-      : this.text.Txt_NoDocuments;
+  documentsIntro = () => {
+    const { requiredDocuments: proofs } = this.walk.need('application');
+    if (proofs?.length === 0) return this.text.Txt_NoDocuments;
+    return proofs && fillIn(this.text.Txt_Documents, { name: this.member });
+  };
 
   /** What the application does not need is not offered. */
   getDocUploadButtonsContent = () =>
     this.walk.live(({ application }) =>
-      application?.requiredDocuments.map((proof) => ({
+      application?.requiredDocuments?.map((proof) => ({
         title: this.headerOf(proof.proofType),
         note: this.countText(proof),
         imageIcon: isComplete(proof) ? 'c-tick' : 'c-document',
@@ -107,11 +108,13 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     return this.changeDocuments(this.cards.removeDocument(this.walk.need('application'), documentId));
   }
 
-  /** Once the bank has all documents. */
+  /** Once the bank has all documents, as far as it says which. */
   canSign = () =>
     this.walk.live(
       ({ application, isIssued }) =>
-        isIssued === undefined && application?.requiredDocuments.every(isComplete) === true,
+        isIssued === undefined &&
+        application !== undefined &&
+        (application.requiredDocuments ?? []).every(isComplete),
     );
 
   /** An application that he goes on with may come without the name. */
@@ -150,7 +153,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
 
   private ofProof<View>(view: (proof: RequiredProof) => View) {
     return this.walk.live(({ application, documentsProofType }) => {
-      const proof = application?.requiredDocuments.find((one) => one.proofType === documentsProofType);
+      const proof = application?.requiredDocuments?.find((one) => one.proofType === documentsProofType);
       return proof && view(proof);
     });
   }

@@ -31,7 +31,8 @@ export interface AddOnApplication {
   readonly controlFlowId: string;
   /** Who gets the card, where the bank says it. */
   readonly cardMember?: string;
-  readonly requiredDocuments: readonly RequiredProof[];
+  /** Empty where the bank needs none. */
+  readonly requiredDocuments?: readonly RequiredProof[];
 }
 
 /** "hk_id", "sg_id", "address", "other", and whatever the bank may ask for one day. */

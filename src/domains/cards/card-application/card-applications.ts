@@ -18,7 +18,7 @@ import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -160,7 +160,7 @@ export class CardApplications extends ApiBase {
   getPendingApplications(target: Target): Observable<readonly PendingApplication[]> {
     return this.call(services[target].pending, { uri: [target], body: { targetSystem: target } }).pipe(
       map(rsData),
-      map(({ applicationDetails }) => having('applicationId', applicationDetails).map(pendingIn)),
+      map(({ applicationDetails }) => listed('applicationId', applicationDetails).map(pendingIn)),
     );
   }
 

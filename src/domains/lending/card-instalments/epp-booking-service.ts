@@ -92,10 +92,13 @@ export class EppBookingService {
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(rsData),
-      map(({ eppTxnList, pendingTxnList }) => ({
-        eppTxnList: this.purchasesOn(cardId, eppTxnList),
-        pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),
-      })),
+      map(({ eppTxnList, pendingTxnList }) => {
+        needed(eppTxnList ?? pendingTxnList);
+        return {
+          eppTxnList: this.purchasesOn(cardId, eppTxnList),
+          pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),
+        };
+      }),
     );
   }
 

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, readBy } from '#core/calls/reply';
+import { listed, needed, readBy } from '#core/calls/reply';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -76,7 +76,7 @@ export class PayOuts extends ApiBase {
   searchOtherBank() {
     return this.call('loanPayOut/otherBanks').pipe(
       readBy(({ banks }) =>
-        having('bsbCode', banks).map(({ bsbCode, bankName = bsbCode }): OtherBank => ({ bankName, bsbCode })),
+        listed('bsbCode', banks).map(({ bsbCode, bankName = bsbCode }): OtherBank => ({ bankName, bsbCode })),
       ),
     );
   }
