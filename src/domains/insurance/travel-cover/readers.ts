@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
-import { type Having, having, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, havingAny, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,
@@ -99,7 +99,7 @@ export const plansIn = (told: Reply<'travelCover/plansAndCover'>): PlansAndCover
     title,
     description,
   })),
-  promotionCodeList: having('promotionCode', told.promotionCodeList),
+  promotionCodeList: havingAny('promotionCode', told.promotionCodeList),
 });
 
 export function premiumIn(told: Reply<'travelCover/calculatePremium'>): Premium {

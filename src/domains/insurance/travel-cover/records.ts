@@ -70,7 +70,7 @@ export interface PlansAndCover {
     readonly title: string;
     readonly description?: string;
   }[];
-  readonly promotionCodeList: readonly { readonly promotionCode: string }[];
+  readonly promotionCodeList?: readonly { readonly promotionCode: string }[];
 }
 
 export interface Premium {

@@ -5,7 +5,7 @@ import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -148,7 +148,7 @@ export class QuadrelleMerchantService {
 const merchantsIn = (
   merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
 ): readonly Merchant[] =>
-  having('merchantNumber', merchants).flatMap(({ merchantNumber, merchantDescription = '', ...told }) => {
+  listed('merchantNumber', merchants).flatMap(({ merchantNumber, merchantDescription = '', ...told }) => {
     const merchantType = merchantTypes.find((type) => told.merchantType?.includes(type));
     const accountDigits = numberIn(told.accountDigits);
     return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, numberIn, readBy } from '#core/calls/reply';
+import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
 
 /** Begun on paper, at a branch. */
 export const FC_FORM = 'FC_FORM';
@@ -33,8 +33,9 @@ export class MyApplications extends ApiBase {
   getApplications() {
     return this.call('myApplications/getApplications').pipe(
       readBy(({ requests: told, applicationCount }): ApplicationList => {
-        const requests = having('sourceSystemId', told);
-        return { applicationCount: numberIn(applicationCount) ?? requests.length, requests };
+        const count = numberIn(applicationCount);
+        const requests = count === 0 ? [] : listed('sourceSystemId', told);
+        return { applicationCount: count ?? requests.length, requests };
       }),
     );
   }

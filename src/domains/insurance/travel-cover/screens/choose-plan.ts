@@ -124,10 +124,11 @@ export class ChoosePlan {
     this.isCodeWrong = false;
   }
 
-  /** A code that nobody knows changes nothing. Without one, the usual code holds. */
+  /** A code that nobody knows changes nothing. Without a list of them, the insurer decides. Without one, the usual code holds. */
   protected onEnterPromoCode({ promotionCodeList }: PlansAndCover, texts: Texts['da200']): void {
     const code = this.typedCode.trim();
-    this.isCodeWrong = code !== '' && !promotionCodeList.some(({ promotionCode }) => promotionCode === code);
+    this.isCodeWrong =
+      code !== '' && promotionCodeList?.some(({ promotionCode }) => promotionCode === code) === false;
     if (this.isCodeWrong || code === this.state.enteredCode) return;
     this.state.enteredCode = code;
     this.state.promotionCode = code || this.usualCode(texts);
