@@ -84,9 +84,9 @@ export const unlessDone =
     return change.pipe(
       switchMap((reply) => (isNo(rsData(reply)) ? believed(() => reply) : of(reply))),
       catchError((no: unknown) => {
-        if (!(no instanceof CallFailure) || !isOpen(no)) throw no;
-        no.mayBeDone = false;
-        if (!isRefusedChange(no)) throw no;
+        const isAsked = no instanceof CallFailure && isOpen(no);
+        if (isAsked) no.mayBeDone = false;
+        if (!isAsked || !isRefusedChange(no)) throw no;
         return believed((): never => {
           throw no;
         });
