@@ -47,6 +47,12 @@ export function maskContactEmail(address: string, character = '•'): string {
   return address.slice(0, 1) + character.repeat(hidden) + address.slice(1 + hidden);
 }
 
+/** Whether two numbers can be the same one, whatever masks all but the end of them. */
+export function hasSameEnd(one = '', other = ''): boolean {
+  const [end, otherEnd] = [one, other].map((number) => number.replace(/\D/g, '').slice(-4));
+  return Boolean(end) && end === otherEnd;
+}
+
 /** Without capitals, accents and apostrophes, which phones write in their own way. */
 const fold = (text: string): string =>
   text

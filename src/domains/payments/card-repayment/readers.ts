@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers are those that the customer's profile has. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { masked } from '#base/text';
+import { hasSameEnd, masked } from '#base/text';
 import { havingAny, onlyOne } from '#base/told';
 import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import {
@@ -17,12 +17,6 @@ import { accountsInUse } from '../shared/source-account';
 import type { Enrolment, EnrolmentDetail, Enrolments, Registration } from './repayments';
 
 type Listed = Reply<'eddaServices/enrollList'>;
-
-/** Whatever masks the rest of the two numbers. */
-function hasSameEnd(one = '', other = ''): boolean {
-  const [end, otherEnd] = [one, other].map((number) => number.replace(/\D/g, '').slice(-4));
-  return Boolean(end) && end === otherEnd;
-}
 
 /** The cards with a direct debit come first. */
 export function enrolmentsIn(

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import { hasSameEnd } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
@@ -39,9 +40,6 @@ const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
 });
 
 const screen = 'MoneyPuller';
-
-/** Behind whatever masks the rest. */
-const endOf = (accountNumber: string): string => accountNumber.replace(/\D/g, '').slice(-4);
 
 const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
   controlFlowId: needed(controlFlowId),
@@ -84,9 +82,9 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  registerPayer({ bankCode, bankName }: Bank, accountNumber: string) {
-    const isIt = (one: Payer) =>
-      one.bankName === bankName && endOf(one.displayAccountNumber) === endOf(accountNumber);
+  /** The bank may call the other one by another name than in its list of banks. */
+  registerPayer({ bankCode }: Bank, accountNumber: string) {
+    const isIt = (one: Payer) => hasSameEnd(one.displayAccountNumber, accountNumber);
     return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } }).pipe(
       unlessDone(this.payers().pipe(map((payers) => payers.some(isIt)))),
     );
