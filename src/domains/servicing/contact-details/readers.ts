@@ -109,11 +109,12 @@ const numbersIn = (numbers: readonly EntryOf<Told['contactNumber']>[]): readonly
       })),
   );
 
-/** The bank keeps apart what lies in what. */
+/** The bank keeps apart what lies in what. What is empty isn't there. */
 export const addressIn = ({
   countrySpecificAddress,
   ...address
-}: Reply<'addressFormat/addressFormat'>): Address => ({ ...address, ...countrySpecificAddress });
+}: Reply<'addressFormat/addressFormat'>): Address =>
+  Object.fromEntries(Object.entries({ ...address, ...countrySpecificAddress }).filter(([, part]) => part));
 
 function addressFor(
   addressType: string,

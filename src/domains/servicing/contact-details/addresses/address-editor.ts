@@ -19,6 +19,7 @@ import {
   isLeftOut,
   type MailSwitch,
   picked,
+  rewritten,
   wordsFor,
 } from './fields';
 import { isShown, switched, withoutAddress, type WrittenAddresses } from './letters';
@@ -218,19 +219,19 @@ export class AddressEditor implements OnInit {
       : '';
   }
 
-  write({ kind }: AddressBlock, { api }: AddressField, text: string): void {
-    this.writeAll(kind, { ...this.addresses.addressDetails[kind], [api]: text });
+  write(block: AddressBlock, { api }: AddressField, text: string): void {
+    this.writeAll(block, { ...this.addresses.addressDetails[block.kind], [api]: text });
   }
 
-  pick({ kind }: AddressBlock, field: AddressField, text: string, kladrCode?: string): void {
-    this.writeAll(kind, picked(this.addresses.addressDetails[kind], field, text, kladrCode));
+  pick(block: AddressBlock, field: AddressField, text: string, kladrCode?: string): void {
+    this.writeAll(block, picked(this.addresses.addressDetails[block.kind], field, text, kladrCode));
   }
 
   /** What it has no word of is no part of the address. */
-  find({ kind }: AddressBlock, found: Address): void {
-    this.unfound.delete(kind);
-    const { countryName } = this.addresses.addressDetails[kind] ?? {};
-    this.writeAll(kind, { ...found, countryName: countryName ?? this.rules.demographic_CountryName });
+  find(block: AddressBlock, found: Address): void {
+    this.unfound.delete(block.kind);
+    const { countryName } = this.addresses.addressDetails[block.kind] ?? {};
+    this.writeAll(block, { ...found, countryName: countryName ?? this.rules.demographic_CountryName });
   }
 
   remove({ kind }: AddressBlock): void {
@@ -241,7 +242,9 @@ export class AddressEditor implements OnInit {
     this.addressesChange.emit(switched(this.addresses, mail, isOn, this.held));
   }
 
-  private writeAll(kind: AddressKind, address: Address): void {
+  private writeAll(block: AddressBlock, written: Address): void {
+    const { kind } = block;
+    const address = rewritten(block, written, this.held.addressDetails[kind]);
     const { addressDetails } = this.addresses;
     this.addressesChange.emit({ ...this.addresses, addressDetails: { ...addressDetails, [kind]: address } });
   }

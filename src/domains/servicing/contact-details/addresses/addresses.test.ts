@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import { Draft, eachOf } from '../draft';
+import { fieldsOf } from '../pages/form';
 import type { Address, ProfileDetails } from '../records';
 import type { DemographicRules } from '../rules';
+import content from '../texts/postlogin.en.json';
 import { getkladrCode, type KladrLevel } from './classifier';
 import { fieldsFor, isInOrder } from './fields';
 import { layoutOf } from './layout';
@@ -121,3 +123,46 @@ it.each(['mailing', 'work', 'residential'] as const)(
     expect(eachOf(draft.changes)).toEqual([]);
   },
 );
+
+const none = () => [];
+const noLists = {
+  ...{ countries: none, states: none, territories: none, statesAnywhere: none, townsAnywhere: none },
+  ...{ provinces: none, towns: none, streets: none, isSearched: () => false, phoneCountries: [] },
+};
+
+it.each<[string, DemographicRules, Address, string, Address]>([
+  [
+    'the state and the town, which the form has no fields for',
+    { demographic_CountryName: 'Malaysia' },
+    { addressline1: '5 Jalan Kenanga', town: 'George Town', state: 'Penang', postalCode: '10200' },
+    'town',
+    { addressline1: '5 Jalan Kenanga', town: 'Ipoh', state: 'Penang', postalCode: '10200' },
+  ],
+  [
+    'the country of an office abroad',
+    { demographic_CountryName: 'Malaysia' },
+    { addressline1: '1 Pier Road', countryName: 'Singapore' },
+    'countryName',
+    { addressline1: '1 Pier Road', countryName: 'Ipoh' },
+  ],
+  [
+    'what the bank also has by lines',
+    { demographic_CountryName: 'Taiwan' },
+    { addressline1: '36 Ai 3rd Road', streetName: 'Ai 3rd Road', unitNumber: '36' },
+    'unitNumber',
+    { streetName: 'Ai 3rd Road', unitNumber: 'Ipoh' },
+  ],
+])('lets nothing of the place before stay: %s', (_, market, work, name, changed) => {
+  const own = { ...market, demographic_AddressinformationReq: true };
+  const held = { ...profile, addressDetails: { work } };
+  const draft = new Draft({ profile: held, rules: own });
+  const write = (text: string) => {
+    const { DemoUpdate_200: texts, names } = content.DemographicUpdate;
+    const fields = fieldsOf({ section: 'address', kind: 'work' }, draft, { texts, names }, noLists);
+    fields.find((field) => field.name === name)?.write(text);
+  };
+  write('Ipoh');
+  expect(draft.changes.addressDetails).toEqual({ work: changed });
+  write(work[name as keyof Address] ?? '');
+  expect(draft.changes.addressDetails).toEqual({});
+});

@@ -1,4 +1,5 @@
 /** What an address is made of on a form: blocks of fields, and what is wrong with what stands there. */
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import type { Address, AddressKind } from '../records';
 import type { DemographicRules } from '../rules';
@@ -94,8 +95,39 @@ export const isLocal = ({ countryName }: Address, { demographic_CountryName: own
 /** Of which no address is without a postal code. */
 const isUkSpecificCountry = (country = '') => /^united[ _]kingdom$/i.test(country.trim());
 
-/** Abroad, there is no such classifier, and addresses may have no postal code. */
+/** What an address can have that its market's form doesn't ask for, from the largest to the door. */
+const further: readonly AddressField[] = (
+  [
+    ['state', 'Lbl_DemoEdit_StateProvinceRegionInput'],
+    ['provinceCode', 'Lbl_DemoEdit_Region'],
+    ['town', 'Lbl_DemoEdit_TownCityDistrict'],
+    ['streetName', 'Lbl_DemoEdit_Street'],
+    ['lane', 'Lbl_DemoEdit_Lane'],
+    ['alleyName', 'Lbl_DemoEdit_Alley'],
+    ['houseNumber', 'Lbl_DemoEdit_House'],
+    ['blockNumber', 'Lbl_DemoEdit_Block'],
+    ['unitNumber', 'Lbl_DemoEdit_ApartmentNo'],
+    ['floorNumber', 'Lbl_DemoEdit_Floor'],
+    ['room', 'Lbl_DemoEdit_Room'],
+    ['postalCode', 'Lbl_DemoEdit_ZipPostalCode'],
+  ] as const
+).map(([api, label]) => ({ api, label, isOptional: true }));
+
+/** Whoever moves has to see all that the bank holds of the place before, or a part of it would stay. */
 export function fieldsFor(
+  block: AddressBlock,
+  address: Address,
+  rules: DemographicRules,
+): readonly AddressField[] {
+  const asked = askedFor(block, address, rules);
+  const isLeft = ({ api }: AddressField) =>
+    address[api] !== undefined && !asked.some((field) => field.api === api);
+  const left = [...(isLocal(address, rules) ? [] : [country]), ...further].filter(isLeft);
+  return asked.length > 0 ? [...asked, ...left] : asked;
+}
+
+/** Abroad, there is no such classifier, and addresses may have no postal code. */
+function askedFor(
   { fields }: AddressBlock,
   address: Address,
   rules: DemographicRules,
@@ -118,8 +150,21 @@ export function picked(
   kladrCode = '',
 ): Address {
   if (address[api] === text) return address;
-  const cleared = Object.fromEntries(clears.map((name) => [name, '']));
-  return { ...address, ...cleared, ...(kladrCode && { kladrCode }), [api]: text };
+  const left = Object.entries(address).filter(([name]) => !clears.some((one) => one === name));
+  return { ...Object.fromEntries(left), ...(kladrCode && { kladrCode }), [api]: text };
+}
+
+/** Lines that the bank also has of an address by its parts would go on naming the place before. */
+export function rewritten({ fields }: AddressBlock, address: Address, held: Address = {}): Address {
+  if (!fields.some(({ api }) => api === 'streetName')) return address;
+  const withoutLines = ({
+    addressline1: _1,
+    addressline2: _2,
+    addressline3: _3,
+    addressline4: _4,
+    ...parts
+  }: Address) => parts;
+  return isSame(withoutLines(address), withoutLines(held)) ? held : withoutLines(address);
 }
 
 export type AddressFault = 'Empty' | 'Short' | 'Length';

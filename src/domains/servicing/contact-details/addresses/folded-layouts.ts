@@ -10,7 +10,10 @@ function classified(
   fields: readonly Pick<AddressField, 'api' | 'label' | 'level' | 'list' | 'limit' | 'isOptional'>[],
 ): readonly AddressField[] {
   const names = fields.map(({ api }) => api);
-  return fields.map((field, place) => ({ ...field, clears: [...names.slice(place + 1), 'kladrCode'] }));
+  return fields.map((field, place) => ({
+    ...field,
+    clears: [...names.slice(place + 1), 'unitNumber', 'kladrCode'],
+  }));
 }
 
 /** Picked from the state's classifier. The registered address is the state's to change. */

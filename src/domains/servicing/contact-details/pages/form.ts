@@ -6,6 +6,7 @@ import {
   isBlank,
   isLeftOut,
   picked,
+  rewritten,
   wordsFor,
 } from '../addresses/fields';
 import { isShown, switched, withoutAddress } from '../addresses/letters';
@@ -184,8 +185,10 @@ function addressFields(
   const { rules } = draft.held;
   const block = blockOf(kind, draft);
   const address = draft.details.addressDetails[kind] ?? {};
-  const write = (changed: Address) =>
+  const write = (written: Address) => {
+    const changed = rewritten(block, written, draft.held.profile.addressDetails[kind]);
     draft.update({ addressDetails: { ...draft.details.addressDetails, [kind]: changed } });
+  };
   const errorOf = (field: AddressField) => {
     const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
     return fault && wordsFor(field, fault, texts, rules);
