@@ -166,6 +166,22 @@ it.each(['COLLECTIONS_ADDRESS', 'DUPLICATE_STATEMENT_ADDRESS', undefined])(
   },
 );
 
+it.each(['COLLECTIONS_ADDRESS', undefined])(
+  'has letters follow a customer who moves, where their address, %s, is the same as the one at home',
+  (mailTo) => {
+    const addressDetails = ['HOME_ADDRESS', 'COLLECTIONS_ADDRESS'].map((addressType) => ({
+      addressType,
+      addressline1: '3 Mill Row',
+      sameAsResidential: addressType === 'COLLECTIONS_ADDRESS' ? 'Y' : undefined,
+    }));
+    expect(detailsIn({ addressDetails, mailTo })).toMatchObject({
+      addressDetails: { residential: { addressline1: '3 Mill Row' } },
+      mailTo: 'residential',
+    });
+    expect(detailsIn({ addressDetails: addressDetails.slice(1), mailTo }).mailTo).toBe('mailing');
+  },
+);
+
 it('sends what has changed, and judges nothing else', () => {
   const held = profileOf(reply, rules);
   expect(held).toMatchObject({

@@ -72,13 +72,23 @@ export function detailsIn(told: Told): ProfileReply {
     phoneNumberUpdateAllowedFlag: forNumbers = '',
     ...flags
   } = told;
-  const known = addressesIn(told).map(
-    ({ kind, held: { addressType: _type, disclaimerTxt1: note, sameAsResidential: _same, ...address } }) => ({
-      kind,
-      note,
-      address: addressIn(address),
-    }),
-  );
+  const { residential, mailing } = DemoAddressKind;
+  const all = addressesIn(told);
+  const has = (wanted: AddressKind) => all.some(({ kind }) => kind === wanted);
+  // A copy of the home address would stay behind when he moves.
+  const copy = has(residential)
+    ? all.find(({ kind, held }) => kind === mailing && isSet(held.sameAsResidential))
+    : undefined;
+  // Of the others, only the bank knows which gets its letters.
+  const letterbox = kindOf(mailTo) ?? (has(mailing) ? mailing : undefined);
+  const known = all
+    .filter((one) => one !== copy)
+    .map(
+      ({
+        kind,
+        held: { addressType: _type, disclaimerTxt1: note, sameAsResidential: _same, ...address },
+      }) => ({ kind, note, address: addressIn(address) }),
+    );
   const addresses: ProfileReply['addressDetails'] = Object.fromEntries(
     known.map(({ kind, address }) => [kind, address]),
   );
@@ -89,8 +99,7 @@ export function detailsIn(told: Told): ProfileReply {
     contactNumber: numbersIn(contactNumber),
     addressDetails: addresses,
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
-    // Of the others, only the bank knows which gets its letters.
-    mailTo: kindOf(mailTo) ?? (addresses.mailing && DemoAddressKind.mailing),
+    mailTo: copy && letterbox === mailing ? residential : letterbox,
     // Empty says as little as missing.
     phoneNumberUpdateAllowedFlag: forNumbers === '' ? undefined : isSet(forNumbers),
   };
