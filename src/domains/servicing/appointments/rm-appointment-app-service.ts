@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Day, readDay } from '#base/days';
+import { addMonths, type Day, readDay, today } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, having, listed, needed, rsData } from '#core/calls/reply';
@@ -82,12 +82,14 @@ function officeIn({
 }: Reply<'rmAppointment/details'>): Office | null {
   if (!rmDetails) return null;
   const { rmName = '', rmPhone = '' } = rmDetails;
+  // Where the bank names no days, its free times alone say when a meeting can be.
+  const first = readDay(rangeMinDate) ?? today();
   return {
     rmDetails: { rmName, rmPhone },
     branchDetails,
     topics: having('topic', topics).map(({ topic }) => topic),
-    rangeMinDate: needed(readDay(rangeMinDate)),
-    rangeMaxDate: needed(readDay(rangeMaxDate)),
+    rangeMinDate: first,
+    rangeMaxDate: readDay(rangeMaxDate) ?? addMonths(first, 12),
     disableDates: disableDates.flatMap((day) => readDay(day) ?? []),
   };
 }
