@@ -72,6 +72,12 @@ it('says what is bought at which rate, and no date that the bank has not set', (
     ]);
 });
 
+it('names the amount of a transfer in the currency in which it arrives', () => {
+  const transaction = { ...item.transaction, transactionAmount: '100' };
+  const [order] = toldOf({ ...item, ...sides, transaction });
+  expect(factsIn(order!)[0]).toEqual(['Amount', 'USD\u00a0100,00']);
+});
+
 it.each([
   ['785', '100', '1 USD = 7,8 HKD'],
   ['100', '785', '1 HKD = 7,8 USD'],

@@ -11,6 +11,7 @@ import {
   isPending,
   paysItself,
   priceOf,
+  sideOfAmount,
   sidesOf,
   type TransactionItem,
   valueDateOf,
@@ -109,7 +110,7 @@ function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper 
     amount ? formatCurrencyHelper(currency, amount) : '';
   const whole = [
     texts.Lbl_AppvlMgr_Amount,
-    sum(sourceAccount?.currencyCode, transaction.transactionAmount),
+    sum(sideOfAmount(item)?.currencyCode, transaction.transactionAmount),
   ] as const;
   const exchanged = fxSidesOf(item);
   if (exchanged) {
