@@ -113,7 +113,7 @@ export class LostAndReplaceService {
     return proof.pipe(
       filter(Boolean),
       switchMap(() => this.bank.call('manageCard/replacementAddressFee', { body: { cardIds } })),
-      map((reply) => deliveryIn(rsData(reply), this.utils.getLocalCurrency())),
+      map((reply) => deliveryIn(rsData(reply), cardIds, this.utils.getLocalCurrency())),
       tap(({ cards }) => {
         if (cards.length === 0) throw new Error('The bank can send none of these cards');
       }),
@@ -137,11 +137,25 @@ export class LostAndReplaceService {
   /** Orders what the customer has seen: these cards, to this address, for this fee. */
   replace({ controlFlowId, cards }: Delivery, whereToLook: string): Plan<CardResults> {
     const ids = cards.map(({ cardId }) => cardId);
+    const ending = { whereToLook: { text: whereToLook } };
+    if (controlFlowId)
+      return this.steps
+        .given({ controlFlowId })
+        .request(
+          (order) => this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', ...order }),
+          ending,
+        );
+    // Without a key, only the cards themselves say whether it has had this order before.
     return this.steps
-      .given({ controlFlowId })
-      .request((order) => this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', ...order }), {
-        whereToLook: { text: whereToLook },
-      });
+      .given()
+      .prepare(() => this.getCardListing())
+      .request(
+        ({ cardDetails }) =>
+          this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', cardIds: ids }).pipe(
+            unlessDone(this.haveChanged(ids, cardDetails), isNoneDone),
+          ),
+        ending,
+      );
   }
 
   private getCardListing(asked: { readonly withSupplementary?: boolean } = {}) {
@@ -169,20 +183,24 @@ function deliveryIn(
     deliveryPeriod = '',
     cards,
   }: Reply<'manageCard/replacementAddressFee'>,
+  asked: readonly string[],
   localCurrency: string,
 ): Delivery {
   return {
-    controlFlowId: needed(controlFlowId),
+    controlFlowId,
     currencyCode: currencyCode ?? localCurrency,
     // Nobody orders what may cost anything.
     totalDeliveryCost: needed(readDecimal(totalDeliveryCost)),
     deliveryPeriod,
-    cards: having('cardId', cards).map(({ cardId, fee, address = {}, overseas }) => ({
-      cardId,
-      fee: readDecimal(fee),
-      address: addressIn(address),
-      overseas: overseas === true,
-    })),
+    // A fee without a word on single cards is for all that were asked about.
+    cards: having('cardId', cards ?? asked.map((cardId) => ({ cardId }))).map(
+      ({ cardId, fee, address = {}, overseas }) => ({
+        cardId,
+        fee: readDecimal(fee),
+        address: addressIn(address),
+        overseas: overseas === true,
+      }),
+    ),
   };
 }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY, firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { session } from '#base/session';
+import { CardManageService } from '#business/cards/card-manage-service';
 import { Submission } from '#core/step-up/submission';
 import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
@@ -22,4 +23,22 @@ it.each([
   });
   const plan = service.block(cards, () => EMPTY, '');
   expect((await firstValueFrom(new Submission(session.scope).send(plan))).kind).toBe(end);
+});
+
+it('orders new cards of which the bank says no more than what they cost', async () => {
+  const bank = startAppAt(await startBankBeside());
+  const service = TestBed.inject(LostAndReplaceService);
+  const [card] = await firstValueFrom(service.cardsFor('replace'));
+  const orders: unknown[] = [];
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
+    const isOrder = address.includes('reportLostReplace');
+    if (isOrder) orders.push(JSON.parse(request?.body as string));
+    if (!isOrder && !address.includes('replacementAddressFee')) return bank.fetch(address, request);
+    return Promise.resolve(Response.json({ rs: { success: true, rsData: { totalDeliveryCost: 0 } } }));
+  });
+  TestBed.inject(CardManageService).isReplacementProved = true;
+  const delivery = await firstValueFrom(service.replacementAddressFee([card!.cardCloakNumber]));
+  const outcome = await firstValueFrom(new Submission(session.scope).send(service.replace(delivery, '')));
+  expect(outcome).toMatchObject({ kind: 'done', reply: { results: [{ resultCode: 'SUCCESS' }] } });
+  expect(orders).toMatchObject([{ replacementIndicator: 'REPLACE', cardIds: [card!.cardCloakNumber] }]);
 });

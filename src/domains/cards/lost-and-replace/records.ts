@@ -18,7 +18,7 @@ export interface CardResults {
 
 /** Where the new cards go, and what they cost. */
 export interface Delivery {
-  readonly controlFlowId: string;
+  readonly controlFlowId?: string;
   readonly currencyCode: string;
   readonly totalDeliveryCost: Decimal;
   /** How long they take, such as "5 working days". */
