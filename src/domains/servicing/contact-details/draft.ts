@@ -25,8 +25,8 @@ export interface Changes {
 /** Without blanks around the texts, and without what is empty. */
 const tidy = <Fields extends object>(fields: Fields): Fields =>
   Object.fromEntries(
-    Object.entries(fields as Record<string, string>)
-      .map(([name, text]) => [name, text.trim()])
+    Object.entries(fields as Record<string, string | undefined>)
+      .map(([name, text]) => [name, text?.trim()])
       .filter(([, text]) => text),
   ) as Fields;
 
