@@ -5,7 +5,7 @@ import { emailFault } from './email';
 import { PhoneEditor } from './edit/phone-editor';
 import { maskFormatter } from './masking';
 import { openParts } from './open-parts';
-import { canBeSaved } from './pages/form';
+import { canBeSaved, fieldsOf } from './pages/form';
 import { judgesParts, phoneFaults, phoneNumberFormatter } from './phone-number';
 import { checkForTWSegmentation, profileOf } from './profile';
 import { sectionsOf } from './profile/sections';
@@ -209,6 +209,35 @@ it('sends what has changed, and judges nothing else', () => {
   const residential = { ...held.addressDetails.residential, postalCode: '10117' };
   const moved = changesIn({ ...held, addressDetails: { residential } }, held);
   expect(partsAtFault(moved, { profile: held, rules })).toEqual(['residential']);
+});
+
+it.each([
+  ['a foreign number', { phoneCountryCode: '49', areaCode: '30', phoneNumber: '1234567' }],
+  ['one of his own country', { phoneCountryCode: '65', areaCode: '30', phoneNumber: '65550199' }],
+  ['one that the bank has only a part of', { phoneCountryCode: '65', areaCode: '30', phoneNumber: '*' }],
+])('lets no area code stay unseen with another number: %s', (_, number) => {
+  const contactNumber = [{ contactType: 'Home', ...number } as const];
+  const draft = new Draft({ profile: profileOf(detailsIn({ contactNumber }), rules), rules });
+  expect(draft.changes.contactDetails).toEqual([]);
+  const write = (name: string, text: string) => {
+    const { DemoUpdate_200: texts, names } = content.DemographicUpdate;
+    const part = { section: 'contacts', contactId: 'Home' } as const;
+    const lists = { phoneCountries: [] } as unknown as Parameters<typeof fieldsOf>[3];
+    fieldsOf(part, draft, { texts, names }, lists)
+      .find((field) => field.name === name)
+      ?.write(text);
+  };
+  write('phoneNumber', '65550177');
+  expect(draft.canBeSent).toBe(true);
+  write('areaCode', '');
+  expect(draft.changes.contactDetails).toEqual([
+    {
+      contactId: 'Home',
+      contactType: 'Home',
+      phoneCountryCode: number.phoneCountryCode,
+      phoneNumber: '65550177',
+    },
+  ]);
 });
 
 it('lets a page be saved whose address is copied to where it does not fit', () => {

@@ -51,7 +51,7 @@ const notAsked: PhonePartRules = {
   required: false,
   mandatory: false,
   minLength: 0,
-  maxLength: 0,
+  maxLength: longestNumber,
   doNotStartWith: [],
   startWith: [],
 };
@@ -61,10 +61,13 @@ export const isForeign = (
   { demographic_PhoneNumberCountryCode }: DemographicRules,
 ): boolean => Boolean(phoneCountryCode) && phoneCountryCode !== demographic_PhoneNumberCountryCode;
 
-/** A foreign number is only known to be one. */
+/**
+ * A foreign number is only known to be one. What the bank holds beside it stands there, too: it would stay with another
+ * number, and lead to somebody else.
+ */
 export function phoneParts(number: ContactNumber, rules: DemographicRules) {
   const own = getPhoneValidationsRules(number.contactType, rules);
-  return isForeign(number, rules)
+  const parts = isForeign(number, rules)
     ? {
         phoneNumber: {
           ...own.number,
@@ -77,13 +80,17 @@ export function phoneParts(number: ContactNumber, rules: DemographicRules) {
         extension: notAsked,
       }
     : { phoneNumber: own.number, areaCode: own.area, extension: own.extension };
+  const shown = (part: 'areaCode' | 'extension') =>
+    number[part] === undefined || parts[part].required ? parts[part] : { ...notAsked, required: true };
+  return { ...parts, areaCode: shown('areaCode'), extension: shown('extension') };
 }
 
 /** Another country has other parts. */
-export const movedTo = (number: ContactNumber, phoneCountryCode: string): ContactNumber =>
-  phoneCountryCode === number.phoneCountryCode
-    ? number
-    : { ...number, phoneCountryCode, areaCode: '', extension: '' };
+export function movedTo(number: ContactNumber, phoneCountryCode: string): ContactNumber {
+  if (phoneCountryCode === number.phoneCountryCode) return number;
+  const { areaCode: _area, extension: _extension, ...others } = number;
+  return { ...others, phoneCountryCode };
+}
 
 export const isWritten = ({ phoneNumber, areaCode, extension }: PhoneNumber): boolean =>
   Boolean(phoneNumber || areaCode || extension);

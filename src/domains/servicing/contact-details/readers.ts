@@ -113,6 +113,8 @@ const numbersIn = (numbers: readonly EntryOf<Told['contactNumber']>[]): readonly
       .map((number, index) => ({
         ...number,
         phoneNumber: number.phoneNumber === '*' ? undefined : number.phoneNumber,
+        areaCode: number.areaCode || undefined,
+        extension: number.extension || undefined,
         contactType,
         contactId: number.contactId ?? `${contactType}${index > 0 ? index + 1 : ''}`,
       })),
