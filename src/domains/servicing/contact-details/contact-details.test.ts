@@ -372,6 +372,8 @@ it('takes one set of rules, and none for the other, but for cards two', () => {
   expect(demoRulesIn(document, { isNew: false })).toEqual(rules);
   expect(demoRulesIn(document, { isNew: true })).toEqual({ enableWithNewContactAddressUpdate: true });
   expect(demoRulesIn({}, { isNew: false })).toEqual({});
+  const inDigits = { demographicRule: { rules: [{ ...rules, demographic_PhoneNumberCountryCode: 65 }] } };
+  expect(demoRulesIn(inDigits, { isNew: false })).toEqual(rules);
   expect(demoRulesIn({ ...document, ...ofCards }, forCard)).toMatchObject({
     demographic_HomeNumberMin: 9,
     demographic_HomeNumberMax: 8,

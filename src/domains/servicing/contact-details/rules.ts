@@ -170,8 +170,23 @@ export function demoRulesIn(
 ): DemographicRules {
   const { demographicRule, demographicRuleV2, demographicRuleForCard } = document as RuleSets;
   if (isPersonalInfoForCard)
-    return { ...demographicRule?.rules?.[0], ...demographicRuleForCard?.rules?.[0], isPersonalInfoForCard };
-  return isNew
-    ? { ...demographicRuleV2?.rules?.[0], enableWithNewContactAddressUpdate: true }
-    : (demographicRule?.rules?.[0] ?? {});
+    return withDigits({
+      ...demographicRule?.rules?.[0],
+      ...demographicRuleForCard?.rules?.[0],
+      isPersonalInfoForCard,
+    });
+  return withDigits(
+    isNew
+      ? { ...demographicRuleV2?.rules?.[0], enableWithNewContactAddressUpdate: true }
+      : (demographicRule?.rules?.[0] ?? {}),
+  );
 }
+
+/** A market may write a dialling code, or the digits that a number begins with, as a number. */
+const withDigits = (rules: DemographicRules): DemographicRules =>
+  Object.fromEntries(
+    Object.entries(rules).map(([name, rule]: [string, unknown]) => [
+      name,
+      typeof rule === 'number' && /(CountryCode|Start)$/.test(name) ? String(rule) : rule,
+    ]),
+  );
