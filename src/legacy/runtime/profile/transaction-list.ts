@@ -3,6 +3,7 @@ import { currencyDecimals, showAmount, showMoved } from '#base/money';
 import { KT } from '../../record/record';
 import { addTemplates } from '../../toolkit/templates';
 import { showMoney } from '../fields/amounts';
+import { dayIn } from '../fields/dates';
 import './transaction-list.css';
 import renderList from './transaction-list.hbs';
 import renderRow from './transaction-row.hbs';
@@ -69,7 +70,7 @@ export function transactionView(transaction: Transaction, inside?: Inside, own?:
 }
 
 export const transactionDay = (day: Day | undefined): string =>
-  showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
+  showDay(dayIn(day) ?? day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 
 export function transactionAmount({ tranAmt, tranCurrency }: Transaction, own = tranCurrency): string {
   const amount =

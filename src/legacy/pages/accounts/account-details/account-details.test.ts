@@ -95,6 +95,12 @@ it.each([
   expect(transactionView(planned, undefined, own).amount).toMatch(amount);
 });
 
+it("reads the bank's figures as the market's customers do", () => {
+  loadRecord({ uiDateFormat: 'MM/dd/yyyy', ADADateFormat: 'D MMM YYYY' });
+  const movement = { refNo: '', tranDesc: '', tranAmt: '1', tranCurrency: 'USD', trnPostDate: '05/12/2026' };
+  expect(transactionView(movement).day).toBe('12 May 2026');
+});
+
 const name = () => document.querySelector('h1')?.textContent;
 
 it('leaves alone what the customer looks at where a refresh brings no news', async () => {
