@@ -19,7 +19,7 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { offerBanks } from '../shared/bank-search';
-import { merchantsIn, type Payee, payeesIn } from '../shared/payee';
+import { merchantsIn, newPayeeFields, type Payee, payeesIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import renderForm from './form.hbs';
 import { inPlace, name, page, type PayeeList, road } from './road';
@@ -56,7 +56,15 @@ const kindOf = (type?: string | number | boolean) => kinds[String(type)] ?? acco
 /** Whom the customer can add, with what the bank has to know of each kind. It may not call them by a name. */
 function typesIn({ types: listed = [] }: PayeeList = {}) {
   const types = listed.flatMap(({ type, label, associatedFields: [first] = [] }) =>
-    type === undefined ? [] : [{ value: String(type), label, fields: describedIn(first?.fieldList) }],
+    type === undefined
+      ? []
+      : [
+          {
+            value: String(type),
+            label,
+            fields: describedIn(first?.fieldList ?? newPayeeFields(kindOf(type) === company)),
+          },
+        ],
   );
   const isNamed = ({ value, label }: (typeof types)[number]) =>
     Boolean(label) || !institutions.includes(value);
@@ -83,7 +91,10 @@ export function addPayee(): void {
   state.edited = undefined;
   const types = typesIn(state.list);
   const canPayBills = isThick() || merchantsIn(state.list?.merchants).length > 0;
-  showSteps(page, renderForm({ title: texts.addPayee, isNew: true, canPayBills }));
+  const hasTypes = types.length > 0;
+  showSteps(page, renderForm({ title: texts.addPayee, hasTypes, canPayBills }));
+  // Where the bank tells no types apart, its customers pay people by their accounts.
+  if (!hasTypes) return show(describedIn(newPayeeFields(false)));
   offerOptions('payeeType', {
     title: texts.whoIsIt,
     options: types,
