@@ -157,7 +157,8 @@ function showSaved(reply: Saved): void {
   );
   // The form still stands there, for when the bank doesn't repeat the name.
   const payee = state.saved?.payeeDesc ?? (textIn('NICKNAME') || textIn('PAYEENAME'));
-  const text = fillIn(isNew ? texts.added : texts.changed, { payee });
+  const added = state.saved?.isActive === false ? texts.addedInactive : texts.added;
+  const text = fillIn(isNew ? added : texts.changed, { payee });
   const isPaying = state.opening.payment !== undefined;
   showSteps(page, renderSaved({ text, isNew, isPaying }));
   for (const id of ['managePayeeDashboard', 'addOrEditPayee', 'pymverifyDetails'])
