@@ -81,6 +81,13 @@ function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): Descri
 export const describedIn = (fields?: ArrayLike<Told>): readonly DescribedField[] =>
   having('fieldKey', fields).map(fieldIn);
 
+/** With what is known already, where the bank describes a field and doesn't fill it in. What is left empty would be lost. */
+export const filledIn = (
+  fields: readonly DescribedField[],
+  known: Readonly<Partial<Record<string, string>>>,
+): readonly DescribedField[] =>
+  fields.map((field) => ({ ...field, fieldValue: field.fieldValue ?? known[field.fieldKey] }));
+
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
 
 const rule = ({ validation = [] }: DescribedField, name: RuleKey): string | undefined =>

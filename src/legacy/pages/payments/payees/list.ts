@@ -3,7 +3,7 @@ import { fillInName } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import { describedFacts, filledIn } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -117,7 +117,12 @@ const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
         rightLabel: texts.Pym_AddEdit_ActPayeeNoBtn,
       },
     }),
-  edit: (payee) => editPayee(payee, known().get(payee.payeeInstanceID)?.fields ?? []),
+  edit(payee) {
+    const { payeeInstanceID, payeeName: name, payeeDesc } = payee;
+    const fields = known().get(payeeInstanceID)?.fields ?? [];
+    const nickname = payeeDesc === name ? undefined : payeeDesc;
+    editPayee(payee, filledIn(fields, { PAYEENAME: name, NICKNAME: nickname }));
+  },
   remove: (payee) => askToRemove(payee, (reply) => void renewPayees(reply)),
 };
 

@@ -7,7 +7,12 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { dayIn } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedIn, enteredFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import {
+  describedIn,
+  enteredFacts,
+  filledIn,
+  showDescribedFields,
+} from '#legacy/runtime/forms/described-fields';
 import { currencyIn } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
@@ -148,28 +153,33 @@ export const sendEntry = (): Promise<void> => {
 };
 
 /** What the list has said of a template, for a form that comes without it: what is left empty would be lost. */
-const knownOf = ({ templateName: name, ...template }: Template): ReadonlyMap<string, string | undefined> =>
-  new Map([
-    [templateName, name],
-    [payee, template.PAYEENAME],
-    [purpose, template.purpose],
-    [amount, template.amount],
-    [currency, template.currency],
-  ]);
+const knownOf = ({ templateName: name, ...template }: Template) => ({
+  [templateName]: name,
+  [payee]: template.PAYEENAME,
+  [purpose]: template.purpose,
+  [amount]: template.amount,
+  [currency]: template.currency,
+});
+
+/** What the state has said of a charge stands in its form, too. Without an amount nothing can be paid. */
+export function chargeFields(
+  charge: Charge,
+  described: readonly DescribedField[],
+): readonly DescribedField[] {
+  const isAsked = described.some(({ fieldKey }) => fieldKey === amount);
+  const form = isAsked ? described : [...describedIn([{ fieldKey: amount }]), ...described];
+  return filledIn(form, { [amount]: readDecimal(charge.amount), [currency]: charge.currency });
+}
 
 export function editTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
   const { template = { templateId: '' } } = flowData;
   const { templateId } = template;
   const step = bankStep(screen, 'editTemplate', { templateId });
-  const known = knownOf(template);
   return follow(needing(flow.ask({ ...step, viewmode: 'popup' }), 'fieldType'), ({ fieldType }) =>
     showEntry({
       title: texts.changeTemplate,
-      fieldType: describedIn(fieldType).map((field) => ({
-        ...field,
-        fieldValue: field.fieldValue ?? known.get(field.fieldKey),
-      })),
+      fieldType: filledIn(describedIn(fieldType), knownOf(template)),
       back: steps.details,
       isTemplate: true,
     }),

@@ -10,7 +10,7 @@ import { pickNumber } from '#legacy/runtime/device/contacts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { describedIn, filledIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerPayers, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -138,10 +138,12 @@ async function describe(): Promise<void> {
     road.state.operators ??= await askForOperators();
   await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
-      fieldType: withLeast(describedIn(described), known.get(operator) || undefined).map((field) => ({
-        ...field,
-        fieldValue: known.get(field.fieldKey) || field.fieldValue,
-      })),
+      fieldType: withLeast(withSaved(describedIn(described)), known.get(operator) || undefined).map(
+        (field) => ({
+          ...field,
+          fieldValue: known.get(field.fieldKey) || field.fieldValue,
+        }),
+      ),
       amounts: amounts.flatMap((usual) => readDecimal(usual) ?? []),
     }),
   );
@@ -161,6 +163,21 @@ const operatorsIn = ({ operatorList }: StepReply<'mtuSetUp/ktro_mbtpup_destSelec
 async function askForOperators() {
   const heard = await road.state.flow.ask({ ...newPayeeStep(), viewmode: 'popup' });
   return heard.kind === 'done' ? operatorsIn(heard.reply) : [];
+}
+
+/** The customer has chosen a phone that is saved: he needn't know its number, nor say it again. */
+function withSaved(described: readonly DescribedField[]): readonly DescribedField[] {
+  const { setUp, destination: chosen } = road.state;
+  const saved = payeesIn(setUp).find(({ payeeId }) => payeeId && payeeId === chosen);
+  if (!saved) return described;
+  const { payeeDesc, phoneNumber: number = '', operator: name } = saved;
+  const operators = described.find(({ fieldKey }) => fieldKey === operator)?.values ?? [];
+  return filledIn(described, {
+    PAYEENAMEmtu: payeeDesc,
+    // A part of it may be hidden.
+    [phoneNumber]: /[^\d\s+()-]/.test(number) ? undefined : number,
+    [operator]: operators.find(({ key, value }) => name && [key, value].includes(name))?.key,
+  });
 }
 
 const has = (fields: readonly DescribedField[], key: string) =>

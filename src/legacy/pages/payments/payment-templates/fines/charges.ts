@@ -10,7 +10,7 @@ import { showOptions } from '#legacy/runtime/pickers/options';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
-import { showEntry } from '../entry-form';
+import { chargeFields, showEntry } from '../entry-form';
 import { type Charge, page, road, screen, steps } from '../road';
 import { texts } from '../texts';
 import { governmentTexts } from './kinds';
@@ -115,6 +115,11 @@ function showForm(charge: Charge, back: typeof steps.charges | typeof steps.fine
     adhocFlow: true,
   });
   void follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
-    showEntry({ title: texts.payCharge, charge, fieldType: describedIn(fieldType), back }),
+    showEntry({
+      title: texts.payCharge,
+      charge,
+      fieldType: chargeFields(charge, describedIn(fieldType)),
+      back,
+    }),
   );
 }
