@@ -161,6 +161,9 @@ const knownOf = ({ templateName: name, ...template }: Template) => ({
   [currency]: template.currency,
 });
 
+/** What every payment to somebody new has to say. The bank may know his own by his number. */
+export const usualFields = [{ fieldKey: payee }, { fieldKey: bank, isOptional: true }, { fieldKey: amount }];
+
 /** What the state has said of a charge stands in its form, too. Without an amount nothing can be paid. */
 export function chargeFields(
   charge: Charge,

@@ -12,7 +12,7 @@ import { turnTo } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/tabs';
-import { showEntry } from './entry-form';
+import { showEntry, usualFields } from './entry-form';
 import renderKinds from './kinds.hbs';
 import renderNumber from './number.hbs';
 import { numberField } from './numbers';
@@ -61,12 +61,12 @@ export function sendNumber(): Promise<void> {
   SiteCatalystAPI.pnttPaymentMode = numbers[card] ? 'Card Number' : 'Account Number';
   const step = bankStep(screen, 'setUp', { ...numbers, paymentType: flowData.paymentType });
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) => {
-    if (!fieldType) return offerToPayOnce(numbers[card]);
     const { paymentType } = flowData;
     const isTemplate = paymentType !== once;
+    if (!fieldType && isTemplate && numbers[card]) return offerToPayOnce(numbers[card]);
     showEntry({
       title: titleFor(paymentType),
-      fieldType: describedIn(fieldType),
+      fieldType: describedIn(fieldType ?? usualFields),
       back: steps.number,
       isTemplate,
     });
