@@ -6,8 +6,8 @@ import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { accountOptions, offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { offerAccounts } from '#legacy/runtime/pickers/options';
+import { type Account, labelOf } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -35,7 +35,7 @@ export function draweeMakeNewTransactionClick(): void {
 const factsOf = ({ source = {}, destination, amount, referenceNo }: Collection) => [
   { label: paymentTexts.amount, value: showMoney(amount) },
   { label: paymentTexts.from, value: joined(', ', source.accountName, source.bankName) },
-  { label: paymentTexts.to, value: destination && accountOptions([destination])[0]?.label },
+  { label: paymentTexts.to, value: labelOf(destination) },
   { label: paymentTexts.reference, value: referenceNo },
 ];
 
@@ -51,7 +51,7 @@ export function collect(): Promise<void> {
   };
   const step = bankStep(screen, 'setUpTransfer', { accountUUID: openId(), destuuid, AMOUNT });
   return follow(flow.ask({ ...step, ...inPlace }), (reply) => {
-    const review = { ...entered, ...reply };
+    const review = { ...entered, ...reply, source: { ...entered.source, ...reply.source } };
     askToAuthorise({
       page,
       flow,
@@ -65,7 +65,7 @@ export function collect(): Promise<void> {
         ...inPlace,
         whereToLook: paymentTexts.whereToLook,
       },
-      done: (done) => showDone({ ...review, ...done }),
+      done: (done) => showDone({ ...review, ...done, source: { ...review.source, ...done.source } }),
     });
   });
 }
