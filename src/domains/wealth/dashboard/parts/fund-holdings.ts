@@ -96,7 +96,7 @@ type Words = Texts['WealthDashboard_200'];
               [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
               [selectedSelectionActivated]="false"
               [listContent]="rowsOf(all)"
-              (listEmitter)="isListOpen = false; manageFundOpen($event.fund)"
+              (listEmitter)="manageFundOpen($event.fund)"
             />
           </zorv-bottomsheet>
         } @else {
