@@ -37,6 +37,7 @@ const isOpen = onlyIf(fund.isOpen, start);
 
 const take = call(fund.clickBuyFund, {
   buy: open('lvq-pg-mf-buy-relationship'),
+  FROM_HOLDING: open('lvq-pg-mf-buy-relationship'),
   switch: call(held.takeFound, {
     taken: open('lvq-pg-mf-switch-main'),
     none: open('lvq-pg-mf-switch-not-this'),

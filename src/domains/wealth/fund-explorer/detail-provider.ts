@@ -23,7 +23,7 @@ import {
 } from '../fund-detail/public';
 import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { fundIn, isNotRecommended } from '../shared/named-fund';
+import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from '../shared/share-chart';
@@ -81,6 +81,7 @@ export class FundPageFdm extends LumoraProviderBase {
   /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
   initMFDetailDeeplink({ params }: Entry) {
     const named = fundIn(params);
+    const { relationshipId } = params;
     const asked = named ?? this.visit.state.asked;
     if (!asked) return 'none';
     this.road.begin();
@@ -90,6 +91,11 @@ export class FundPageFdm extends LumoraProviderBase {
       ...(named && {
         isForSwitch: params['isForSwitch'] === true,
         isFromTQ: String(params['enterFromTQ']) === 'true',
+        heldIn: heldIn(params),
+      }),
+      // What he holds is theirs.
+      ...(heldIn(params) && {
+        relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined,
       }),
     });
     return forkJoin([
@@ -311,7 +317,10 @@ export class FundPageFdm extends LumoraProviderBase {
   clickBuyFund() {
     if (this.visit.state.isForSwitch) return 'switch' as const;
     const { fundCode, isinCode } = this.visit.need('fund');
-    const { relationshipId, isFromTQ: enterFromTQ } = this.visit.state;
-    return { key: 'buy', args: { fundCode, isinCode, relationshipId, enterFromTQ } } as const;
+    const { relationshipId, isFromTQ: enterFromTQ, heldIn: accountId } = this.visit.state;
+    const args = { fundCode, isinCode, relationshipId, enterFromTQ };
+    return accountId
+      ? ({ key: 'FROM_HOLDING', args: { ...args, HOLDINGS_ENTRANCE: 'DETAIL', accountId } } as const)
+      : ({ key: 'buy', args } as const);
   }
 }

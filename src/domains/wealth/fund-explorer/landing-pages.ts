@@ -51,6 +51,7 @@ export const browse = menuPage({
   titleFrom: landing.getGBARetailLandingHeader,
   entry: call(landing.arrive, {
     LvqEMF2: enter,
+    BUY_TRADE: open('lvq-pg-mf-buy-relationship'),
     LumoraFundExplorer: openExplorer,
     R47FundExplorer: toScreen('MUTUALFUNDSEARCH'),
     error: open('lvq-pg-emf2-unavailable'),

@@ -14,6 +14,7 @@ import type { FundOffer, ListedFund } from '../shared/fund-records';
 import { fundLine } from '../shared/fund-lines';
 import { nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { fundIn } from '../shared/named-fund';
 import { FundLists, type OfferedFund } from './fund-lists';
 import {
   earnedOver,
@@ -99,7 +100,10 @@ export class FundLandingFdm extends LumoraProviderBase {
   }));
 
   /** A dashboard may name the investor. Whoever tries again means the same one. */
-  arrive({ params: { relationshipId, wantsWatchlists } }: Entry) {
+  arrive({ params }: Entry) {
+    const { relationshipId, wantsWatchlists, HOLDINGS_ENTRANCE: entrance } = params;
+    // What the phone shows of his investments leads here, too, for more of a fund.
+    if (entrance === 'BUY' && fundIn(params)) return { key: 'BUY_TRADE', args: params } as const;
     const { start } = this.visit;
     if (start !== 'LvqEMF2') return start;
     if (typeof relationshipId === 'string') this.visit.set({ relationshipId });

@@ -24,6 +24,8 @@ interface Visit {
   /** The fund that he has opened, and what the bank says of it. */
   readonly asked?: NamedFund;
   readonly fund?: FundRecord;
+  /** He has come from what he holds of it: in this account. */
+  readonly heldIn?: string;
   /** It is to take the place of one that he holds. */
   readonly isForSwitch?: boolean;
   /** He was looking for a money-market fund. */

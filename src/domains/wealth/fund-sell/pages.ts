@@ -48,6 +48,7 @@ export const holding = menuPage({
     heading(held.fundName),
     section({}, [details(held.holdingLines)]),
     section({}, [
+      way(text.Btn_Buy, call(held.buyMore, { buy: open('lvq-pg-mf-buy-relationship') }), { icon: 'c-add' }),
       way(
         text.Btn_Sell,
         call(held.beginSale, {

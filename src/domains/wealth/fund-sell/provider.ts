@@ -122,6 +122,13 @@ export class HeldFundsFdm extends ReadingProvider {
     ];
   }
 
+  /** For the same people, into the same account. */
+  buyMore() {
+    const { fundCode, mfAccountId: accountId } = this.road.need('holding');
+    const { cloakedRelNo: relationshipId } = this.relationship();
+    return { key: 'buy', args: { fundCode, relationshipId, accountId, HOLDINGS_ENTRANCE: 'BUY' } } as const;
+  }
+
   // How much of it
 
   unitsField = () =>

@@ -36,6 +36,7 @@ export const relationship = formPage({
   tag: trade.getMFRelationshipHeaderWESLSiteCatalyst,
   entry: call(trade.initMutualFundPayloadFromExplorer, {
     PROCEED: enter,
+    FROM_HOLDING: open('lvq-pg-mf-buy'),
     // He chooses one there.
     noFund: open('lvq-pg-emf2-landing-100'),
     notRecommended: open('lvq-pg-mf-buy-not-recommended'),

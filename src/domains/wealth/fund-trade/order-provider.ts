@@ -25,7 +25,7 @@ import {
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
 import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';
-import { fundIn, isNotRecommended } from '../shared/named-fund';
+import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { TradeRoad } from './road';
 import * as tags from './tags';
 import { accountText, orderText } from './texts';
@@ -89,7 +89,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     // For whom he buys one fund says nothing of another.
     const known = named.fundCode === this.road.state.named?.fundCode ? this.road.state.investorId : undefined;
     const investorId = typeof relationshipId === 'string' ? relationshipId : known;
-    this.road.begin({ named, isFromTQ, investorId });
+    this.road.begin({
+      ...{ named, isFromTQ, investorId },
+      heldIn: inLink ? heldIn(params) : this.road.state.heldIn,
+    });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
       tap((fund) =>
         this.road.set({
@@ -97,11 +100,23 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
         }),
       ),
       switchMap(() => this.findInvestors()),
-      map(() => 'PROCEED' as const),
+      switchMap(() => this.takeHolder()),
       catchError((why: unknown) => {
         if (isNotRecommended(why)) return of('notRecommended' as const);
         throw why;
       }),
+    );
+  }
+
+  /** Whoever holds it already buys more for the same people, into the same account, unless something stands against it. */
+  private takeHolder() {
+    const { heldIn: accountId, relationship } = this.road.state;
+    const account = relationship?.mfAccount.find((one) => one.accountId === accountId);
+    if (!account) return of('PROCEED' as const);
+    this.road.change({ account });
+    return this.askForPayers().pipe(
+      map((found) => (found === 'found' ? ('FROM_HOLDING' as const) : ('PROCEED' as const))),
+      catchError(() => of('PROCEED' as const)),
     );
   }
 

@@ -198,7 +198,7 @@ const ordered = {
     ]),
     ways(review.getTradEntry, tell(review.trackFund)),
   ],
-  done: [text.Btn_Done, leave],
+  done: [text.Btn_Done, call(review.finish, { success: leave })],
 } as const;
 
 export const placed = resultPage({
@@ -223,7 +223,7 @@ export const nothingPlaced = resultPage({
   entry: onlyIf(review.isPlaced, start),
   message: text.Txt_NothingPlaced,
   details: review.orderedLines,
-  done: [text.Btn_Done, leave],
+  done: [text.Btn_Done, call(review.finish, { success: leave })],
 });
 
 /** Below the result. */

@@ -4,6 +4,7 @@ import { fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import { OffersApi } from '#business/api/offers-api';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -51,6 +52,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   private readonly funds = inject(MutualFundApiService);
   private readonly features = inject(FeatureLinks);
   private readonly offers = inject(OffersApi);
+  private readonly pages = inject(LumoraPages);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(reviewText);
   private readonly errorText = this.texts(errorText);
@@ -332,6 +334,13 @@ export class FundTradeReviewFdm extends ReadingProvider {
     return this.features.open(link, { relationshipId });
   }
 
+  /** Who has come from his home of investments sees there what he has now. */
+  finish() {
+    if (!this.road.state.heldIn || !this.pages.cameFromScreen) return 'success';
+    this.pages.leave();
+    return undefined;
+  }
+
   // What the analytics hear
 
   getErrorSitecatalystPage = () => this.refusalTag(this.road.state.refusal);
@@ -457,7 +466,8 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** Where the market tells buyers without a payer what to do, that depends on whether they could invest with others. */
   private errorType(code: string): string {
     if (!this.rule('emf2NoSettlementAccountWarning') || !lackOfPayers.has(code)) return code;
-    return this.road.state.relationships.length > 1 ? 'ccymismatch' : 'ccymismatch-no-another';
+    const { relationships, heldIn } = this.road.state;
+    return relationships.length > 1 && !heldIn ? 'ccymismatch' : 'ccymismatch-no-another';
   }
 
   /** The halves of the order, with what the bank has answered to each. */

@@ -25,6 +25,8 @@ interface Walk extends Trade {
   readonly named?: NamedFund;
   /** For whom he has looked at funds, or wants to buy this one. */
   readonly investorId?: string;
+  /** He has come from what he holds of it already: in this account. */
+  readonly heldIn?: string;
   /** He was looking for a money-market fund. */
   readonly isFromTQ: boolean;
   readonly relationships: readonly FundInvestor[];

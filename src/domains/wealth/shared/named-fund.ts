@@ -10,6 +10,10 @@ export function fundIn({ fundCode, isinCode }: LinkParameters): NamedFund | unde
   return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
 }
 
+/** The account that holds it, where the customer comes from what he has of it: to look at it ("DETAIL") or to buy more ("BUY"). */
+export const heldIn = ({ HOLDINGS_ENTRANCE: entrance, accountId }: LinkParameters): string | undefined =>
+  entrance && typeof accountId === 'string' ? accountId : undefined;
+
 /** The bank has the fund, but doesn't recommend it to this customer. */
 export const isNotRecommended = (why: unknown): boolean =>
   why instanceof CallFailure && why.customCode === 'mutualFundsNotRecommended';

@@ -109,6 +109,14 @@ export const fundExplorer: Answers = {
       leave: ['Not now', 'Back'],
       markets: ['HK'],
     },
+    {
+      group: 'Wealth',
+      label: 'Buy more of a fund that you hold',
+      key: 'LVQ_EMF2_LANDING_100',
+      params: { HOLDINGS_ENTRANCE: 'BUY', fundCode: 'GLEQ' },
+      shows: 'Buy a fund',
+      markets: ['SG'],
+    },
     { group: 'Wealth', label: 'All funds', key: 'LUMORA_FUNDEXPLORER', shows: 'All funds' },
     {
       group: 'Wealth',

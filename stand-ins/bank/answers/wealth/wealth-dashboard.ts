@@ -265,6 +265,7 @@ export const wealthDashboard: Answers = {
   },
   markets: {
     RU: { featureRules: { isWealthDashboardEnabled: true } },
+    SG: { featureRules: { enableWDLumoraMutualFundKRQ: true } },
     HK: {
       // For one season only.
       texts: {

@@ -23,6 +23,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The segments whose customers can buy funds on promotion only, such as "KRQ". */
     productNotOfferedForSegment: readonly string[];
+    /** What he holds of a fund leads to its page, on which he buys more for the same people. */
+    enableWDLumoraMutualFundKRQ: boolean;
   }
 }
 
@@ -232,8 +234,12 @@ export class FundHoldings {
     });
   }
 
-  protected showDetails({ fundCode, isMoneyMarket }: HeldFund): void {
+  protected showDetails({ fundCode, isinCode, accountId, isMoneyMarket }: HeldFund): void {
     this.tell('View Details');
+    if (this.common.getFeatureRuleByKey('enableWDLumoraMutualFundKRQ')) {
+      const params = { fundCode, isinCode, accountId, HOLDINGS_ENTRANCE: 'DETAIL' };
+      return this.ways.open({ link: 'LUMORA_FUNDDETAIL', params, relationshipAs: 'relationshipId' });
+    }
     this.ways.lead('mutual-fund/mf-trade-350-krq', {
       fundCode,
       relationshipId: this.visit.relationshipId,
