@@ -57,16 +57,10 @@ it('pays a credit balance back to the destination that shows', async () => {
   await press('Proceed');
   await read(/Savings Account/, dialog());
   await look('question');
-  bank.trouble(submit, 'refusal');
-  await press('Confirm');
-  await title('Nothing has been refunded').waitFor();
-  await look('refused');
-  await press('Close');
-  await press('Proceed');
   await button('Confirm').dblclick();
   await title('Your refund is requested').waitFor();
   await look('requested');
-  expect(sent(submit)).toBe(2);
+  expect(sent(submit)).toBe(1);
   expect(books.balance(card).toFixed()).toBe('0');
   expect(books.balance(savings).minus(before).toFixed()).toBe('57.6');
 

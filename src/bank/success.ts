@@ -64,39 +64,26 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
   'bundleAccountOpening/casa_applicationfinalsubmit': ['NO_OPEN_APPLICATION'],
   'cards/cancelTransaction': ['NOT_UNDER_REVIEW'],
-  'cashRefund/submit': ['NOT_OVERPAID'],
   'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
   // Whether it is disputed has been asked before the questions.
   'disputes/submit': ['ALREADY_DISPUTED'],
-  'documentUpload/submit': ['NOT_UPLOADED', 'NOT_ASKED'],
   'ebonds/approveDSorder': ['ALREADY_DECIDED'],
   'ebonds/rejectDSorder': ['ALREADY_DECIDED'],
-  'eddaServices/DeletedDirectDebitConfirmation': ['WRONG_STATE'],
   'eddaServices/acceptInstruction': ['WRONG_STATE'],
   'eddaServices/cancelInstruction': ['WRONG_STATE'],
   'eddaServices/deleteInstruction': ['WRONG_STATE'],
-  'eddaServices/directDebitSetup': ['WRONG_STATE'],
   'eddaServices/reactivateInstruction': ['WRONG_STATE'],
   'eddaServices/rejectInstruction': ['WRONG_STATE'],
-  'iadsConsentDashboard/consentRevoke': ['NO_CONSENT'],
   // The review has just passed these limits.
   'irpknepi/irpConfirm': ['TOO_MANY_UPDATES'],
   'irpknepi/piStatusUpdate': ['NOT_ELIGIBLE', 'NOT_PROFESSIONAL'],
   'krqRiskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
-  'manageNPSS/manageNPSSConfirm': ['WRONG_STATE'],
-  'manageNPSS/manageNPSSDeleteConfirm': ['WRONG_STATE'],
-  'me2me/endConsent': ['NO_CONSENT'],
-  'me2me/giveConsent': ['HAS_CONSENT'],
   'nwallet/multiCurrencyAccountDeEnrollment': ['NOT_ENROLLED'],
   'nwallet/multiCurrencyAccountDeEnrollmentV2': ['NOT_ENROLLED'],
   'nwallet/multiCurrencyAccountEnrollmentWithCurrency': ['ADDED_ALREADY'],
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ['ADDED_ALREADY'],
-  'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': ['NO_CONSENT'],
-  'openBanking/collect': ['NO_CONSENT'],
-  'openBanking/revokeOutgoingAuthorizedPartners': ['NO_CONSENT'],
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
-  'qjvaccountopening/finalAccountOpeningSubmit': ['NOT_OPEN'],
   'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
@@ -122,9 +109,13 @@ const onPlacedOrders: readonly ServiceName[] = [
   'ebrokerage/tqnModifyOrderPreprocess',
 ];
 
+/** Nothing can tell what has become of these, so their no counts only for one of the `reasons`. */
+const needsReason: readonly ServiceName[] = ['cashRefund/submit', 'openBanking/collect'];
+
 /** Whether the service may have done before what it refuses now. */
 export function mayHaveDone(name: ServiceName, code: string): boolean {
   if (code === 'NO_OPEN_ORDER') return !onPlacedOrders.includes(name);
+  if (code && needsReason.includes(name)) return !isReason(code);
   const codes: readonly string[] = refusesRepeat[name] ?? [];
   return codes.includes(code);
 }

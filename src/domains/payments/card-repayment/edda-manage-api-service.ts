@@ -1,11 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { detailIn, enrolmentsIn, registrationIn } from './readers';
-import type { Enrolment, EnrolmentDetail, Enrolments, Registration, RepaymentRequest } from './repayments';
+import {
+  type Enrolment,
+  type EnrolmentDetail,
+  type Enrolments,
+  isUnchanged,
+  type Registration,
+  type RepaymentRequest,
+} from './repayments';
 
 const screen = 'EddaCardRepayment';
 
@@ -29,13 +37,42 @@ export class EddaManageApiService extends ApiBase {
     );
   }
 
-  setUp(request: RepaymentRequest, whereToLook: string): Plan<Registration> {
+  /** In place of the one that the customer has looked at, if there is one. */
+  setUp(
+    card: Enrolment,
+    before: EnrolmentDetail | undefined,
+    request: RepaymentRequest,
+    whereToLook: string,
+  ): Plan<Registration> {
     return this.steps
       .given(request)
       .stepUp(screen)
-      .request((body) => this.call('eddaServices/directDebitSetup', { body }).pipe(readBy(registrationIn)), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) =>
+          this.call('eddaServices/directDebitSetup', { body }).pipe(
+            plainNoUnlessDone(this.isSetUp(card, before)),
+            readBy(registrationIn),
+          ),
+        { whereToLook: { text: whereToLook } },
+      );
+  }
+
+  private isSetUp(card: Enrolment, before: EnrolmentDetail | undefined): Observable<boolean> {
+    if (before)
+      return this.retrieveDirectDebitFulfillmentArrangementDetail(card).pipe(
+        map(rsData),
+        map((now) => !isUnchanged(now, before)),
+      );
+    // Of one that waits for another bank, the card may be unknown.
+    const isIt = ({ accountId }: Enrolment) => !accountId || accountId === card.accountId;
+    return this.enrolled().pipe(map((all) => all.some(isIt)));
+  }
+
+  private enrolled(): Observable<readonly Enrolment[]> {
+    return this.getEnrollList().pipe(
+      map(rsData),
+      map(({ enrollList }) => enrollList.filter((one) => one.registrationReferenceId)),
+    );
   }
 
   /** Only the one that the customer has in front of him. */
@@ -44,11 +81,16 @@ export class EddaManageApiService extends ApiBase {
     { registrationReferenceId }: EnrolmentDetail,
     whereToLook: string,
   ): Plan {
+    const isGone = this.enrolled().pipe(
+      map((all) => !all.some((one) => one.registrationReferenceId === registrationReferenceId)),
+    );
     return this.steps
       .given({ accountId, registrationReferenceId })
       .stepUp(screen)
-      .request((body) => this.call('eddaServices/DeletedDirectDebitConfirmation', { body }), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) =>
+          this.call('eddaServices/DeletedDirectDebitConfirmation', { body }).pipe(plainNoUnlessDone(isGone)),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 }

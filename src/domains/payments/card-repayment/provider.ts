@@ -304,7 +304,13 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   confirm() {
     const request = this.requestIn(this.road.state);
     if (!request) return undefined;
-    return this.send(this.api.setUp(request, this.error.Txt_eDDA_WhereToLook), {
+    const plan = this.api.setUp(
+      this.road.need('card'),
+      this.road.state.detail,
+      request,
+      this.error.Txt_eDDA_WhereToLook,
+    );
+    return this.send(plan, {
       once: this.road.state.order,
       ok: (registration) => {
         this.road.set({ registration });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { unlessDone } from '#business/api/answers';
+import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { granted, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -14,10 +14,11 @@ import {
   flag,
   type FpsProxy,
   type FpsSourceAccount,
+  hasSameLink,
   type Maintenance,
   proof,
+  type ProxyDetails,
   type ProxyList,
-  type ProxyReference,
   type Registration,
   YES,
 } from './proxies';
@@ -82,23 +83,37 @@ export class FpsApiService extends ApiBase {
     );
   }
 
-  accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
+  accountProxyRegistration(proxy: FpsProxy, { account, isDefault }: Choice) {
     return this.call('payID/accountProxyRegistration', {
       body: {
-        proxyAccountIdType: regType,
-        proxyAccountId: regNumber,
+        proxyAccountIdType: proxy.regType,
+        proxyAccountId: proxy.regNumber,
         accountId: account.UUID,
         defaultBank: flag(isDefault),
       },
-    });
+    }).pipe(plainNoUnlessDone(this.hasChanged(proxy)));
   }
 
-  accountProxyMaintenance(body: Maintenance) {
-    return this.call('payID/accountProxyMaintenance', { body });
+  accountProxyMaintenance(proxy: ProxyDetails, change: Maintenance) {
+    const body = { ...proxy.accountProxy, ...change };
+    return this.call('payID/accountProxyMaintenance', { body }).pipe(
+      plainNoUnlessDone(this.hasChanged(proxy)),
+    );
   }
 
-  accountProxyDeregistration(body: ProxyReference & Pick<Maintenance, 'cmrDeleteFlag'>) {
-    return this.call('payID/accountProxyDeregistration', { body });
+  accountProxyDeregistration(proxy: ProxyDetails, more: Pick<Maintenance, 'cmrDeleteFlag'>) {
+    const body = { ...proxy.accountProxy, ...more };
+    return this.call('payID/accountProxyDeregistration', { body }).pipe(
+      plainNoUnlessDone(this.hasChanged(proxy)),
+    );
+  }
+
+  /** Whether the link may be another one by now. */
+  private hasChanged(before: FpsProxy): Observable<boolean> {
+    return this.accountProxyDetails().pipe(
+      map(rsData),
+      map(({ accountProxyDetails }) => !accountProxyDetails.some((now) => hasSameLink(now, before))),
+    );
   }
 
   /** To the address that waits for it. */

@@ -277,21 +277,20 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   private requestFor(deed: Deed, more: { readonly cmrDeleteFlag?: typeof YES }) {
     const { isDefault = true } = this.road.state;
     const proxy = this.road.need('proxy');
-    const reference = { ...proxy.accountProxy, ...more };
     switch (deed) {
       case 'register':
         return this.api.accountProxyRegistration(proxy, { account: this.road.need('account'), isDefault });
       case 'update':
-        return this.api.accountProxyMaintenance({
-          ...reference,
+        return this.api.accountProxyMaintenance(proxy, {
+          ...more,
           accountProxyChangeFlag: true,
           accountId: this.road.state.account?.UUID ?? proxy.registeredAccountNoUUID,
           defaultBank: flag(isDefault),
         });
       case 'reactivate':
-        return this.api.accountProxyMaintenance({ ...reference, accountProxyChangeFlag: false });
+        return this.api.accountProxyMaintenance(proxy, { ...more, accountProxyChangeFlag: false });
       case 'delink':
-        return this.api.accountProxyDeregistration(reference);
+        return this.api.accountProxyDeregistration(proxy, more);
     }
   }
 }

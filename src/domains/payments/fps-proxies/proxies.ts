@@ -108,7 +108,7 @@ export interface ProxyList {
 }
 
 /** With a change of the account or of the default bank, or to wake what sleeps. */
-export interface Maintenance extends ProxyReference {
+export interface Maintenance {
   readonly accountProxyChangeFlag: boolean;
   readonly accountId?: string;
   readonly defaultBank?: Flag;
@@ -161,6 +161,15 @@ export const removalElsewhere = (banks: readonly FpsOtherBank[]): Change => ({
 /** Those that have a link which the customer can end from here. */
 export const endableAt = ({ otherBanks }: FpsProxy): readonly FpsOtherBank[] =>
   otherBanks.filter(({ id }) => id);
+
+/** The same number or address, linked in the same way or not at all. */
+export const hasSameLink = (one: FpsProxy, other: FpsProxy): boolean =>
+  one.regType === other.regType &&
+  one.regNumber === other.regNumber &&
+  one.isLinked === other.isLinked &&
+  one.registeredAccountNoUUID === other.registeredAccountNoUUID &&
+  one.registrationIDStatus === other.registrationIDStatus &&
+  one.isDefaultBank === other.isDefaultBank;
 
 /** For a new link the only one there is. The account of an old one is not replaced behind the customer's back. */
 export function usualAccount(

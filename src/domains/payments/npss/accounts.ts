@@ -122,16 +122,30 @@ export class NpssApi extends ApiBase {
   }
 
   manageNPSSConfirm(
+    before: Registration,
     change: AccountChange,
     accounts: readonly SourceAccount[],
     defaultAccId: string | undefined,
   ): Observable<ServiceReply<Changed> | null> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
-    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.readChange));
+    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(
+      unlessDone(this.hasChanged(before)),
+      readBy(this.readChange),
+    );
   }
 
-  manageNPSSDeleteConfirm(): Observable<ServiceReply<Changed> | null> {
-    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.readChange));
+  manageNPSSDeleteConfirm(before: Registration): Observable<ServiceReply<Changed> | null> {
+    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(
+      unlessDone(this.hasChanged(before)),
+      readBy(this.readChange),
+    );
+  }
+
+  private hasChanged(before: Registration): Observable<boolean> {
+    return this.getNPSSDetails().pipe(
+      map(rsData),
+      map((now) => standingOf(now) !== standingOf(before)),
+    );
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -185,6 +199,12 @@ const registrationIn = (
     isSuspended,
   })),
 });
+
+const standingOf = ({ status, accounts }: Registration): string =>
+  JSON.stringify([
+    status,
+    accounts.map(({ accId, isDefault, isSuspended }) => [accId, isDefault, isSuspended]),
+  ]);
 
 export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
 

@@ -229,10 +229,11 @@ export class ManageNpssFdm extends NpssEmailProvider {
   confirm() {
     const { chosen, defaultAccId } = this.road.state;
     const change = this.road.need('change');
-    return this.send(this.api.manageNPSSConfirm(change, chosen, defaultAccId), {
+    const before = this.road.need('registration');
+    return this.send(this.api.manageNPSSConfirm(before, change, chosen, defaultAccId), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
-        this.road.set({ registration: { ...this.road.need('registration'), ...registration }, isDone: true });
+        this.road.set({ registration: { ...before, ...registration }, isDone: true });
         if (registration.status === 'PENDING') return 'VERIFY';
         // Whether his address still has to be verified, the landing page hears from the bank.
         return change === 'REGISTER' && !registration.status ? 'LANDING' : 'CONFIRM_PAGE';
@@ -243,7 +244,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   deRegisterConfirmCall() {
     const before = this.road.need('registration');
-    return this.send(this.api.manageNPSSDeleteConfirm(), {
+    return this.send(this.api.manageNPSSDeleteConfirm(before), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
         this.road.begin({ registration: { ...before, ...registration }, isDone: true });

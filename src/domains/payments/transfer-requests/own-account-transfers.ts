@@ -1,9 +1,11 @@
 /** What the bank is asked about money between the customer's own accounts, and what it takes. */
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, listed, needed, readBy } from '#core/calls/reply';
+import { having, isSet, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -81,11 +83,21 @@ export class OwnAccountTransfers extends ApiBase {
   }
 
   giveConsent(bankCode: string, accountId: string) {
-    return this.call('me2me/giveConsent', { body: { bankCode, accountId } });
+    const isIt = (one: Bank) => one.bankCode === bankCode;
+    const isGiven = this.consents().pipe(
+      map(rsData),
+      // The bank here may know the other one by several codes.
+      map(({ me2meList, banks }) => me2meList.some((one) => isIt(one.creditorDetails)) || !banks.some(isIt)),
+    );
+    return this.call('me2me/giveConsent', { body: { bankCode, accountId } }).pipe(unlessDone(isGiven));
   }
 
   endConsent(consentId: string) {
-    return this.call('me2me/endConsent', { body: { consentId } });
+    const isEnded = this.consents().pipe(
+      map(rsData),
+      map(({ me2meList }) => !me2meList.some((one) => one.consentId === consentId)),
+    );
+    return this.call('me2me/endConsent', { body: { consentId } }).pipe(unlessDone(isEnded));
   }
 
   /** Where the bank doesn't list them, they are those of these kinds that are in use, in the country's money. */

@@ -145,14 +145,12 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   ];
 
   enrol() {
-    const request = {
-      cardId: this.enrolling.need('card').cardId,
-      merchants: toEnrol(this.enrolling.state).map(({ merchant, accountNumber }) => ({
-        merchantNumber: merchant.merchantNumber,
-        utilityAccountNumberFirst: accountNumber,
-      })),
-    };
-    return this.send(this.lumoraController.call('rewardsQuadrelle/enrol', { body: request }), {
+    const { cardId } = this.enrolling.need('card');
+    const merchants = toEnrol(this.enrolling.state).map(({ merchant, accountNumber }) => ({
+      merchantNumber: merchant.merchantNumber,
+      utilityAccountNumberFirst: accountNumber,
+    }));
+    return this.send(this.merchants.enrol(cardId, merchants), {
       stepUp: 'quadrelleEnrol',
       ok: () => {
         this.toast(this.text.Txt_Enrolled, { variation: 'positive' });

@@ -3,6 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
+import { hasSameEnd } from '#base/text';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -44,11 +46,19 @@ export interface Bill {
 }
 
 interface Enrolment {
+  /** The bank may write it in another way than in its list of merchants: it is a number. */
+  readonly merchantNumber?: number;
   readonly merchantDescription: string;
   readonly utilityAccountNumberFirst: string;
   readonly cardId?: string;
   /** Waits to be paid. */
   readonly bill?: Bill;
+}
+
+/** A bill that is to be enrolled. */
+interface Wanted {
+  readonly merchantNumber: string;
+  readonly utilityAccountNumberFirst: string;
 }
 
 export interface Enrolments {
@@ -61,7 +71,8 @@ export const buildEnrolledMerchantOptions = ({
 }: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] =>
   needed(enrollmentDetails)
     .filter(({ merchantNumber }) => String(merchantNumber) !== '0')
-    .map(({ merchantDescription = '', utilityAccountNumberFirst = '', cardId, bill }) => ({
+    .map(({ merchantNumber, merchantDescription = '', utilityAccountNumberFirst = '', cardId, bill }) => ({
+      merchantNumber: numberIn(merchantNumber),
       merchantDescription,
       utilityAccountNumberFirst,
       cardId,
@@ -114,11 +125,29 @@ export class QuadrelleMerchantService {
   }
 
   getEnrolments() {
-    return this.withCards(
-      this.controller
-        .call('rewardsQuadrelle/enrolments')
-        .pipe(readBy((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) }))),
+    return this.withCards(this.enrolments());
+  }
+
+  private enrolments() {
+    return this.controller
+      .call('rewardsQuadrelle/enrolments')
+      .pipe(readBy((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) })));
+  }
+
+  enrol(cardId: string, merchants: readonly Wanted[]) {
+    const isIt = (one: Enrolment) =>
+      merchants.some(
+        (wanted) =>
+          Number(wanted.merchantNumber) === one.merchantNumber &&
+          hasSameEnd(wanted.utilityAccountNumberFirst, one.utilityAccountNumberFirst),
+      );
+    const isEnrolled = this.enrolments().pipe(
+      map(rsData),
+      map(({ enrolled }) => enrolled.some(isIt)),
     );
+    return this.controller
+      .call('rewardsQuadrelle/enrol', { body: { cardId, merchants } })
+      .pipe(plainNoUnlessDone(isEnrolled));
   }
 
   getQuestions() {

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, of, switchMap } from 'rxjs';
-import type { Day } from '#base/days';
+import { catchError, map, of, switchMap } from 'rxjs';
+import { type Day, today } from '#base/days';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
+import { having, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -102,8 +103,19 @@ export class DocumentUploads extends ApiBase {
   }
 
   submission(submission: DocumentSubmission, whereToLook: string): Plan<Receipt> {
-    return this.steps.given(submission).request((body) => this.call('documentUpload/submit', { body }), {
-      whereToLook: { text: whereToLook },
-    });
+    const day = today();
+    const isSent = this.call('documentUpload/standing').pipe(
+      map(rsData),
+      map(({ sent }) =>
+        listed('referenceId', sent).some(
+          ({ documentTypeId, sentOn = day }) => documentTypeId === submission.documentTypeId && sentOn >= day,
+        ),
+      ),
+    );
+    return this.steps
+      .given(submission)
+      .request((body) => this.call('documentUpload/submit', { body }).pipe(plainNoUnlessDone(isSent)), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }

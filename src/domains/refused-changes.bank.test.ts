@@ -1,0 +1,193 @@
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, from, isObservable, map, type Observable } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import type { ServiceName } from '#bank/calls';
+import { today } from '#base/days';
+import { readDecimal } from '#base/money';
+import { session } from '#base/session';
+import { ApprovalsApi } from '#business/api/approvals-api';
+import { Profiles } from '#core/app/profiles';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
+import { Steps } from '#core/step-up/steps';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { startAppAt } from '#core/testing/bank';
+import type { BankOptions } from '#stand-ins/bank/bank';
+import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { wealthOf } from '#stand-ins/bank/books/wealth';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { FurtherAccounts } from './accounts/further-account/further-accounts';
+import { EddaManageApiService } from './payments/card-repayment/edda-manage-api-service';
+import { FpsApiService } from './payments/fps-proxies/fps-api-service';
+import { MpDataService } from './payments/money-puller/mp-data-service';
+import { NpssApi } from './payments/npss/accounts';
+import { PayNowApi } from './payments/paynow/paynow-api';
+import { OwnAccountTransfers } from './payments/transfer-requests/own-account-transfers';
+import { QuadrelleMerchantService } from './rewards/bills-by-points/merchants';
+import { DataSharing } from './servicing/data-sharing/consents';
+import { DocumentUploads } from './servicing/document-upload/document-uploads';
+import { Family } from './servicing/family/family';
+
+const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
+const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
+  firstValueFrom(request.pipe(map(rsData)));
+
+/** The customer gives the bank each code that it asks for. */
+async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
+  const controller = api(AppController);
+  const { challenge } = await told(controller.call('interdiction/start', { body }));
+  const answer = { id: challenge?.id ?? '', code: codeByMessage };
+  if (answer.id) await told(controller.call('interdiction/answer', { body: answer }));
+  return true;
+}
+
+interface Setting extends BankOptions {
+  /** Whose proof the bank wants, where the change is no plan. */
+  readonly screen?: string;
+}
+
+type Change = Plan | Observable<ServiceReply | null>;
+
+it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
+  [
+    'payID/accountProxyRegistration',
+    { market: 'HK', screen: 'ManageFPS' },
+    async () => {
+      const { accountProxyDetails, sourceAccounts } = await told(api(FpsApiService).accountProxyDetails());
+      const proxy = accountProxyDetails.find(({ regType, isLinked }) => regType === 'MobileNo' && !isLinked)!;
+      const choice = { account: sourceAccounts![0]!, isDefault: true };
+      return api(FpsApiService).accountProxyRegistration(proxy, choice);
+    },
+  ],
+  [
+    'payID/payNowRegistration',
+    { market: 'SG', screen: 'ManagePayNow' },
+    async () => {
+      const { accountProxyDetails, sourceAccounts } = await told(api(PayNowApi).managePayNowProxyList());
+      const proxy = accountProxyDetails.find((one) => !one.account && !one.otherBank)!;
+      return api(PayNowApi).link(proxy, sourceAccounts![0]!, 'Robin');
+    },
+  ],
+  [
+    'moneyPuller/registerPayer',
+    { market: 'MY', screen: 'MoneyPuller' },
+    async () => {
+      const { banks } = await told(api(MpDataService).getBankList());
+      const { bankCode, bankName } = banks[0]!;
+      return api(MpDataService).registerPayer(
+        { bankCode, bankName: `${bankName.toUpperCase()} ` },
+        '4477001234',
+      );
+    },
+  ],
+  [
+    'manageNPSS/manageNPSSConfirm',
+    { market: 'AE', screen: 'ManageNPSS' },
+    async () => {
+      const before = await told(api(NpssApi).getNPSSDetails());
+      const { accountProxyEligibility } = await told(api(NpssApi).getNPSSEligibility(''));
+      const accounts = accountProxyEligibility.slice(0, 1);
+      return api(NpssApi).manageNPSSConfirm(before, 'REGISTER', accounts, accounts[0]?.accId);
+    },
+  ],
+  [
+    'me2me/giveConsent',
+    { market: 'RU', screen: 'me2meConsent' },
+    async () => {
+      const { banks, accounts } = await told(api(OwnAccountTransfers).consents());
+      return api(OwnAccountTransfers).giveConsent(banks[0]!.bankCode, accounts[0]!.accountId);
+    },
+  ],
+  [
+    'eddaServices/directDebitSetup',
+    { market: 'HK' },
+    async () => {
+      const { enrollList, debitAccounts } = await told(api(EddaManageApiService).getEnrollList());
+      const card = enrollList.find((one) => !one.registrationReferenceId)!;
+      const request = {
+        accountId: card.accountId,
+        debitFrom: { accountId: debitAccounts[0]!.accId, maximumAmount: readDecimal('100') },
+        paymentPlan: { amountPaymentOption: 'CURRENT_AMOUNT_DUE' },
+      } as const;
+      return api(EddaManageApiService).setUp(card, undefined, request, '');
+    },
+  ],
+  [
+    'rewardsQuadrelle/enrol',
+    { market: 'SG', screen: 'quadrelleEnrol' },
+    (bank) => {
+      const [card] = bank.customer().books.accounts('card');
+      const merchants = [{ merchantNumber: '4101', utilityAccountNumberFirst: '12345678' }];
+      return Promise.resolve(api(QuadrelleMerchantService).enrol(card!.id, merchants));
+    },
+  ],
+  [
+    'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner',
+    { market: 'HK' },
+    () => Promise.resolve(api(ApprovalsApi).apiRevokeThirdPartyeConsent('budget-bee')),
+  ],
+  [
+    'iadsConsentDashboard/consentRevoke',
+    { market: 'HK' },
+    async () => {
+      const [consent] = await told(api(DataSharing).getIadsConsentList('active', []));
+      return api(DataSharing).revoke(consent!);
+    },
+  ],
+  [
+    'documentUpload/submit',
+    { market: 'HK' },
+    async (bank) => {
+      const docId = crypto.randomUUID();
+      const documentBase64String = btoa('%PDF-1.4');
+      await told(api(DocumentUploads).upload({ docId, documentName: 'a.pdf', documentBase64String }));
+      const accountIds = [bank.customer().books.accounts()[0]!.id];
+      const topic = { documentTypeId: '12001', serviceRequestType: 'ADDRESS_PROOF' };
+      return api(DocumentUploads).submission({ ...topic, docIds: [docId], accountIds }, '');
+    },
+  ],
+  [
+    'myFamily/upgrade',
+    { market: 'HK', customer: 'demo-grown-up' },
+    () => Promise.resolve(api(Family).upgrade('')),
+  ],
+  [
+    'qjvaccountopening/finalAccountOpeningSubmit',
+    { market: 'HK' },
+    async (bank) => {
+      wealthOf(bank.customer()).declaredOn = today();
+      const { products } = await told(api(FurtherAccounts).getProducts());
+      await prove({ group: 'authentication', screen: 'ValidateOffer' });
+      const campaign = { cpid: '', wvid: '' };
+      const begun = await told(api(FurtherAccounts).begin('Solvane', products[0]!.productCode, campaign));
+      return api(FurtherAccounts).submit({ applicationId: begun.applicationId!, cannabisFlag: 'N' });
+    },
+  ],
+])('believes a no to %s only until it is done', async (service, { screen, ...options }, ask) => {
+  const bank = startAppAt(await startBankBeside({ signedOn: true, ...options }));
+  api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
+  vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
+  const change = await ask(bank);
+  const draft = api(Steps).given();
+  const plan = isObservable(change)
+    ? (screen ? draft.stepUp(screen) : draft).request(() => change, { whereToLook: 'settings' })
+    : change;
+
+  const isAsked = new RegExp(`${service}\\b`);
+  const answers: unknown[] = [];
+  const endAfterNo = async (isHeard: boolean) => {
+    vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+      if (!isAsked.test(address)) return bank.fetch(address, request);
+      if (isHeard) answers.push(await (await bank.fetch(address, request)).json());
+      return Response.json({ rs: { success: false, errorData: { code: 'X-0815' } } });
+    });
+    return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
+  };
+  expect(await endAfterNo(false)).toBe('refused');
+  const heard = await endAfterNo(true);
+  expect(answers).toMatchObject([{ rs: { success: true } }]);
+  expect(heard).toBe('unknown');
+});
