@@ -3,7 +3,7 @@ import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppController } from './app-controller';
 import { CallFailure, isRefusal, isRefusedChange } from './failure';
-import { rsData, type ServiceReply } from './reply';
+import { granted as grantedStep, rsData, type ServiceReply } from './reply';
 import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: '5' } } };
@@ -240,6 +240,19 @@ it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]
 ])('believes a no unless it may be to a repetition: of a change %s', async (_, send, body, status, isNo) => {
   server.mockImplementation(() => answer(body, status));
   const error = await outcome(send().pipe(map(rsData)));
+  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
+});
+
+it.each([
+  ['without a key', {}, { status: 'error' }, 200, false],
+  ['without a key, by its status', {}, {}, 400, false],
+  ['without a key, for a reason that holds', {}, { status: 'error', errorMsg: 'Sorry' }, 400, true],
+  ['of whom the bank no longer knows', {}, {}, 401, true],
+  ['with the key of the flow', { fek: '1' }, {}, 400, true],
+])('believes a no to a form in the same way: to one %s', async (_, flow, body, status, isNo) => {
+  server.mockImplementation(() => answer(body, status));
+  const order = controller.step('apply_debit_card/ktro_common_noForm', '', {}, flow);
+  const error = await outcome(order.pipe(map(grantedStep)));
   expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 

@@ -141,7 +141,15 @@ export class AppController {
           throw new CallFailure(401, JSON.stringify(answer));
         return answer && !fek && isPlainNo(answer) ? { ...answer, mayBeDone: true } : answer;
       },
-    });
+    }).pipe(
+      // The same where the server marks the no by its status.
+      tap({
+        error: (why: unknown) => {
+          if (!fek && isRefusedChange(why) && why.status !== 401)
+            why.mayBeDone = !why.customCode && !why.errorMsg;
+        },
+      }),
+    );
   }
 
   /** Belongs to no session. That the bank knows none is as good as its yes. */
