@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { isSet } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -19,9 +20,11 @@ export class OtaFdm extends LumoraProviderBase {
       catchError(() => of(undefined)),
     );
 
+  /** Where the phone doesn't say, nobody reads that updates cost him nothing. */
   mobileData = () =>
     this.bridge.getOTAFlags().pipe(
-      map((flags) => ({ switchValue: isOn((flags as { isOTAMobileData?: unknown }).isOTAMobileData) })),
+      map((flags) => isSet((flags as { isOTAMobileData?: boolean | string }).isOTAMobileData)),
+      map((switchValue) => (switchValue === undefined ? undefined : { switchValue })),
       catchError(() => of(undefined)),
     );
 
