@@ -136,7 +136,14 @@ it('places an order once he has agreed, and changes it', async () => {
   await tapRow(/^Harbour Ferries.*Cancelled/);
   await read(/Please call our brokerage desk .* Code: /);
   await look('hotlines');
-  expect(unexpected(/refus/i)).toEqual([]);
+  await press('Close');
+  await press('Current orders');
+  await tapRow(/^Northwind Energy/);
+  await tapRow('Cancel the order');
+  bank.trouble('ebrokerage/brokerageStockDelete', 'cut');
+  await answer('Cancel the order');
+  await read(/^This order does not wait any longer/);
+  expect(unexpected(/refus|NO_OPEN_ORDER/i)).toEqual([]);
 });
 
 it('leads who hears nothing of his order to where it stands, and calls none placed without its reference', async () => {

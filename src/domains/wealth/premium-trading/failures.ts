@@ -1,5 +1,6 @@
 import { joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
+import { saysOrderEnded } from '../shared/placed-order';
 import type content from './texts/stockservice.en.json';
 
 type ErrorTexts = (typeof content)['TQN_TradeStatus_250_Error'];
@@ -8,7 +9,9 @@ type ErrorTexts = (typeof content)['TQN_TradeStatus_250_Error'];
 const genericCode = 'GENERIC';
 
 /** The outcome "failed", with what the page of a failure says: whom he can call, and the code for them. */
-export function failed({ customCode }: CallFailure, texts: ErrorTexts) {
+export function failed(why: CallFailure, texts: ErrorTexts) {
+  // He may have cancelled it himself just before: there is nobody to call about that.
+  if (saysOrderEnded(why)) return { key: 'failed', args: { reason: texts.Err_NO_OPEN_ORDER } } as const;
   const reason = joined(
     ' ',
     texts.Err_BrokerageAccessFailure_Text1,
@@ -17,7 +20,7 @@ export function failed({ customCode }: CallFailure, texts: ErrorTexts) {
     texts.Link_Brokerage_HotLineNumber2,
     texts.Err_BrokerageAccessFailure_Text3,
     texts.Err_BrokerageAccessFailure_ErrorCode,
-    customCode || genericCode,
+    why.customCode || genericCode,
   );
   return { key: 'failed', args: { reason } } as const;
 }
