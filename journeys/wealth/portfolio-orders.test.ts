@@ -321,6 +321,34 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   expect(unexpected(/recommendedPortfolio|TOO_RISKY|orderPreprocess/)).toEqual([]);
 });
 
+it('keeps on pages what he has made of his portfolio', async () => {
+  await start({ customer: userId });
+  await open();
+  await takeWay('Your portfolio in short');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await title('Your portfolio').waitFor();
+  await tapRow('Change the shares');
+  await fill({ 'Global Equity Fund': '50', 'Balanced World Fund': '25' });
+  await press('Done');
+  await title('Your own mix').waitFor();
+  await row(/^50% Global Equity Fund/).waitFor();
+  await press('Back');
+  await title('The portfolio that you have chosen').waitFor();
+  await read('Your own mix');
+  await lookAtBothSizes('his own mix in short');
+  await press('Invest in it');
+  await title('What you invest in').waitFor();
+  await read(/^50%$/);
+  await press('Enter my amounts');
+  await title('How much do you invest?').waitFor();
+  await fill({ 'Amount to invest now': '2000' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await read(/^USD\s1.000,00 now/);
+  expect(complaints).toEqual([]);
+});
+
 it('reads on pages about the account that he has yet to open', async () => {
   await start({ customer: userId });
   loseFundAccount();

@@ -44,7 +44,7 @@ import {
   tradeText,
 } from './page-texts';
 import { namesOfResults } from './texts';
-import { asOneFund, circleIn, returnIn } from './portfolio';
+import { asOneFund, circleIn, isSameMix, returnIn } from './portfolio';
 import { MfpApiService, type Recommendation } from './mfp-api-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { FundChange, HandedOver } from './road';
@@ -55,6 +55,8 @@ interface Road {
   readonly relationship?: FundInvestor;
   readonly found?: Recommendation;
   readonly chosen?: ModelPortfolio;
+  /** As the bank has put it together, where he has changed it on the screens. */
+  readonly origin?: ModelPortfolio;
   /** Whoever has led him here knows that the bank wants to hear anew what he knows of investing. */
   readonly lacksAssessment?: boolean;
   /** Of the offer with which the phone has led him here. */
@@ -84,6 +86,12 @@ const changes: Readonly<Record<Change, FundChange | undefined>> = {
   RemoveFund: 'removeFund',
 };
 
+/** What the customer has made of a portfolio. Unchanged, it is the bank's. */
+const madeOf = (chosen: ModelPortfolio, funds: readonly PortfolioFund[]): Pick<Road, 'chosen' | 'origin'> =>
+  isSameMix(funds, chosen.productListing)
+    ? { chosen, origin: undefined }
+    : { chosen: { ...chosen, productListing: funds }, origin: chosen };
+
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly fundMail = inject(FundMail);
@@ -112,7 +120,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   hasPortfolio() {
     const isBought = this.appStore.getCustStore('hasBoughtPortfolio') === true;
     this.appStore.addCustStore('hasBoughtPortfolio');
-    if (isBought || this.taken) this.road.begin(isBought ? {} : this.taken);
+    const made = this.appStore.getCustStore('portfolioMadeOnScreens');
+    this.appStore.addCustStore('portfolioMadeOnScreens');
+    if (isBought || this.taken)
+      this.road.begin(isBought ? {} : { ...this.taken, ...(made && madeOf(made.chosen, made.funds)) });
     this.taken = undefined;
     return this.road.has('chosen');
   }
@@ -161,7 +172,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         this.road.set({ relationships });
         return undefined;
       });
-    this.road.set({ relationship, chosen: undefined });
+    this.road.set({ relationship, chosen: undefined, origin: undefined });
     const obstacle = obstacleOf(relationship);
     if (obstacle) return of(this.wayPast(obstacle));
     if (!this.road.state.lacksAssessment) return this.recommend(relationship);
@@ -220,9 +231,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   };
 
   portfolios = () =>
-    this.road.live(({ found, chosen }) => {
+    this.road.live(({ found, chosen, origin }) => {
       if (!found) return [];
-      const shown = chosen === found.recommended ? '' : chosen?.riskRating;
+      const other = chosen === found.recommended ? '' : chosen?.riskRating;
+      const shown = origin ? undefined : other;
       return ['', ...found.alternatives].map((rating) => ({
         name: rating ? joined(' ', ...circleIn(rating, this.text)) : this.tradeText.Txt_Portfolio_Recommend,
         value: rating,
@@ -238,7 +250,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       : of(recommended);
     return wanted.pipe(
       map((chosen) => {
-        this.road.set({ chosen });
+        this.road.set({ chosen, origin: undefined });
         return 'chosen' as const;
       }),
       catchError(() => {
@@ -250,7 +262,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   }
 
   doughnut = () =>
-    this.road.live(({ found, chosen }) => {
+    this.road.live(({ found, chosen, origin }) => {
       if (!chosen) return undefined;
       const { Txt_Portfolio_Recommend, Txt_Portfolio_Lowerisk } = this.tradeText;
       const kind = chosen === found?.recommended ? Txt_Portfolio_Recommend : Txt_Portfolio_Lowerisk;
@@ -259,9 +271,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         label,
         value,
       }));
-      const name = circleIn(riskRating, this.text);
+      // Nobody has rated what he has made himself.
+      const name = origin ? [] : circleIn(riskRating, this.text);
       return {
-        bwTitle: `${kind}: ${summary.portfolioDescription}`,
+        bwTitle: origin ? this.text.Hdr_Customised : `${kind}: ${summary.portfolioDescription}`,
         showDoughnut: true,
         chartList: [{ dataList: shares, name, doughnutVariation: 'medium' }],
         showLegend: true,
@@ -399,7 +412,8 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
           },
           {
             title: text.Txt_PortfolioRecap_DivDistributuion,
-            value: canPayOut ? undefined : text.Txt_PortfolioRecap_ReInvest,
+            // Of a fund that he has chosen himself, nobody has said it yet.
+            value: canPayOut === false ? text.Txt_PortfolioRecap_ReInvest : undefined,
           },
         ];
       }),
@@ -465,12 +479,14 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   private handOver(step: HandedOver['step'], change?: FundChange): void {
     const { recommended, alternatives } = this.road.need('found');
+    const chosen = this.road.need('chosen');
     this.taken = this.road.state;
     this.appStore.addCustStore('reccomendationValueMFP', {
       ...{ step, change, recommended, alternatives },
       waveId: this.road.state.waveId,
       relationship: this.road.need('relationship'),
-      chosen: this.road.need('chosen'),
+      chosen: this.road.state.origin ?? chosen,
+      funds: chosen.productListing,
     });
   }
 }

@@ -100,11 +100,15 @@ export const portfolioRoad = new Road(
 export type HandedOver = Required<
   Pick<PortfolioChoice, 'relationship' | 'recommended' | 'alternatives' | 'chosen'>
 > &
-  Pick<PortfolioChoice, 'change' | 'waveId'> & { readonly step: 'portfolio' | 'allocation' | 'amounts' };
+  Pick<PortfolioChoice, 'change' | 'waveId' | 'funds'> & {
+    readonly step: 'portfolio' | 'allocation' | 'amounts';
+  };
 
 declare module '#core/stores/values' {
   interface CustomerValues {
     reccomendationValueMFP: HandedOver;
+    /** The other way round: what he has made of it, once he comes back there. */
+    portfolioMadeOnScreens: Pick<HandedOver, 'chosen' | 'funds'>;
     /** The portfolio that he had found there is ordered: the pages offer it no longer. */
     hasBoughtPortfolio: boolean;
   }
@@ -134,9 +138,9 @@ export const enter =
     const handedOver = store.getCustStore('reccomendationValueMFP');
     store.addCustStore('reccomendationValueMFP');
     if (!handedOver) return true;
-    const { step, chosen, ...known } = handedOver;
-    Object.assign(state, known, { isFromPages: true });
+    const { step, chosen, funds, ...known } = handedOver;
     takePortfolio(chosen);
+    Object.assign(state, known, { isFromPages: true, funds });
     return inject(Router).parseUrl(steps[step]);
   };
 

@@ -6,7 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { isEligibleRevertToRecommendation, isShare, missingOf } from '../portfolio';
 import type { PortfolioFund } from '../records';
-import { portfolioRoad, takePortfolio } from '../road';
+import { portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -108,12 +108,17 @@ export class ChangeAllocation {
         ...fund,
         productAllocationPercentage: Number(share),
       }));
-    this.animation.routingService('backward', '', '');
+    this.leave();
   }
 
   protected revert(): void {
     if (this.state.chosen) takePortfolio(this.state.chosen);
-    this.animation.routingService('backward', '', '');
+    this.leave();
+  }
+
+  /** To the portfolio, also where he has come from the pages, which know nothing of his shares. */
+  private leave(): void {
+    this.animation.returnTo(steps.portfolio);
   }
 
   private get missing() {

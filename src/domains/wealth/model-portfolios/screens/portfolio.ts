@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import { FundFacts } from '#domains/wealth/fund-detail/public';
 import { AskAboutFunds } from '#domains/wealth/fund-search/public';
 import { seriesColour } from '#lumora/primitives/core/series';
@@ -157,7 +158,7 @@ type Tab = (typeof tabs)[number];
             <change-portfolio
               [text]="state.isKrq ? texts.Btn_Modify : texts.Txt_Aria_Edit"
               [revertText]="canRevert ? texts.Txt_mfPortfolio_RevertToReco : ''"
-              (changed)="details.again()"
+              (changed)="renew()"
               (revert)="askToReset()"
             />
             @if (state.isKrq) {
@@ -236,6 +237,7 @@ export class RecommendedPortfolio {
   private readonly destroyRef = inject(DestroyRef);
   private readonly orders = inject(PortfolioOrders);
   private readonly service = inject(MfpApiService);
+  private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -266,6 +268,7 @@ export class RecommendedPortfolio {
     this.tags.openPortfolio('Recommended');
     // He has come back without another fund.
     this.state.replaced = undefined;
+    this.keepForPages();
   }
 
   protected get isChanged(): boolean {
@@ -402,10 +405,22 @@ export class RecommendedPortfolio {
     this.animation.routingService('forward', '', steps.fund, { queryParams: { fundCode } });
   }
 
+  /** It has other funds now. */
+  protected renew(): void {
+    this.details.again();
+    this.keepForPages();
+  }
+
+  /** If he has come from there, he finds it again when he goes back. */
+  private keepForPages(): void {
+    const { isFromPages, chosen, funds } = this.state;
+    if (isFromPages && chosen) this.store.addCustStore('portfolioMadeOnScreens', { chosen, funds });
+  }
+
   private begin(): void {
     this.showsLowerRisk = false;
     this.tab = 'funds';
-    this.details.again();
+    this.renew();
     this.tags.openPortfolio('Recommended');
     // He has come back without another fund.
     this.state.replaced = undefined;
