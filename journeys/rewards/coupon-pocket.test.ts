@@ -57,6 +57,32 @@ it('shows a voucher as soon as it is bought from there', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('begins with the new coupons, and keeps the vouchers apart, where the market wants it so', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open('?link=LUMORA_MYPOCKET');
+  await read('Use them soon');
+  await lookAtBothSizes('new ones first');
+  await press('Show what is used or expired');
+  await read('Two seats for one');
+  await press('Look: A free cup');
+  await read('JUNI-100', dialog());
+  await answer('Back');
+  await tapRow('Vouchers');
+  await title('Vouchers').waitFor();
+  await look('vouchers');
+  await press('Browse all vouchers');
+  await tapRow('A box of pastries');
+  await press('Get');
+  await press('Buy');
+  await press('Buy something else');
+  await title('Shop with points').waitFor();
+  await press('Back');
+  await title('Your vouchers').waitFor();
+  await tapRow('Vouchers');
+  await read('A box of pastries');
+  expect(complaints).toEqual([]);
+});
+
 it('says so where there is none', async () => {
   await start({ market: 'SG', customer: 'demo-accounts' });
   await open('?link=LUMORA_MYPOCKET');

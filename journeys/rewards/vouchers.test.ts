@@ -60,6 +60,23 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   expect(complaints).toEqual([]);
 });
 
+it('shows all vouchers at once where the market has no lists of them', async () => {
+  await start({ market: 'RU', customer: 'demo' });
+  await open('?link=LUMORA_REDEMPTIONCATALOGUE');
+  await tapRow('A box of pastries');
+  await press('Get');
+  await press('Buy');
+  await press('Buy something else');
+  await read('23 900 points');
+  await look('all at once');
+  await tapRow('Your vouchers');
+  await title('Your vouchers').waitFor();
+  await read('A box of pastries');
+  await press('Back');
+  await title('Get vouchers').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('says so where the points that are left buy nothing of the chosen kind', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_REDEMPTIONCATALOGUE');

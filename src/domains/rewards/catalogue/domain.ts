@@ -7,6 +7,7 @@ const providers = {
 };
 const pages = {
   'lvq-pg-redemptioncatalogue-000': () => import('./pages').then((m) => m.catalogue),
+  'lvq-pg-redemptioncatalogue-native': () => import('./pages').then((m) => m.catalogueV1),
   'lvq-pg-redemptioncatalogue-cards': () => import('./pages').then((m) => m.cards),
   'lvq-pg-redemptioncatalogue-no-card': () => import('./pages').then((m) => m.noCard),
   'lvq-pg-redemptioncatalogue-unavailable': () => import('./pages').then((m) => m.unavailable),

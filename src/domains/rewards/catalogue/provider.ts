@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn, joined } from '#base/text';
+import { dataOr } from '#business/api/answers';
+import { during } from '#core/session/during';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -31,6 +33,15 @@ export interface VoucherOffer {
 /** Of what has no picture. */
 export const icon = 'c-voucher';
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The catalogue has lists, with the favourites in front. Else it shows all vouchers at once. */
+    isRewardMultiRewardsRedemptionEntryPoinitEnabled: boolean;
+    /** Whoever has opened the list of vouchers from his pocket comes back to where that begins. */
+    isYourVoucherDisplayed: boolean;
+  }
+}
+
 declare module '#lumora/stores/values' {
   interface SharedValues {
     voucherOffer: VoucherOffer;
@@ -47,6 +58,10 @@ interface Browsing {
   /** As the bank names them; without them, it lists all in its own order. */
   readonly sortingRule?: string;
   readonly filterUrl?: string;
+  /** He has opened the list in the catalogue, and not from his pocket. */
+  readonly isListFromCatalogue?: boolean;
+  /** He looks at a voucher of the catalogue's own page, and not of a list. */
+  readonly isOfferFromCatalogue?: boolean;
 }
 
 /** What the points of a card can buy: in a row that shows the favourites, and in lists. */
@@ -61,8 +76,28 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   hasCatalogue = () => this.browsing.has('catalogue');
   hasList = () => this.browsing.has('catalogue', 'list');
 
-  /** For the card that the link names, else for the one that he has chosen before. */
   goToRedemptionCataloguePage({ params: { cardId } }: Entry) {
+    return this.loadCatalogue(cardId).pipe(
+      map((found) => {
+        if (found !== 'catalogue') return found;
+        return this.isSecondVersion ? 'RedemptionCatalogueLvqV2' : 'RedemptionCatalogueNative';
+      }),
+    );
+  }
+
+  /** All vouchers, without the catalogue around them. */
+  openListFromPocket() {
+    return this.loadCatalogue().pipe(
+      switchMap((found) =>
+        found === 'catalogue'
+          ? this.loadList({ currentListPage: 'VoucherList', isListFromCatalogue: false })
+          : of(found),
+      ),
+    );
+  }
+
+  /** For the card that the link names, else for the one that he has chosen before. */
+  private loadCatalogue(cardId?: unknown) {
     this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCards()).pipe(
       switchMap((cards) => {
@@ -74,7 +109,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
         return this.load(this.vouchers.getCatalogue(card.cardId), {
           ok: (catalogue) => {
             this.browsing.begin({ cards, card, catalogue });
-            return 'RedemptionCatalogue' as const;
+            return 'catalogue' as const;
           },
         });
       }),
@@ -120,25 +155,30 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   hasFavourites = () => this.browsing.need('catalogue').carouselList.length > 0;
 
   getCarouseWithPointsDetails = () =>
-    this.browsing.need('catalogue').carouselList.map((tile) => {
-      const { buttonText = this.text.Btn_Get } = tile;
-      return {
-        tileDisplayDescription: tile.tileDisplayDescription,
-        tileAdditionalDescription: tile.tileAdditionalDescription,
-        imgSrc: tile.imgSrc ?? icon,
-        price: tile.voucher && this.earned(tile.voucher.points),
-        actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
-        a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
-        payload: tile,
-      };
-    });
+    this.browsing.live(({ catalogue }) =>
+      catalogue?.carouselList.map((tile) => {
+        const { buttonText = this.text.Btn_Get } = tile;
+        return {
+          tileDisplayDescription: tile.tileDisplayDescription,
+          tileAdditionalDescription: tile.tileAdditionalDescription,
+          imgSrc: tile.imgSrc ?? icon,
+          price: tile.voucher && this.earned(tile.voucher.points),
+          actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
+          a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
+          payload: tile,
+        };
+      }),
+    );
 
   /** Where the bank doesn't say which voucher it is, the customer finds it among all. */
   takeTile({ payload: { voucher } }: Tap<Tile>) {
-    if (!voucher) return this.openList({ payload: 'VoucherList' });
-    this.chooseVoucher({ payload: voucher });
+    if (!voucher) return this.openListOfCatalogue({ payload: 'VoucherList' });
+    this.chooseFromCatalogue({ payload: voucher });
     return of('voucher' as const);
   }
+
+  allVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList.map(this.row));
+  hasNoVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList.length === 0);
 
   /** The lists, each with how many vouchers are on it. */
   listRows = () =>
@@ -153,11 +193,42 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       }));
     });
 
-  openList = ({ payload: currentListPage }: Tap<ListPage>) =>
-    this.loadList({ currentListPage, sortingRule: undefined, filterUrl: undefined });
+  openListOfCatalogue = ({ payload: currentListPage }: Tap<ListPage>) =>
+    this.loadList({
+      currentListPage,
+      sortingRule: undefined,
+      filterUrl: undefined,
+      isListFromCatalogue: true,
+    });
 
-  /** What he has bought here, not the coupons beside it. */
-  goToPocket = () => ({ key: 'pocket', args: { isCouponOrVoucher: 'Voucher' } }) as const;
+  voucherListBackOptionsChooseV2() {
+    if (this.browsing.state.isListFromCatalogue) {
+      this.reloadCatalogue();
+      return 'RedemptionCatalogueV2';
+    }
+    if (!this.rule('isYourVoucherDisplayed')) return 'goBack';
+    return this.rule('isRewardMultiRewardsRedemptionEntryPoinitEnabled')
+      ? 'goBackToMyPocketPageV1'
+      : 'goBackToMyPocketPageV2';
+  }
+
+  /** Back from a voucher. */
+  leaveOffer = () =>
+    this.isSecondVersion ? this.redemOfferBackchooseOptionV2() : this.redemOfferBackchooseOption();
+
+  redemOfferBackchooseOption() {
+    if (this.browsing.state.isOfferFromCatalogue) return this.backToCatalogue();
+    return this.rule('isMyPocketV2Enabled') ? 'goBackPocketV2' : 'goBack';
+  }
+
+  redemOfferBackchooseOptionV2() {
+    const { isOfferFromCatalogue, currentListPage = 'VoucherList' } = this.browsing.state;
+    if (isOfferFromCatalogue) return this.backToCatalogue();
+    return this.rule('isMyPocketV2Enabled') ? 'goBackPocketV2' : (`goBackTo${currentListPage}V2` as const);
+  }
+
+  /** Whoever has bought something goes on where he has found it. */
+  buyAnother = () => (this.browsing.state.isListFromCatalogue === false ? 'list' : 'catalogue');
 
   getListHeader = () =>
     ({
@@ -189,19 +260,10 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   hasCategories = () => this.browsing.live(() => this.categories().length > 2);
   isListEmpty = () => this.browsing.live(({ list }) => list?.vouchers.length === 0);
 
-  voucherRows = () =>
-    this.browsing.live(({ list }) =>
-      list?.vouchers.map((voucher) => ({
-        title: voucher.offer,
-        note: joined(' · ', this.earned(voucher.points), voucher.merchantName),
-        imageIcon: voucher.imgSrc ?? icon,
-        payload: voucher,
-      })),
-    );
+  voucherRows = () => this.browsing.live(({ list }) => list?.vouchers.map(this.row));
 
-  chooseVoucher({ payload: voucher }: Tap<Voucher>): void {
-    this.setValue('voucherOffer', { voucher, card: this.browsing.need('card') });
-  }
+  chooseFromCatalogue = ({ payload }: Tap<Voucher>): void => this.chooseVoucher(payload, true);
+  chooseFromList = ({ payload }: Tap<Voucher>): void => this.chooseVoucher(payload, false);
 
   getListChevronSiteCatalyst = (page: ListPage) => listOpened(page);
   getVoucherListLandingSiteCatalyst = () => listView(this.browsing.need('currentListPage'));
@@ -211,8 +273,42 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       this.browsing.state.list?.filters.find(({ rule }) => rule === clickedItem)?.title ?? this.text.Lbl_All,
     );
 
+  private get isSecondVersion(): boolean {
+    return this.rule('isRewardMultiRewardsRedemptionEntryPoinitEnabled') || this.headers.isRevamped;
+  }
+
+  private chooseVoucher(voucher: Voucher, isOfferFromCatalogue: boolean): void {
+    this.browsing.set({ isOfferFromCatalogue });
+    this.setValue('voucherOffer', { voucher, card: this.browsing.need('card') });
+  }
+
+  private backToCatalogue() {
+    this.reloadCatalogue();
+    return 'goToRedemptionCatalogue' as const;
+  }
+
+  /** Nobody waits for it: what the catalogue has shown before stays until the bank has answered. */
+  private reloadCatalogue(): void {
+    const { cardId } = this.browsing.need('card');
+    this.vouchers
+      .getCatalogue(cardId)
+      .pipe(dataOr(undefined), during(this.browsing.scope))
+      .subscribe((catalogue) => {
+        if (catalogue) this.browsing.set({ catalogue });
+      });
+  }
+
+  private readonly row = (voucher: Voucher) => ({
+    title: voucher.offer,
+    note: joined(' · ', this.earned(voucher.points), voucher.merchantName),
+    imageIcon: voucher.imgSrc ?? icon,
+    payload: voucher,
+  });
+
   /** What shows stays until the bank has answered. */
-  private loadList(change: Partial<Pick<Browsing, 'currentListPage' | 'sortingRule' | 'filterUrl'>>) {
+  private loadList(
+    change: Partial<Pick<Browsing, 'currentListPage' | 'sortingRule' | 'filterUrl' | 'isListFromCatalogue'>>,
+  ) {
     const { cardId } = this.browsing.need('card');
     const wanted = { ...this.browsing.state, ...change };
     const { currentListPage: listPage = 'VoucherList', sortingRule, filterUrl } = wanted;

@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   call,
   close,
@@ -22,7 +23,13 @@ import { quantityTyped } from './tags';
 import { errorText, text } from './texts';
 
 const redemption = provider('VoucherRedemption');
+const rewards = provider('RedemptionCatalogue');
 const start = open('lvq-pg-redemptioncatalogue-000');
+const goOn = call(rewards.buyAnother, {
+  catalogue: start,
+  list: open('lvq-pg-redemptioncatalogue-list'),
+});
+const openPocket = replace('lvq-pg-savedoffers-000');
 
 const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (place) => [
   place('v2-button', {
@@ -59,6 +66,14 @@ const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (
 export const offer = formPage({
   titleFrom: redemption.getRewardRedeemOfferDetailPageHeader,
   entry: onlyIf(redemption.takeOffer, start),
+  onBack: call(rewards.leaveOffer, {
+    goToRedemptionCatalogue: back,
+    goBackPocketV2: replace('lvq-pg-savedoffers-v2-000'),
+    goBackToVoucherListV2: back,
+    goBackToEnoughPointsListV2: back,
+    goBackToSelectedForYouListV2: back,
+    goBack: back,
+  }),
   fields: [
     block('v2-image-label-group', {
       from: redemption.offerCard,
@@ -97,7 +112,7 @@ export const confirm = confirmSheet({
       redeemed: replace('lvq-pg-redeemoffer-redeemed'),
       insufficient: replace('lvq-pg-redeemoffer-insufficient'),
       refused: replace('lvq-pg-redeemoffer-refused'),
-      unknown: start,
+      unknown: goOn,
     }),
   ],
 });
@@ -111,10 +126,12 @@ export const redeemed = resultPage({
     text.Btn_Done,
     call(redemption.clickDoneInConfirmPage, {
       goRedemptionCataloguePage: start,
-      goYourVoucherV2: replace('lvq-pg-savedoffers-000'),
+      goMyVoucherListPageFromV2: replace('lvq-pg-savedoffers-v2-vouchers'),
+      goYourVoucherV2: openPocket,
+      goMyVoucherListPage: openPocket,
     }),
   ],
-  also: [text.Btn_Another, start],
+  also: [text.Btn_Another, goOn],
 });
 
 export const refused = errorSheet({
@@ -126,5 +143,5 @@ export const refused = errorSheet({
 export const insufficient = errorSheet({
   title: errorText.Error_multiVouchersInsufficientHead_Text,
   message: errorText.Error_multiVouchersInsufficientBody_Text,
-  done: [errorText.Error_Footer_Text, start],
+  done: [errorText.Error_Footer_Text, goOn],
 });

@@ -156,9 +156,16 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   }
 
   /** Whoever has come from the phone to a shop goes on in the catalogue, all others to what they have bought. */
-  clickDoneInConfirmPage() {
-    if (this.getValue('isFromNativeFlag')) return 'goRedemptionCataloguePage' as const;
-    return { key: 'goYourVoucherV2', args: { isCouponOrVoucher: 'Voucher' } } as const;
+  clickDoneInConfirmPage = () =>
+    this.getValue('isFromNativeFlag') ? ('goRedemptionCataloguePage' as const) : this.goToBought();
+
+  /** In his pocket, but not to the coupons there. */
+  goToBought() {
+    const args = { isCouponOrVoucher: 'Voucher' } as const;
+    if (this.rule('isMyPocketV2Enabled')) return { key: 'goMyVoucherListPageFromV2', args } as const;
+    return this.headers.isRevamped || this.rule('isRewardMultiRewardsRedemptionEntryPoinitEnabled')
+      ? ({ key: 'goYourVoucherV2', args } as const)
+      : ({ key: 'goMyVoucherListPage', args } as const);
   }
 
   getMultipleVouchersIncreaseSiteCatalyst = () => quantityChanged(`${this.count + 1}:Increase`);

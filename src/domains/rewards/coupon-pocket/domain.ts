@@ -4,6 +4,8 @@ import type { Loaded } from '#core/domains/names';
 const providers = { MyPocket: () => import('./provider').then((m) => m.MyPocketFdm) };
 const pages = {
   'lvq-pg-savedoffers-000': () => import('./pages').then((m) => m.pocket),
+  'lvq-pg-savedoffers-v2-000': () => import('./pages').then((m) => m.pocketV2),
+  'lvq-pg-savedoffers-v2-vouchers': () => import('./pages').then((m) => m.voucherList),
   'lvq-pg-savedoffers-coupons': () => import('./pages').then((m) => m.coupons),
   'lvq-pg-savedoffers-vouchers': () => import('./pages').then((m) => m.vouchers),
   'lvq-pg-savedoffers-sort': () => import('./pages').then((m) => m.sorting),

@@ -45,11 +45,14 @@ export const keptIn = (vouchers: Promotions): readonly Kept[] =>
   });
 
 /** In the order of the page. */
-export const sections = ['recentlyAwarded', 'expiring', 'current', 'used', 'expired'] as const;
+const sections = ['recentlyAwarded', 'expiring', 'current', 'used', 'expired'] as const;
+export type Section = (typeof sections)[number];
+
+export const isOver = (section: Section): boolean => section === 'used' || section === 'expired';
 
 const fewDays = 7;
 
-export function sectionOf({ awardedOn, expiresOn, isUsed }: Kept, today: Day): (typeof sections)[number] {
+export function sectionOf({ awardedOn, expiresOn, isUsed }: Kept, today: Day): Section {
   if (isUsed === 'Y') return 'used';
   const daysLeft = expiresOn ? daysBetween(today, expiresOn) : Infinity;
   if (daysLeft < 0) return 'expired';
@@ -75,11 +78,10 @@ export function sorted(
   kept: readonly Kept[],
   rule: SortingRule,
   today: Day,
-): readonly { readonly section: (typeof sections)[number]; readonly one: Kept }[] {
+): readonly { readonly section: Section; readonly one: Kept }[] {
   const placed = kept.toSorted(orders[rule]).map((one) => {
     const section = sectionOf(one, today);
-    const isOver = section === 'used' || section === 'expired';
-    return { section: rule === 'Latest' || isOver ? section : 'current', one };
+    return { section: rule === 'Latest' || isOver(section) ? section : 'current', one };
   });
   return sections.flatMap((section) => placed.filter((one) => one.section === section));
 }

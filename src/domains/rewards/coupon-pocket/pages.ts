@@ -1,4 +1,5 @@
 import {
+  block,
   button,
   call,
   chips,
@@ -8,6 +9,7 @@ import {
   emptyList,
   enter,
   errorSheet,
+  heading,
   note,
   onlyIf,
   open,
@@ -16,36 +18,46 @@ import {
   pickerSheet,
   provider,
   replace,
+  section,
   sheet,
   tabs,
   tagged,
   tell,
   unavailablePage,
+  way,
   ways,
 } from '#lumora/builders';
 import { savedSorted } from './tags';
 import { text } from './texts';
 
 const mine = provider('MyPocket');
+const rewards = provider('RedemptionCatalogue');
 const start = open('lvq-pg-savedoffers-000');
+const error = open('lvq-pg-savedoffers-unavailable');
 
-export const pocket = page({
-  titleFrom: mine.getMyPocketHeaderText,
-  entry: call(mine.refreshMyPocketAction, {
-    mypocketv2: enter,
-    error: open('lvq-pg-savedoffers-unavailable'),
-  }),
+const ofPocket = {
   onShown: tell(mine.refreshKept),
   action: {
     icon: 'c-sort',
     label: text.Btn_Sort,
     onTap: tagged(savedSorted, open('lvq-pg-savedoffers-sort')),
   },
+};
+
+export const pocket = page({
+  ...ofPocket,
+  titleFrom: mine.getMyPocketHeaderText,
+  entry: call(mine.refreshMyPocketAction, {
+    mypocket: enter,
+    goYourVoucherV2: enter,
+    mypocketv2: open('lvq-pg-savedoffers-v2-000'),
+    error,
+  }),
   blocks: [
     tabs({
       isEqualTabs: true,
       from: mine.tabs,
-      onSelect: tagged(mine.getMyPocketPageTabsClickSiteCatalyst),
+      onSelect: tagged(mine.getMyPocketPageTabsClickSiteCatalyst, tell(mine.updateSelectTab)),
     }),
   ],
 });
@@ -53,32 +65,74 @@ export const pocket = page({
 const openPocket = onlyIf(mine.isOpen, start);
 const look = tell(mine.choose, { then: open('lvq-pg-savedoffers-details') });
 
+const filterCoupons = chips(
+  text.Lbl_Filter,
+  mine.couponCategories,
+  tagged(mine.getSavedOfferClickFilterSiteCatalyst, tell(mine.filterCoupons)),
+  { when: mine.hasCouponCategories },
+);
+
+/** The new coupons come first, what is over only for whoever asks, and vouchers have a page of their own. */
+export const pocketV2 = page({
+  ...ofPocket,
+  titleFrom: mine.getMyPocketHeaderText,
+  entry: call(mine.openPocketV2, { mypocketv2: enter, mypocket: start, goYourVoucherV2: start, error }),
+  blocks: [
+    emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }),
+    heading(text.Lbl_recentlyAwarded, { when: mine.hasNewCoupons }),
+    block('v2-image-label-group', {
+      from: mine.recentlyAwarded,
+      viewmode: 'scroller-x-view',
+      set: { variation: 'card', imgVariation: 'large' },
+      on: { buttonClicked: look },
+    }),
+    filterCoupons,
+    ways(mine.earlierCoupons, look),
+    button(text.Btn_ShowOver, tell(mine.showOver), { look: 'link', when: mine.hidesSome }),
+    section({}, [way(text.Tab_Vouchers, open('lvq-pg-savedoffers-v2-vouchers'), { icon: 'c-voucher' })]),
+  ],
+});
+
 export const coupons = page({
   entry: openPocket,
   blocks: [
     emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }),
-    chips(
-      text.Lbl_Filter,
-      mine.couponCategories,
-      tagged(mine.getSavedOfferClickFilterSiteCatalyst, tell(mine.filterCoupons)),
-      {
-        when: mine.hasCouponCategories,
-      },
-    ),
+    filterCoupons,
     ways(mine.coupons, look),
   ],
 });
 
-export const vouchers = page({
-  entry: openPocket,
-  blocks: [
-    emptyList(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
-    chips(text.Lbl_Filter, mine.voucherCategories, tell(mine.filterVouchers), {
-      when: mine.hasVoucherCategories,
+const bought = [
+  emptyList(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
+  chips(text.Lbl_Filter, mine.voucherCategories, tell(mine.filterVouchers), {
+    when: mine.hasVoucherCategories,
+  }),
+  ways(mine.vouchers, look),
+  button(text.Btn_Catalogue, open('lvq-pg-redemptioncatalogue-000'), { look: 'secondary' }),
+  button(
+    text.Btn_VoucherList,
+    call(rewards.openListFromPocket, {
+      list: open('lvq-pg-redemptioncatalogue-list'),
+      noCard: open('lvq-pg-redemptioncatalogue-no-card'),
+      error: open('lvq-pg-redemptioncatalogue-unavailable'),
     }),
-    ways(mine.vouchers, look),
-    button(text.Btn_Catalogue, open('lvq-pg-redemptioncatalogue-000'), { look: 'secondary' }),
-  ],
+    { look: 'secondary' },
+  ),
+];
+
+export const vouchers = page({ entry: openPocket, blocks: bought });
+
+/** The same where the pocket has no tabs. */
+export const voucherList = page({
+  ...ofPocket,
+  title: text.Tab_Vouchers,
+  entry: call(mine.refreshMyPocketAction, {
+    mypocketv2: enter,
+    mypocket: start,
+    goYourVoucherV2: start,
+    error,
+  }),
+  blocks: bought,
 });
 
 export const sorting = pickerSheet({

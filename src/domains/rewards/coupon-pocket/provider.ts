@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
 import { fillIn, joined } from '#base/text';
@@ -10,10 +10,12 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
 import {
+  isOver,
   type Kept,
   keptIn,
   type Kind,
   PocketChanges,
+  type Section,
   sectionOf,
   sorted,
   type SortingRule,
@@ -22,12 +24,22 @@ import {
 import { savedFiltered, tabChosen } from './tags';
 import { detailsText, text } from './texts';
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The pocket begins with the new coupons, and its vouchers have a page of their own. Else it has two tabs. */
+    isMyPocketV2Enabled: boolean;
+  }
+}
+
 interface Pocket {
   readonly order: Submission;
   readonly kept?: readonly Kept[];
-  readonly opensAtVouchers?: boolean;
+  /** The tab that he has chosen last. */
+  readonly isCouponOrVoucher?: Kind;
   readonly chosen?: Kept;
   readonly sortingRule: SortingRule;
+  /** What is used or expired shows, too. */
+  readonly showsOver?: boolean;
   /** One kind of shop, for coupons and for vouchers; without it, all. */
   readonly category: Readonly<Partial<Record<Kind, string>>>;
 }
@@ -49,16 +61,28 @@ export class MyPocketFdm extends LumoraProviderBase {
   hasChosen = () => this.pocket.has('chosen');
 
   /** Always anew: coupons are saved and vouchers bought in several places. */
-  refreshMyPocketAction({ params: { isCouponOrVoucher } }: Entry) {
+  refreshMyPocketAction({ params }: Entry) {
+    const { isCouponOrVoucher = this.pocket.state.isCouponOrVoucher } = params;
     this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
         // Without them, nobody knows what he has.
         if (!vouchers?.carousels) return 'error';
-        this.pocket.begin({ opensAtVouchers: isCouponOrVoucher === 'Voucher', kept: keptIn(vouchers) });
-        return 'mypocketv2';
+        this.pocket.begin({
+          isCouponOrVoucher: isCouponOrVoucher === 'Voucher' ? 'Voucher' : 'Coupon',
+          kept: keptIn(vouchers),
+        });
+        if (this.rule('isMyPocketV2Enabled')) return 'mypocketv2';
+        return this.headers.isRevamped ? 'goYourVoucherV2' : 'mypocket';
       }),
     );
+  }
+
+  /** What it holds is known where its start has led on to it, and asked for again once it shows. */
+  openPocketV2(entry: Entry) {
+    return this.rule('isMyPocketV2Enabled') && this.pocket.state.kept
+      ? of('mypocketv2' as const)
+      : this.refreshMyPocketAction(entry);
   }
 
   /** The customer may come back from buying some. */
@@ -77,12 +101,38 @@ export class MyPocketFdm extends LumoraProviderBase {
         title: this.text.Tab_Vouchers,
         kind: 'Voucher',
         item: { layoutId: 'lvq-pg-savedoffers-vouchers' },
-        selected: this.pocket.state.opensAtVouchers,
+        selected: this.pocket.state.isCouponOrVoucher === 'Voucher',
       },
     ] as const;
 
+  updateSelectTab({ payload: { tab } }: Tap<{ readonly tab: { readonly kind: Kind } }>): void {
+    this.pocket.set({ isCouponOrVoucher: tab.kind });
+  }
+
   coupons = () => this.rows('Coupon');
   vouchers = () => this.rows('Voucher');
+
+  recentlyAwarded = () =>
+    this.pocket.live(() =>
+      this.newCoupons.map((one) => ({
+        imgSrc: 'c-voucher',
+        title: one.offer,
+        desc: this.noteOf(one),
+        actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
+        a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${one.offer}` } },
+        payload: one,
+      })),
+    );
+
+  hasNewCoupons = () => this.pocket.live(() => this.newCoupons.length > 0);
+  earlierCoupons = () =>
+    this.rows('Coupon', (section) => section !== 'recentlyAwarded' && (this.showsOver || !isOver(section)));
+  showOver = (): void => this.pocket.set({ showsOver: true });
+  hidesSome = () =>
+    this.pocket.live(
+      () => !this.showsOver && this.chosenOf('Coupon').some((one) => isOver(sectionOf(one, today()))),
+    );
+
   hasNoCoupons = () => this.hasNo('Coupon');
   hasNoVouchers = () => this.hasNo('Voucher');
 
@@ -132,7 +182,7 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   terms = () => this.pocket.need('chosen').terms || undefined;
 
-  canUse = () => !['used', 'expired'].includes(sectionOf(this.pocket.need('chosen'), today()));
+  canUse = () => !isOver(sectionOf(this.pocket.need('chosen'), today()));
 
   canDelete = () => this.pocket.need('chosen').id !== '';
   canMarkUsed = () => this.canUse() && this.canDelete();
@@ -178,18 +228,33 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.pocket.set({ category: { ...this.pocket.state.category, [kind]: clickedItem || undefined } });
   }
 
-  private rows = (kind: Kind) =>
-    this.pocket.live(({ kept = [], sortingRule, category: { [kind]: category } }) => {
-      const shown = kept.filter((one) => one.kind === kind && (!category || one.category === category));
+  private get newCoupons(): readonly Kept[] {
+    return this.chosenOf('Coupon').filter((one) => sectionOf(one, today()) === 'recentlyAwarded');
+  }
+
+  private chosenOf(kind: Kind): readonly Kept[] {
+    const {
+      kept = [],
+      category: { [kind]: category },
+    } = this.pocket.state;
+    return kept.filter((one) => one.kind === kind && (!category || one.category === category));
+  }
+
+  private get showsOver(): boolean {
+    return this.pocket.state.showsOver === true;
+  }
+
+  private rows = (kind: Kind, shows: (section: Section) => boolean = () => true) =>
+    this.pocket.live(({ sortingRule }) => {
+      const shown = this.chosenOf(kind).filter((one) => shows(sectionOf(one, today())));
       return sorted(shown, sortingRule, today()).map(({ section, one }, index, all) => ({
         sectionTitle: section === all[index - 1]?.section ? undefined : this.text[`Lbl_${section}`],
         title: one.offer,
-        note: joined(
-          '. ',
-          one.merchantName,
-          one.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) }),
-        ),
+        note: this.noteOf(one),
         payload: one,
       }));
     });
+
+  private noteOf = ({ merchantName, expiresOn }: Kept): string =>
+    joined('. ', merchantName, expiresOn && fillIn(this.text.Txt_Until, { day: showDay(expiresOn) }));
 }

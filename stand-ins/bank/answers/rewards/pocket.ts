@@ -6,6 +6,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 /** What becomes of the coupons and vouchers that customers have. */
 export const pocket: Answers = {
   ways: [{ group: 'Rewards', label: 'Your vouchers', key: 'LUMORA_MYPOCKET', shows: 'Your vouchers' }],
+  markets: { HK: { featureRules: { isMyPocketV2Enabled: true } } },
   services: {
     'rewardsPocket/useOffer': ({ customer, body }) => {
       const one = keptBy(customer, body.id);

@@ -129,8 +129,14 @@ export const redemptionCatalogue: Answers = {
     },
   ],
   markets: {
-    HK: { featureRules: { isRewardRevampedAccessibilitySupported: true } },
-    SG: { featureRules: { isRewardRevampedAccessibilitySupported: true } },
+    HK: { featureRules: { isRewardRevampedAccessibilitySupported: true, isYourVoucherDisplayed: true } },
+    SG: {
+      featureRules: {
+        isRewardRevampedAccessibilitySupported: true,
+        isRewardMultiRewardsRedemptionEntryPoinitEnabled: true,
+        isYourVoucherDisplayed: true,
+      },
+    },
   },
   services: {
     'rewardsCatalogue/getCatalogue': catalogue,
