@@ -32,7 +32,10 @@ it('finds an offer, and saves its coupon once', async () => {
   await title('Marketplace').waitFor();
   await lookAtBothSizes('marketplace');
 
+  bank.trouble('rewardsMarketplace/getOfferList', 'fault');
   await press('Coupons');
+  await title("The offers can't be shown now").waitFor();
+  await press('Try again');
   await press('Dining');
   await press('Sort');
   await tapRow('Ending soon first');

@@ -34,6 +34,18 @@ export class OffersFdm extends LumoraProviderBase {
         map((offer) => offer && { campaignId: offer.campaignId, waveId: offer.waveId }),
       );
 
+  /** From the marketplace. */
+  getCouponListAction() {
+    const { isRevamped } = this.headers;
+    return this.load(this.api.getOfferList(wholeList), {
+      ok: (list) => {
+        this.visit.set({ choice: wholeList, list });
+        return isRevamped ? 'goCouponListPageV2' : 'goCouponListPage';
+      },
+      failed: () => (isRevamped ? 'goRewardsErrorPageV2' : 'goRewardsErrorPage'),
+    });
+  }
+
   /** The phone leads to the coupons, too. */
   getCouponListFromNativeAction = () => this.openList({ payload: wholeList });
 

@@ -37,6 +37,7 @@ const start = open('lvq-pg-marketplace-100');
 const offersOfShops = provider('Offers');
 const spending = provider('SpendAndGet');
 const openList = open('lvq-pg-marketplace-offers');
+const noCoupons = open('lvq-pg-marketplace-no-coupons');
 const openConcierge = open('lvq-pg-marketplace-concierge');
 const openMap = open('lvq-pg-marketplace-map');
 
@@ -47,7 +48,12 @@ const shortcuts = section({}, [
       actionClicked: tagged(
         market.getFavouriteSiteCatalyst,
         call(market.follow, {
-          coupons: call(offersOfShops.getCouponListFromNativeAction, { list: openList }),
+          coupons: call(offersOfShops.getCouponListAction, {
+            goCouponListPage: openList,
+            goCouponListPageV2: openList,
+            goRewardsErrorPage: noCoupons,
+            goRewardsErrorPageV2: noCoupons,
+          }),
           saved: open('lvq-pg-savedoffers-000'),
           brands: open('lvq-pg-marketplace-brands'),
         }),
