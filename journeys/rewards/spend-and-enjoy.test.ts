@@ -24,6 +24,8 @@ it('unlocks an offer, and completes it by spending', async () => {
   await start({ signedOn: true });
   await open('?link=LUMORA_SPENDANDENJOY');
   await tapRow('15% back on running shoes');
+  await press('Terms and Conditions');
+  await read('Enrol once');
   await lookAtBothSizes('available');
   bank.trouble('rewardsSpendAndGet/unlock', 'lost');
   await press('Unlock');

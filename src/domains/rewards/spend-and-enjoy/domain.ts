@@ -10,6 +10,7 @@ const pages = {
   'lvq-pg-spendandget-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-spendandget-details': () => import('./pages').then((m) => m.offer),
   'lvq-pg-spendandget-available-details-tnc': () => import('./pages').then((m) => m.terms),
+  'lvq-pg-spendandgetV2-available-details-tnc': () => import('./pages').then((m) => m.terms),
   'lvq-pg-spendandget-unlocked': () => import('./pages').then((m) => m.unlocked),
   'lvq-pg-spendandget-failed': () => import('./pages').then((m) => m.failed),
 

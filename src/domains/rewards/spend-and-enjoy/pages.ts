@@ -1,4 +1,5 @@
 import {
+  accordion,
   block,
   button,
   call,
@@ -15,7 +16,7 @@ import {
   replace,
   resultPage,
   section,
-  sheet,
+  stay,
   tagged,
   tell,
   unavailablePage,
@@ -23,7 +24,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { unlocked as unlockTapped } from './tags';
-import { optInText, termsText, text } from './texts';
+import { optInText, text } from './texts';
 
 const sne = provider('SpendAndGet');
 const start = open('lvq-pg-spendandget-offers');
@@ -51,13 +52,12 @@ export const offer = page({
     block('v2-image-label-group', { from: sne.offerCard, set: { variation: 'card', imgVariation: 'large' } }),
     block('basic-rewards-task', { from: sne.progress }),
     details(sne.details),
-    way(
-      termsText.Txt_Terms,
-      tagged(sne.getDetailedScreenTncClickSiteCatalyst, open('lvq-pg-spendandget-available-details-tnc')),
-      {
-        icon: 'c-document',
-      },
-    ),
+    section({}, [
+      accordion(
+        { from: sne.getTnC, onExpand: tagged(sne.getDetailedScreenTncClickSiteCatalyst, stay) },
+        ({ head }) => [head('v2-label-icon-group', {})],
+      ),
+    ]),
   ],
   footer: [
     button(
@@ -76,11 +76,8 @@ export const offer = page({
   ],
 });
 
-export const terms = sheet({
-  title: termsText.Txt_Terms,
-  entry: hasOffer,
-  blocks: [paragraph(sne.terms)],
-});
+/** They open below their title. */
+export const terms = page({ entry: hasOffer, blocks: [paragraph(sne.terms)] });
 
 export const unlocked = resultPage({
   title: text.Hdr_Unlocked,

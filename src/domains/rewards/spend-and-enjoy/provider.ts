@@ -9,7 +9,7 @@ import { RewardHeaders } from '../shared/headers';
 import { daysLeft, leftToSpend, shareSpent, type SpendingTarget } from '../shared/spending-target';
 import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer } from './offers';
 import { termsOpened, typeShown } from './tags';
-import { text } from './texts';
+import { termsText, text } from './texts';
 
 interface Visit {
   readonly offers?: readonly SpendOffer[];
@@ -21,6 +21,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   private readonly api = inject(SpendAndGetApi);
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
+  private readonly termsText = this.texts(termsText);
   private readonly visit = this.flow((): Visit => ({ shown: 'available' }));
 
   hasOffer = () => this.visit.has('detailView');
@@ -113,6 +114,11 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     ];
   }
 
+  /** Under which page the market keeps them. */
+  getTnC = () => (this.headers.isRevamped ? this.getAvailableTnCV2() : this.getAvailableTnC());
+  getAvailableTnC = () => this.termsBelow('lvq-pg-spendandget-available-details-tnc');
+  getAvailableTnCV2 = () => this.termsBelow('lvq-pg-spendandgetV2-available-details-tnc');
+
   terms = () => this.visit.need('detailView').terms;
   isAvailable = () => this.visit.need('detailView').type === 'available';
 
@@ -135,6 +141,10 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   getDashboardSiteCatalyst = () => typeShown(this.text[`Tab_${this.visit.state.shown}`]);
   getDetailedScreenTncClickSiteCatalyst = () =>
     termsOpened(this.text[`Tab_${this.visit.need('detailView').type}`]);
+
+  private termsBelow = <const Page extends string>(accordionBody_layoutName: Page) => [
+    { title: this.termsText.Txt_Terms, accordionBody_layoutName, expanded: false },
+  ];
 
   private header = (title: string) => (this.headers.isRevamped ? this.headers.full(title) : title);
 
