@@ -56,6 +56,10 @@ export class DashboardVisit {
     return this.tab === 'Coffrel' ? this.rules?.educationalEnhancement === true : this.isPersonalised;
   }
 
+  get hasSecuritiesDisclaimer(): boolean {
+    return this.tab === 'Securities' && this.rules?.securitiesDisclaimer === true;
+  }
+
   private get rules() {
     return this.store.getGlobalConfig().functionsEligible.mutualFund;
   }

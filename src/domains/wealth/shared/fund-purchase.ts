@@ -52,6 +52,8 @@ export interface FundRules {
   readonly hideRiskExposureVolYear?: boolean;
   /** Whoever has no money-market funds can read about them. */
   readonly educationalEnhancement?: boolean;
+  /** What shares and bonds are worth is told with a notice of its own. */
+  readonly securitiesDisclaimer?: boolean;
   /** An account for savings plans alone is an account for funds, too. */
   readonly isRSPAccountSupported?: boolean;
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */

@@ -265,7 +265,10 @@ export const wealthDashboard: Answers = {
   },
   markets: {
     RU: { featureRules: { isWealthDashboardEnabled: true } },
-    SG: { featureRules: { enableWDLumoraMutualFundKRQ: true } },
+    SG: {
+      featureRules: { enableWDLumoraMutualFundKRQ: true },
+      functionsEligible: { mutualFund: { securitiesDisclaimer: true } },
+    },
     HK: {
       // For one season only.
       texts: {

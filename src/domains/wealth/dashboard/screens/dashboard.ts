@@ -273,7 +273,14 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 }
               }
               <p>
-                <small>{{ fillIn(texts.Txt_Disclaimer, { date: showDay(today()) }) }}</small>
+                <small>{{
+                  fillIn(
+                    visit.hasSecuritiesDisclaimer ? texts.Txt_SecuritiesDisclaimer : texts.Txt_Disclaimer,
+                    {
+                      date: showDay(today()),
+                    }
+                  )
+                }}</small>
               </p>
               <button type="button" class="link" (click)="siteCatalystOnClickOfDisclaimer()">
                 {{ texts.Btn_Disclaimer }}
