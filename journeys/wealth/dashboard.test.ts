@@ -209,6 +209,24 @@ it('goes to what he wants to do, and comes back', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('buys more of what he holds for the same people, and comes back', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await open();
+  await takeWay('Home of investors');
+  await turnTo('Funds');
+  await tapRow(/^Global Equity Fund/);
+  await answer('About this fund');
+  await press('Buy this fund');
+  await fill({ 'Amount to invest now': '1,200' });
+  await press('Continue');
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await title('Your order is placed').waitFor();
+  await press('Done');
+  await home();
+  expect(complaints).toEqual([]);
+});
+
 it('agrees before the outside platform hears of him', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await openScreen('wealth-dashboard/wealth-dashboard-200?selectedTab=Overview');
