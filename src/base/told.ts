@@ -16,20 +16,27 @@ export type Having<Name extends keyof Entry, Entry> = Entry & {
 
 /**
  * The entries of a list that have what makes them one, such as their id. Without it nobody can use an entry, and it is
- * left out.
+ * left out. It doesn't take a list that the bank may leave out: what that means is for the caller to say, by one of the
+ * words below, or by `listed` where the customer would hear that he has none.
  */
 export const having = <Name extends keyof Entry, Entry>(
   name: Name,
-  entries: ArrayLike<Entry> = [],
+  entries: ArrayLike<Entry>,
 ): readonly Having<Name, Entry>[] =>
   Array.from(entries).filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
+
+/** The same where no list means that there are none, or where nobody would miss them. */
+export const havingOrNone = <Name extends keyof Entry, Entry>(
+  name: Name,
+  entries: ArrayLike<Entry> | undefined,
+): readonly Having<Name, Entry>[] => having(name, entries ?? []);
 
 /** The same where it counts that there are none: nothing if all that has come is left out, or if no list has come. */
 export function havingAny<Name extends keyof Entry, Entry>(
   name: Name,
   entries?: ArrayLike<Entry>,
 ): readonly Having<Name, Entry>[] | undefined {
-  const found = having(name, entries);
+  const found = havingOrNone(name, entries);
   return found.length > 0 || entries?.length === 0 ? found : undefined;
 }
 

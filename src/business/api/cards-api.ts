@@ -6,8 +6,8 @@ import type { FlowKey } from '#base/flow';
 import {
   type FormReply,
   granted,
-  having,
   havingAny,
+  havingOrNone,
   listed,
   needed,
   numberIn,
@@ -203,7 +203,7 @@ export class CardsApi extends ApiBase {
 }
 
 const ownCards = (profile: CustomerProfile | undefined): readonly LinkableCard[] =>
-  having('cloakedZorvCardNo', profile?.activeZorvCardDetails)
+  havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
     .filter(({ zorvCardStatusCode }) => zorvCardStatusCode === 'ACT')
     .map((card) => ({
       cardUUID: card.cloakedZorvCardNo,

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { having } from '#core/calls/reply';
+import { havingOrNone } from '#core/calls/reply';
 import { accountBy, type CustomerProfile, type UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -59,7 +59,7 @@ const profileIn = (
   { loanEligibilityDetails }: Reply<'uvro/loanEligibility'>,
   profile: CustomerProfile | undefined,
 ): UvroProfile => ({
-  loanEligibilityDetails: having('accountId', loanEligibilityDetails).map((loan) => ({
+  loanEligibilityDetails: havingOrNone('accountId', loanEligibilityDetails).map((loan) => ({
     ...loan,
     currencyCode: loan.currencyCode ?? accountBy(profile, loan.accountId)?.currency,
     maximumAmount: readDecimal(loan.maximumAmount),

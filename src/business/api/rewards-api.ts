@@ -4,7 +4,7 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, isSet, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -144,7 +144,7 @@ function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): Rewa
     cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
     payWithPointsEligibleFlag: isSet(told.payWithPointsEligibleFlag),
-    partnerList: having('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
+    partnerList: havingOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,
     })),

@@ -3,7 +3,15 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
-import { type Having, having, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  havingOrNone,
+  listed,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import {
   type Account,
@@ -194,7 +202,7 @@ export class WalletApi extends ApiBase {
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
       readBy(({ userAlerts, paginationDetails }) => ({
-        userAlerts: having('callAlertReferenceId', userAlerts).map(alertIn),
+        userAlerts: havingOrNone('callAlertReferenceId', userAlerts).map(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
       })),
     );
@@ -311,7 +319,7 @@ const walletAccountsIn = (
   told: ToldCard['accountDetails'],
   { profile, mask }: Known,
 ): readonly WalletAccount[] =>
-  having('accountId', told).map((one) => {
+  havingOrNone('accountId', told).map((one) => {
     const known = accountBy(profile, one.accountId);
     return {
       accountId: one.accountId,

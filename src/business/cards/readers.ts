@@ -6,7 +6,7 @@ import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, having, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 
@@ -42,7 +42,11 @@ export function cardIn(
     organization: known.orgCode,
     logo: known.cardlogo,
     sides: sides.map((side, place) => sideIn(side, told.dualCurrencyList?.[place] ?? known.currency)),
-    accountCards: having('cloakId', accountCards).map((one) => ({ cardNumber: '', cardMember: '', ...one })),
+    accountCards: havingOrNone('cloakId', accountCards).map((one) => ({
+      cardNumber: '',
+      cardMember: '',
+      ...one,
+    })),
     switches,
     contactlessUpperLimit: readDecimal(contactlessUpperLimit),
     abroad: abroad?.deStartDate ? { ...abroad, deStartDate: abroad.deStartDate } : undefined,

@@ -7,7 +7,7 @@ import { type Having, havingAny } from '#base/told';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
-export { having, havingAny, type Having, isSet, numberIn } from '#base/told';
+export { having, havingAny, havingOrNone, type Having, isSet, numberIn } from '#base/told';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
@@ -84,7 +84,7 @@ export function answerIn<Data, Reply extends FormReply>(
  * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
  * alone knows both names of a thing, and says what a missing one means.
  *
- *     this.call('nwallet/viewOrders').pipe(readBy(({ orders }) => having('orderReferenceId', orders).map(orderIn)))
+ *     this.call('nwallet/viewOrders').pipe(readBy(({ orders }) => listed('orderReferenceId', orders).map(orderIn)))
  */
 export const readBy = <Data, Own>(
   read: (data: Data) => Own,

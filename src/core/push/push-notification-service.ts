@@ -4,7 +4,7 @@ import type { StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, having, rsData } from '#core/calls/reply';
+import { type FormReply, havingOrNone, rsData } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -150,7 +150,7 @@ type Group = NonNullable<PushState['alerts']>[number];
 /** Where the bank doesn't say which group is which, the cards' comes second. */
 const groupIn = ({ alertGroup, alertInfo }: Group, place: number): AlertGroup => ({
   alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
-  alertInfo: having('id', alertInfo).map(({ id, name = id, description = '', ...alert }) => ({
+  alertInfo: havingOrNone('id', alertInfo).map(({ id, name = id, description = '', ...alert }) => ({
     id,
     name,
     description,

@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
-import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
@@ -184,12 +184,12 @@ const applicationIn = (
 
 function listsIn({ cities, ...lists }: NonNullable<Told['lists']> = {}): Lists {
   const list = (name: keyof typeof lists): readonly DropdownOption[] =>
-    having('key', lists[name]).map(({ key, title = key, note }) => ({ key, title, note }));
+    havingOrNone('key', lists[name]).map(({ key, title = key, note }) => ({ key, title, note }));
   return {
     countries: list('countries'),
     phoneCodes: list('phoneCodes'),
     provinces: list('provinces'),
-    cities: having('key', cities).map(({ key, title = key, postalCode = '', provinceCode = '' }) => ({
+    cities: havingOrNone('key', cities).map(({ key, title = key, postalCode = '', provinceCode = '' }) => ({
       key,
       title,
       postalCode,

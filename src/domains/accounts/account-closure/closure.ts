@@ -6,7 +6,7 @@ import { masked } from '#base/text';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -132,7 +132,10 @@ export class AccountClosures extends ApiBase {
     return this.call('accountClosure/offer').pipe(
       readBy(({ accounts, banks }): ClosureOffer => ({
         accounts: ownAccountsIn(listed('accountId', accounts), profile),
-        banks: having('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
+        banks: havingOrNone('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({
+          bankCode,
+          bankName,
+        })),
       })),
     );
   }
@@ -178,7 +181,7 @@ function ownAccountIn(
     totalBalance,
     availableBalance,
     balanceGreaterThanZero,
-    debitCardDetails: having('lastFourDigitsOfZorvCardNo', debitCardDetails),
+    debitCardDetails: havingOrNone('lastFourDigitsOfZorvCardNo', debitCardDetails),
     obstacle,
   };
 }

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, type Having, having, numberIn } from '#core/calls/reply';
+import { type FormReply, granted, type Having, havingOrNone, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -100,7 +100,7 @@ export class Certificates extends ApiBase {
       map(({ codTranchInfo = [], sourceAccounts = this.depositAccounts(profile), ...reply }) => ({
         ...reply,
         tranches: codTranchInfo.map(trancheIn),
-        payers: having('accountId', sourceAccounts).map((payer) => payerIn(payer, profile)),
+        payers: havingOrNone('accountId', sourceAccounts).map((payer) => payerIn(payer, profile)),
       })),
     );
   }

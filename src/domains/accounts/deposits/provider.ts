@@ -7,7 +7,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { having, onlyOne, proposed } from '#base/told';
+import { havingOrNone, onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -250,7 +250,7 @@ export class DepositeFdm extends LumoraProviderBase {
 
   /** Of several, such as a lost one and the one that replaces it, the one with which something can be done. */
   private cardOf({ accountNumber }: Account) {
-    const cards = having('accountNo', this.profile?.activeZorvCardDetails);
+    const cards = havingOrNone('accountNo', this.profile?.activeZorvCardDetails);
     return proposed(
       cards.filter(({ accountNo }) => accountNo === accountNumber),
       ({ zorvCardStatusCode = '' }) => zorvCardStatusCode in cardServices,

@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -66,7 +66,7 @@ export class FurtherAccounts extends ApiBase {
       readBy(({ accountType, products, cashReward, pendingApplication }): Offered => ({
         accountType: needed(accountType ?? this.ownType),
         // Who has begun one can go on with it in any case.
-        products: (pendingApplication ? having : listed)('productCode', products).map(productIn),
+        products: (pendingApplication ? havingOrNone : listed)('productCode', products).map(productIn),
         cashReward: rewardIn(cashReward),
         pendingApplication: pendingIn(pendingApplication),
       })),

@@ -6,8 +6,8 @@ import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
-  having,
   havingAny,
+  havingOrNone,
   isSet,
   needed,
   numberIn,
@@ -198,7 +198,7 @@ const largeSum = '1000000' as Decimal;
 const boundIn = (amount: Decimal | undefined) => (isPositive(amount) ? amount : undefined);
 
 const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
-  having('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
+  havingOrNone('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
     const interestRate = readDecimal(rate);
     return interestRate ? [{ tenor, interestRate }] : [];
   });
@@ -208,7 +208,7 @@ function relationshipIn(
   { relationshipId: own, relationshipTitle, accountDetails }: ToldRelationship,
   profile: CustomerProfile | undefined,
 ): DepositRelationship {
-  const told = having('accountId', accountDetails);
+  const told = havingOrNone('accountId', accountDetails);
   const relationshipId = own ?? told.find((one) => one.relationshipId)?.relationshipId ?? '';
   const accounts = told.map((one) => payerIn({ relationshipId, ...one }, profile));
   return {

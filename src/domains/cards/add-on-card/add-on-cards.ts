@@ -6,7 +6,15 @@ import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { having, havingAny, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  havingAny,
+  havingOrNone,
+  listed,
+  needed,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
@@ -168,11 +176,11 @@ const applicationIn = ({
   requiredDocuments: havingAny('proofType', requiredDocumentsGrouped)?.map(
     ({ proofType, pendingDocuments, uploadedDocuments }) => ({
       proofType,
-      pendingDocuments: having('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
+      pendingDocuments: havingOrNone('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
         documentIdType,
         proofType,
       })),
-      uploadedDocuments: having('documentId', uploadedDocuments).map(
+      uploadedDocuments: havingOrNone('documentId', uploadedDocuments).map(
         ({ documentId, documentIdType = '', documentName = '' }) => ({
           documentId,
           documentIdType,

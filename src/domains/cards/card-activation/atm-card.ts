@@ -5,7 +5,7 @@ import { maskNumber } from '#base/text';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { accountOfCard, accountsForCards } from '#business/cards/own-accounts';
-import { type FormReply, granted, having, havingAny } from '#core/calls/reply';
+import { type FormReply, granted, havingAny, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -125,7 +125,7 @@ export class AtmCardActivations extends ApiBase {
 
 /** As far as the profile knows the card by its last digits. */
 function accountOf(number: string, profile: CustomerProfile | undefined): Account | undefined {
-  const cards = having('cloakedZorvCardNo', profile?.activeZorvCardDetails);
+  const cards = havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails);
   const known = cards.filter((one) => one.lastFourDigitsOfZorvCardNo === number.slice(-4));
   return accountOfCard(profile, onlyOne(known));
 }

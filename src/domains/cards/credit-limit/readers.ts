@@ -1,7 +1,7 @@
 /** Makes the records of an application for a higher limit from what the bank says. */
 import type { EntryOf, ListReply, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { entriesIn, having, isSet, needed, numberIn } from '#core/calls/reply';
+import { entriesIn, having, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
 import type { ApplicationStatus } from './application';
 import type { Choice } from './form';
 import type { Applicant, Notice } from './income';
@@ -40,7 +40,7 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
   isForeigner: told.isForeigner === true,
   employerName: told.employerName,
   noticesOfAssessment: (told.noticesOfAssessment ?? []).map(noticeIn),
-  cpfContributions: having('contributionDate', told.cpfContributions).map(
+  cpfContributions: havingOrNone('contributionDate', told.cpfContributions).map(
     ({ contributionDate, contributionMonth = contributionDate, employerName = '', contributionAmount }) => ({
       contributionDate,
       contributionMonth,

@@ -6,7 +6,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
-import { having, rsData } from '#core/calls/reply';
+import { having, havingOrNone, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -136,7 +136,7 @@ export class Offers {
     return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
       map((reply): Offer | undefined => {
         const told = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent;
-        const consent = foremost(having('accountId', having('consentId', told)));
+        const consent = foremost(having('accountId', havingOrNone('consentId', told)));
         return consent && { kind: 'MC', consent };
       }),
       catchError((error: unknown) => {

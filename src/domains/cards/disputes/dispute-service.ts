@@ -6,7 +6,7 @@ import { plainNoUnlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, having, isSet, needed, rsData } from '#core/calls/reply';
+import { type Having, having, havingOrNone, isSet, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -96,7 +96,7 @@ function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Aske
   const { questionText = '' } = asked;
   const question = { ...asked, questionText, answerMandatoryFlag: asked.answerMandatoryFlag === true };
   if (answerType === 'D') return { ...question, answerType: 'D', nextQuestionId };
-  const choices = having('value', options).map((option) => ({ nextQuestionId: '', ...option }));
+  const choices = havingOrNone('value', options).map((option) => ({ nextQuestionId: '', ...option }));
   return choices.length > 0
     ? { ...question, answerType: 'O', options: choices }
     : { ...question, answerType: 'U', nextQuestionId };

@@ -5,7 +5,15 @@ import { readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
-import { entriesIn, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  entriesIn,
+  having,
+  havingOrNone,
+  needed,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
@@ -82,7 +90,9 @@ export class LostAndReplaceService {
   /** Whether any of them may have become another since the bank has told of it so. */
   private haveChanged(cardIds: readonly string[], before: Listing['cardDetails']): Observable<boolean> {
     const toldOf = (cards: Listing['cardDetails']) =>
-      having('cardId', cards).filter(({ cardId, cardStatus }) => cardStatus && cardIds.includes(cardId));
+      havingOrNone('cardId', cards).filter(
+        ({ cardId, cardStatus }) => cardStatus && cardIds.includes(cardId),
+      );
     return this.getCardListing().pipe(
       map(({ cardDetails }) => toldOf(cardDetails)),
       map(

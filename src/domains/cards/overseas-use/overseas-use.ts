@@ -4,7 +4,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import { addDays, type Day } from '#base/days';
 import { unlessTold } from '#base/told';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad, useIn } from '#business/api/cards-api';
-import { type FormReply, having } from '#core/calls/reply';
+import { type FormReply, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -59,4 +59,4 @@ type Listed = StepReply<'debit_cardactivation/ktro_crda_landingPage', ''>['cardL
 
 /** The bank may list only those that wait to be activated. */
 const cardIn = (cards: Listed, cardId: string): Partial<EntryOf<Listed>> =>
-  having('cardUUID', cards).find(({ cardUUID }) => cardUUID === cardId) ?? {};
+  havingOrNone('cardUUID', cards).find(({ cardUUID }) => cardUUID === cardId) ?? {};

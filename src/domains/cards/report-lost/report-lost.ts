@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, having } from '#core/calls/reply';
+import { type FormReply, granted, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -35,7 +35,7 @@ export class LostCardReports extends ApiBase {
     return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
       map(granted),
       switchMap(({ cards, ...reply }) => {
-        const listed = having('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
+        const listed = havingOrNone('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
           const { accountName, accountNumber } = knownBy(profile, accUUID);
           return { ...card, cardName, accountName, accountNumber };
         });

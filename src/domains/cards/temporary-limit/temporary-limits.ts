@@ -7,7 +7,16 @@ import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  havingOrNone,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -93,11 +102,13 @@ export class TemporaryLimits extends ApiBase {
           .flatMap((card) => cardIn(card, profile))
           .filter((card) => !isOpen(card) || canGrow(card)),
         reasons: reasonsIn(reasons),
-        uiInputDetails: having('fieldName', uiInputDetails).map(({ fieldName, title = '', options }) => ({
-          fieldName,
-          title,
-          options: reasonsIn(options),
-        })),
+        uiInputDetails: havingOrNone('fieldName', uiInputDetails).map(
+          ({ fieldName, title = '', options }) => ({
+            fieldName,
+            title,
+            options: reasonsIn(options),
+          }),
+        ),
         daysAhead: numberIn(days.daysAhead) ?? aYear,
         maxDays: numberIn(days.maxDays) ?? aYear,
       })),
@@ -164,7 +175,7 @@ function cardIn(
 }
 
 const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Reason[] =>
-  having('value', reasons).map(({ label, ...reason }) => ({ ...reason, label: label ?? reason.value }));
+  havingOrNone('value', reasons).map(({ label, ...reason }) => ({ ...reason, label: label ?? reason.value }));
 
 /** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
 const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>

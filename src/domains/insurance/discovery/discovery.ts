@@ -3,7 +3,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, readBy } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
 import { type Section, sectionsIn } from '../shared/section';
 
@@ -118,22 +118,22 @@ export class DiscoveryApi extends ApiBase {
 /** What the bank leaves out leaves out its own part of the page. */
 export const contentIn = (told: Told): DiscoveryContent => ({
   drawerImage: told.cvp_drawer?.Drawer_Image || undefined,
-  justForYou: having('payload', told.justForYou),
-  introOffersData: having('payload', told.introOffersData),
-  quickGlanceOffers: having('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
+  justForYou: havingOrNone('payload', told.justForYou),
+  introOffersData: havingOrNone('payload', told.introOffersData),
+  quickGlanceOffers: havingOrNone('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
     ...offer,
     // What the bank doesn't call one that can be taken out here is talked about.
     offerType: offer.offerType ?? '',
     premium: readDecimal(premiumAmount),
   })),
-  insightOffers: having('payload', told.insightOffers),
-  products: having('contentId', told.products).map(productIn),
+  insightOffers: havingOrNone('payload', told.insightOffers),
+  products: havingOrNone('contentId', told.products).map(productIn),
   shareLinks: new Map(
     (told.Offers?.STPOffers ?? [])
-      .flatMap(({ offerData }) => having('contentId', offerData))
+      .flatMap(({ offerData }) => havingOrNone('contentId', offerData))
       .flatMap(({ contentId, shareWithFrieldLink: link }) => (link ? [[contentId, link]] : [])),
   ),
-  recommendedOffers: having('contentId', told.recommendedOffers),
+  recommendedOffers: havingOrNone('contentId', told.recommendedOffers),
   video: videoOf(told.landing?.Discovery_Video_Content ?? {}),
   promisedCall: callTimeIn(told.promisedCall),
 });

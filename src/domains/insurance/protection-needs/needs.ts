@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, isSet, needed, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -38,7 +38,7 @@ export class NeedsProfiles extends ApiBase {
 }
 
 const optionsIn = (options: Reply<'insuranceNeeds/getProfile'>['insurance']): readonly NeedOption[] =>
-  having('apiCode', options).map(({ apiCode, value = apiCode, selected }) => ({
+  havingOrNone('apiCode', options).map(({ apiCode, value = apiCode, selected }) => ({
     apiCode,
     value,
     selected: isSet(selected) === true,

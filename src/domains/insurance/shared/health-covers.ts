@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, readBy } from '#core/calls/reply';
+import { havingOrNone, isSet, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -144,15 +144,15 @@ function contentIn(
     productCode: told.productCode,
     productName: told.productDetails?.productName,
     currency: told.currencyCode,
-    benefits: having('title', told.benefits),
-    exclusions: having('title', told.exclusions),
-    documents: having('url', told.documents).map(({ url, title = url }) => ({ title, url })),
+    benefits: havingOrNone('title', told.benefits),
+    exclusions: havingOrNone('title', told.exclusions),
+    documents: havingOrNone('url', told.documents).map(({ url, title = url }) => ({ title, url })),
     // Nobody could answer one without answers.
-    riskQuestionnaire: having('questionId', told.riskQuestionnaire)
+    riskQuestionnaire: havingOrNone('questionId', told.riskQuestionnaire)
       .map(({ questionId, question = '', answers }) => ({
         questionId,
         question,
-        answers: having('key', answers).map(({ key, title = key }) => ({ key, title })),
+        answers: havingOrNone('key', answers).map(({ key, title = key }) => ({ key, title })),
       }))
       .filter(({ answers }) => answers.length > 0),
     conditions: told.conditions ?? [],

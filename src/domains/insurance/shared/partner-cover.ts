@@ -5,7 +5,7 @@ import type { partnerContent, partnerPlan } from '#bank/records/insurance';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { havingOrNone, readBy } from '#core/calls/reply';
 import { type Section, sectionsIn } from './section';
 
 /** The bank's names for them. */
@@ -76,10 +76,12 @@ export const partnerContentIn = (
   plan: told.plan && planIn(told.plan),
   benefits: sectionsIn(told.benefits),
   sections: sectionsIn(told.sections),
-  documents: having('address', told.Productdocuments?.documents).map(({ address, title = address }) => ({
-    title,
-    address,
-  })),
+  documents: havingOrNone('address', told.Productdocuments?.documents).map(
+    ({ address, title = address }) => ({
+      title,
+      address,
+    }),
+  ),
   privacy: told.Spk_With_Us?.Txt_Speak_With_Us_Pdf,
   insurerPrivacy: told.Spk_With_Us?.Txt_Speak_With_Us_Pdf2,
   questions: questions.map(({ question = '', answer = '' }) => ({ question, answer })),

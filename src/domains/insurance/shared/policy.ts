@@ -5,7 +5,7 @@ import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { having, needed } from '#core/calls/reply';
+import { havingOrNone, needed } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
@@ -50,7 +50,7 @@ export function payersIn(
   if (!cards && !bankAccounts)
     return { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
   const named = (listed: typeof cards) =>
-    having('accountId', listed).map(({ accountId, availableAmount }): Payer => {
+    havingOrNone('accountId', listed).map(({ accountId, availableAmount }): Payer => {
       const { accountName: name, accountNumber: number, ...known } = knownBy(profile, accountId);
       const amount = readDecimal(availableAmount);
       return { accountId, name, number, availableAmount: amount, currency: known.currency || currency };

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
-import { type Having, having, havingAny, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, havingAny, havingOrNone, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,
@@ -57,7 +57,7 @@ export function offerIn(told: Told): Offer {
     policyHolder: {
       firstName: holder.firstName ?? '',
       lastName: holder.lastName ?? '',
-      residentStatus: onlyOne(statusesIn(holder.residentStatus && [holder.residentStatus])),
+      residentStatus: onlyOne(statusesIn(holder.residentStatus ? [holder.residentStatus] : [])),
       idNumber: holder.idNumber ?? '',
       dob: readDay(holder.dob) ?? '',
       gender: (['Male', 'Female'] as const).find((one) => one === holder.gender),
@@ -94,11 +94,13 @@ export const plansIn = (told: Reply<'travelCover/plansAndCover'>): PlansAndCover
     deluxe: readDecimal(most.deluxe),
     platinum: readDecimal(most.platinum),
   })),
-  optionalCovers: having('coverId', told.optionalCovers).map(({ coverId, title = coverId, description }) => ({
-    coverId,
-    title,
-    description,
-  })),
+  optionalCovers: havingOrNone('coverId', told.optionalCovers).map(
+    ({ coverId, title = coverId, description }) => ({
+      coverId,
+      title,
+      description,
+    }),
+  ),
   promotionCodeList: havingAny('promotionCode', told.promotionCodeList),
 });
 

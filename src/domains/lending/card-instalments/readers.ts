@@ -4,14 +4,14 @@ import { readDecimal } from '#base/money';
 import { unlessTold } from '#base/told';
 import { planCostsIn } from '#business/cards/readers';
 import type { CardTransaction } from '#business/cards/records';
-import { having, numberIn } from '#core/calls/reply';
+import { havingOrNone, numberIn } from '#core/calls/reply';
 import type { EppPlan, ScheduleRow } from './plans';
 
 export type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
 
 /** Without an amount it can't be converted. The currency is the card's, where the bank names no other. */
 export const purchasesIn = (purchases: Purchases, currencyCode: string): readonly CardTransaction[] =>
-  having('transactionReferenceId', purchases).flatMap((told) => {
+  havingOrNone('transactionReferenceId', purchases).flatMap((told) => {
     const transactionStatus = unlessTold(told.transactionStatus, 'POSTED');
     const transactionAmount = readDecimal(told.transactionAmount);
     const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };

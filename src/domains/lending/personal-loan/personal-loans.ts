@@ -4,7 +4,7 @@ import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, needed, numberIn, readBy } from '#core/calls/reply';
+import { entriesIn, havingOrNone, needed, numberIn, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -185,7 +185,7 @@ function offerIn(
       jobTitles: choicesIn(choices.jobTitles),
       territories: choicesIn(choices.territories),
       businessCategories: choicesIn(choices.businessCategories),
-      businesses: having('category', choices.businesses).flatMap(({ category, ...one }) =>
+      businesses: havingOrNone('category', choices.businesses).flatMap(({ category, ...one }) =>
         choicesIn([one]).map((choice) => ({ ...choice, category })),
       ),
       maritalStatuses: choicesIn(choices.maritalStatuses),
@@ -196,7 +196,7 @@ function offerIn(
 type Told = NonNullable<Reply<'uplxsell/offer'>['choices']>['jobTitles'];
 
 const choicesIn = (choices: Told): readonly Choice[] =>
-  having('key', choices).map(({ key, title = key }) => ({ key, title }));
+  havingOrNone('key', choices).map(({ key, title = key }) => ({ key, title }));
 
 /** The bank's names here for where it pays out. The others are those of all loans. */
 const types = { OWN_ACCOUNT: 'PT0', PAYEE_ACCOUNT: 'PT2', BANK_ACCOUNT: 'ADHOC' } as const;

@@ -1,7 +1,7 @@
 /** Makes the records of loans from what the bank says of any of them. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, needed } from '#core/calls/reply';
+import { having, havingOrNone, needed } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
@@ -21,7 +21,7 @@ export function rangeIn(told: Offer, currency: string): LoanRange | undefined {
 }
 
 export const purposesIn = (purposes: Purposes): readonly LoanPurpose[] =>
-  having('value', purposes).map(({ value, label = value }) => ({ value, label }));
+  havingOrNone('value', purposes).map(({ value, label = value }) => ({ value, label }));
 
 const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
   annualRate: readDecimal(told.annualRate),

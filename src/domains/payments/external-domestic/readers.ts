@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, having, listed } from '#core/calls/reply';
+import { type Having, havingOrNone, listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { ExternalAccounts, SavedPayee } from './payees';
 
@@ -23,7 +23,7 @@ export const accountsIn = (
     };
   }),
   payees: listed('payeeId', payees).map(payeeIn),
-  transferPurposes: having('value', transferPurposes).map(({ value, title }) => ({
+  transferPurposes: havingOrNone('value', transferPurposes).map(({ value, title }) => ({
     value,
     title: title ?? value,
   })),

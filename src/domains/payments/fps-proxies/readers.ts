@@ -2,7 +2,7 @@
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
-import { type Having, having, needed } from '#core/calls/reply';
+import { type Having, having, havingOrNone, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { accountsInUse } from '../shared/source-account';
 import {
@@ -43,7 +43,7 @@ const linkIn = (
     registeredAccountNoUUID,
     registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
     registrationIDStatus: status,
-    otherBanks: having('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
+    otherBanks: havingOrNone('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
       id,
       bankName,
       isDefault: yesOrNo(isDefault),

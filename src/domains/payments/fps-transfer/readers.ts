@@ -1,7 +1,7 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { having, listed, needed, numberIn } from '#core/calls/reply';
+import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -12,7 +12,7 @@ export function detailsIn(
   localCurrency: string,
 ): TransferDetails {
   return {
-    payeeAccounts: having('regNo', payeeAccounts).flatMap(payeesIn),
+    payeeAccounts: havingOrNone('regNo', payeeAccounts).flatMap(payeesIn),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {
@@ -24,7 +24,7 @@ export function detailsIn(
       };
     }),
     currencies: currencies?.length ? currencies : [localCurrency],
-    purposes: having('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
+    purposes: havingOrNone('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
   };
 }
 

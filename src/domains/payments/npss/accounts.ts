@@ -6,7 +6,15 @@ import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type FormReply,
+  havingOrNone,
+  listed,
+  needed,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -193,7 +201,7 @@ const registrationIn = (
   status: needed(status),
   mobileNumber,
   emailAddress,
-  accounts: having('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
+  accounts: havingOrNone('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
     ...sourceIn(accId, profile),
     isDefault,
     isSuspended,

@@ -7,7 +7,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { having, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
@@ -109,7 +109,7 @@ export class PayBillService {
     if (!merchantId) return of([]);
     return this.bank
       .call('payments/getMerchantBillInfo', { uri: [merchantId] })
-      .pipe(map((reply) => having('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
+      .pipe(map((reply) => havingOrNone('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
   }
 
   /** What the company wants of the customer now. */
@@ -189,7 +189,7 @@ export class PayBillService {
     return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
       map(rsData),
       map(({ sourceAccounts }) =>
-        having('sourceAccountId', sourceAccounts)
+        havingOrNone('sourceAccountId', sourceAccounts)
           .map((one) => sourceIn(one, this.mask))
           .filter(isCard),
       ),

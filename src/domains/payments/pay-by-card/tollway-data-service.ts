@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { entriesIn, having, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -178,7 +178,7 @@ export class TollwayDataService {
       .call('payments/getMerchantBillInfo', { uri: [merchantNumber] })
       .pipe(
         map((reply) =>
-          having('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
+          havingOrNone('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
             ({ billTypeCode, englishBillDescription }) =>
               englishBillDescription ? { billTypeCode, englishBillDescription } : [],
           ),

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, having } from '#core/calls/reply';
+import { type Having, having, havingOrNone } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
 import { withId } from '../shared/with-id';
@@ -31,7 +31,7 @@ export const eligibilityIn = (
   profile: CustomerProfile | undefined,
   mask?: string,
 ): Eligibility => ({
-  cards: having('accountId', cardDetails).flatMap((card) => cardIn(card, profile)),
+  cards: havingOrNone('accountId', cardDetails).flatMap((card) => cardIn(card, profile)),
   personalSourceAccounts:
     personalSourceAccounts &&
     having('accountId', personalSourceAccounts).map((account) => ({
@@ -82,7 +82,7 @@ function cardIn(
 }
 
 const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']): readonly string[] =>
-  having('accountId', payers).map(({ accountId }) => accountId);
+  havingOrNone('accountId', payers).map(({ accountId }) => accountId);
 
 /** The profile knows his accounts here, not those at other banks. */
 function payerIn(

@@ -2,7 +2,7 @@
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
-import { having, listed, needed, numberIn } from '#core/calls/reply';
+import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
@@ -22,7 +22,7 @@ export const codeIn = ({
   PayeeCurrencyCode: needed(PayeeCurrencyCode),
   proxyNickName,
   transactionAmount: askedAmount(transactionAmount),
-  purposeOfTransfer: having('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
+  purposeOfTransfer: havingOrNone('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
     pot_key,
     pot_value,
   })),

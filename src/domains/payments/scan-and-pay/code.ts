@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined, masked } from '#base/text';
-import { having, numberIn } from '#core/calls/reply';
+import { havingOrNone, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
@@ -87,7 +87,7 @@ export function codeIn(
         balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
       };
     }),
-    purposes: having('value', purposes).map(({ value }) => value),
+    purposes: havingOrNone('value', purposes).map(({ value }) => value),
     amount: askedAmount(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: given.tipReadOnly === true,

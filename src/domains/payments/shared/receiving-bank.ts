@@ -1,5 +1,5 @@
 import type { Reply } from '#bank/calls';
-import { having } from '#core/calls/reply';
+import { havingOrNone } from '#core/calls/reply';
 
 /** Where a payee can get money. */
 export interface ReceivingBank {
@@ -12,4 +12,4 @@ export interface ReceivingBank {
 export const banksIn = (
   told: Reply<'payments/BeneficiaryBankDetails'>['otherBanks'],
 ): readonly ReceivingBank[] =>
-  having('apiDesc', told).map(({ apiDesc, value }) => ({ apiDesc, value: value ?? apiDesc }));
+  havingOrNone('apiDesc', told).map(({ apiDesc, value }) => ({ apiDesc, value: value ?? apiDesc }));

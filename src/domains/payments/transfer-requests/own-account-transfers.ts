@@ -5,7 +5,7 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, isSet, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { having, havingOrNone, isSet, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -122,7 +122,7 @@ const banksIn = (
   banks: readonly EntryOf<Reply<'me2me/requestOptions'>['banks']>[] = [],
 ): readonly OtherBank[] =>
   banks.flatMap(({ beneficiaryBankName: bankName = '', beneficiaryBankCodes, perpetualFlag }) => {
-    const [first] = having('beneficiaryBankCode', beneficiaryBankCodes);
+    const [first] = havingOrNone('beneficiaryBankCode', beneficiaryBankCodes);
     return first
       ? [{ bankName, bankCode: first.beneficiaryBankCode, hasPermanentConsent: isSet(perpetualFlag) }]
       : [];

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { type Having, having, listed, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { TransferAccounts, TransferDestination } from './destinations';
 
@@ -17,14 +17,14 @@ const flows = {
 
 export const accountsIn = (told: Told, profile: CustomerProfile | undefined): TransferAccounts => ({
   sourceAccounts: listed('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
-  destinations: having('payeeId', told.payeeList).flatMap((payee) => destinationIn(payee, profile)),
-  banks: having('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
+  destinations: havingOrNone('payeeId', told.payeeList).flatMap((payee) => destinationIn(payee, profile)),
+  banks: havingOrNone('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
   adhocCurrencies: { PT1: [], PT2: [], ...told.adhocCurrencies },
-  priorities: having('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
+  priorities: havingOrNone('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
     paymentPriority,
     fee: readDecimal(fee),
   })),
-  routes: having('route', told.routes).map(({ route, fee }) => ({ route, fee: readDecimal(fee) })),
+  routes: havingOrNone('route', told.routes).map(({ route, fee }) => ({ route, fee: readDecimal(fee) })),
   feeCurrency: told.feeCurrency ?? '',
 });
 

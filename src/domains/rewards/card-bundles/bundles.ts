@@ -10,6 +10,7 @@ import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
   type Having,
   having,
+  havingOrNone,
   isSet,
   listed,
   numberIn,
@@ -138,7 +139,7 @@ function cardBundlesIn(
     monthlyFee: readDecimal(told.monthlyFee),
     percentBack: numberIn(told.percentBack),
     mostBack: readDecimal(told.mostBack),
-    bundles: having('title', having('identifier', bundles)).map(bundleIn),
+    bundles: having('title', havingOrNone('identifier', bundles)).map(bundleIn),
     subscription: subscription && {
       bundleId: subscription.bundleId,
       endDate: subscription.endDate,

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, having, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -139,7 +139,7 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
 }
 
 function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue/getCatalogue'>): Catalogue {
-  const vouchers = having('itemId', voucherList).flatMap(voucherIn);
+  const vouchers = havingOrNone('itemId', voucherList).flatMap(voucherIn);
   return {
     voucherList: vouchers,
     carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({

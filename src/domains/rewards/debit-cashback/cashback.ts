@@ -1,7 +1,7 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
@@ -37,12 +37,12 @@ export class CashbackApi extends ApiBase {
           this.utils.getLocalCurrency(),
         ),
         cardId: told.cardId,
-        cards: having('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
+        cards: havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,
           displayCardNumber,
         })),
         // Without its site, a shop leads nowhere.
-        offers: having('site', told.offers).map(({ merchantName = '', ...offer }) => ({
+        offers: havingOrNone('site', told.offers).map(({ merchantName = '', ...offer }) => ({
           ...offer,
           merchantName,
         })),

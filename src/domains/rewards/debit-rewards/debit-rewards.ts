@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -63,7 +63,7 @@ export function bonusProgramsData(reply: Reply<'debitRewards/bonusPrograms'>) {
 const programsIn = (
   told: Reply<'debitRewards/bonusPrograms'>['activeBonusPrograms'],
 ): readonly BonusProgram[] =>
-  having('bonusProgramDescription', told).map(
+  havingOrNone('bonusProgramDescription', told).map(
     ({ bonusProgramDescription, bonusProgramCode = bonusProgramDescription, bonusProgramEndDate }) => ({
       bonusProgramCode,
       bonusProgramDescription,

@@ -5,7 +5,16 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  havingOrNone,
+  isSet,
+  listed,
+  numberIn,
+  readBy,
+  rsData,
+} from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
@@ -121,8 +130,8 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
         tileDisplayName && tileId ? [[tileDisplayName, tileId] as const] : [],
       ),
     ),
-    exploreData: having('labelContent', having('payload', exploreData?.actionBtnOptions)),
-    offers: having('offerId', offers).map(offerIn),
+    exploreData: having('labelContent', havingOrNone('payload', exploreData?.actionBtnOptions)),
+    offers: havingOrNone('offerId', offers).map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount),
     cardBenefits: cardBenefits.map(dealIn),
     cardPromotion: cardsData[0] ?? {},

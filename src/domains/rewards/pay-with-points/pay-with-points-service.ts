@@ -7,7 +7,7 @@ import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -155,7 +155,7 @@ export class PayWithPointsService {
       .pipe(
         map(rsData),
         map(({ transactions }) => {
-          const left = having('transactionReferenceId', transactions);
+          const left = havingOrNone('transactionReferenceId', transactions);
           return !parts.every(({ transaction }) =>
             left.some(
               (one) =>

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { having, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, readBy, rsData } from '#core/calls/reply';
 import type { CustomerType } from './customer-type';
 
 /** Whom an offer is for, with the segment by which the bank knows him. */
@@ -67,7 +67,7 @@ export class EMgmService {
       readBy(({ customerSegment, isReferralCodeSupported, offers }) => ({
         customerSegment,
         isReferralCodeSupported: isReferralCodeSupported === true,
-        offers: having('offerId', offers).map(
+        offers: havingOrNone('offerId', offers).map(
           ({ Txt_eMGM_Card_Block_Header = '', Txt_eMGM_Card_Block_Desc1 = '', ...offer }) => ({
             ...offer,
             Txt_eMGM_Card_Block_Header,

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, listed, needed, rsData } from '#core/calls/reply';
+import { type Having, having, havingOrNone, listed, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Appointment, isSameTime, type Office } from './appointment';
@@ -87,7 +87,7 @@ function officeIn({
   return {
     rmDetails: { rmName, rmPhone },
     branchDetails,
-    topics: having('topic', topics).map(({ topic }) => topic),
+    topics: havingOrNone('topic', topics).map(({ topic }) => topic),
     rangeMinDate: first,
     rangeMaxDate: readDay(rangeMaxDate) ?? addMonths(first, 12),
     disableDates: disableDates.flatMap((day) => readDay(day) ?? []),

@@ -3,7 +3,7 @@ import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { having, needed, rsData } from '#core/calls/reply';
+import { having, havingOrNone, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Lasts } from '#core/session/lasts';
@@ -101,7 +101,7 @@ export class DemographicUpdateService {
       .call('profileUpdate/sanctionCountryList')
       .pipe(
         map((reply) =>
-          having('countryCode', rsData(reply).sanctionCountry).map(({ countryCode }) =>
+          havingOrNone('countryCode', rsData(reply).sanctionCountry).map(({ countryCode }) =>
             countryCode.trim().toLowerCase(),
           ),
         ),

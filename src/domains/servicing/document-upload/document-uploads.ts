@@ -3,7 +3,7 @@ import { catchError, map, of, switchMap } from 'rxjs';
 import { type Day, today } from '#base/days';
 import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
+import { having, havingOrNone, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -87,7 +87,7 @@ export class DocumentUploads extends ApiBase {
   getStanding() {
     return this.call('documentUpload/standing').pipe(
       readBy(({ sent, isProofDue }): Omit<Correspondence, 'topics'> => ({
-        sent: having('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
+        sent: havingOrNone('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
           ...one,
           documentTypeId,
           documentCount: numberIn(documentCount),

@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -154,7 +154,7 @@ export function groupsIn(
 ): Pick<ReportList, 'relationshipKey' | 'others'> {
   const listed = relationshipKey.map(({ relationshipNumbers, reports }) => ({
     mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
-    reports: having('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
+    reports: havingOrNone('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
       spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
     ),
   }));

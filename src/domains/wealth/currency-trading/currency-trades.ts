@@ -8,7 +8,7 @@ import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wall
 import { allPages } from '#core/calls/pages';
 import {
   type Having,
-  having,
+  havingOrNone,
   listed,
   needed,
   numberIn,
@@ -183,13 +183,15 @@ export class CurrencyTrades extends ApiBase {
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
       readBy(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
-        instruments: having('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
+        instruments: havingOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
-        rates: having('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
-          currencyCode,
-          buyRate: readDecimal(customerBidrate),
-          sellRate: readDecimal(customerSellrate),
-        })),
+        rates: havingOrNone('currencyCode', fxRates).map(
+          ({ currencyCode, customerBidrate, customerSellrate }) => ({
+            currencyCode,
+            buyRate: readDecimal(customerBidrate),
+            sellRate: readDecimal(customerSellrate),
+          }),
+        ),
       })),
     );
   }

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, isSet, numberIn } from '#core/calls/reply';
+import { havingOrNone, isSet, numberIn } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type {
   Article,
@@ -56,7 +56,7 @@ export function overviewIn(overview: Overview, currencyCode: string): Investment
 type Share = EntryOf<Reply<'wealthDashboard/assetAllocation'>['investmentAllocationDetails']>;
 
 export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
-  having('name', shares).flatMap(({ name, percentage }) => {
+  havingOrNone('name', shares).flatMap(({ name, percentage }) => {
     const share = numberIn(percentage);
     return share === undefined ? [] : { name, percentage: share };
   });
@@ -71,7 +71,7 @@ export const holdingsIn = (
   usualAccountId = '',
 ): Holdings => ({
   currencyCode,
-  holdingsDetails: having('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
+  holdingsDetails: havingOrNone('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
@@ -88,14 +88,14 @@ export const holdingsIn = (
     localCurrencyMarketValue: readDecimal(fund.localCurrencyMarketValue),
     unrealizedGainLossAmount: readDecimal(fund.unrealizedGainLossAmount),
   })),
-  monthlyDetails: having('reference', monthlyDetails).map(({ reference, ...plan }) => ({
+  monthlyDetails: havingOrNone('reference', monthlyDetails).map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
     productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,
   })),
-  bondDetails: having('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
+  bondDetails: havingOrNone('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
     securityCode,
     securityName: bond.securityName ?? securityCode,
     isCertificate: isSet(bond.isCertificate) === true,
@@ -126,7 +126,7 @@ export const goalsIn = ({
   });
 
 export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsights'>): readonly Article[] =>
-  having('contentId', contentList).map(
+  havingOrNone('contentId', contentList).map(
     ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
       ...{ contentId, title, summary },
       photoImageUrl: trusted(photoImageUrl) || undefined,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { having, listed, needed, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -71,7 +71,7 @@ export class BellquayDeposits extends ApiBase {
         premiumDepositDetails: dealIn(detailsIn(told.premiumDepositDetails ?? {}), wish, chosen),
         rateValidity: numberIn(told.rateValidity),
         riskLevelCode: told.riskLevelCode ?? '',
-        concentrationReasons: having('reasonCode', told.concentrationReasons).map(
+        concentrationReasons: havingOrNone('reasonCode', told.concentrationReasons).map(
           ({ reasonCode, reasonText = reasonCode }) => ({ reasonCode, reasonText }),
         ),
       })),
@@ -137,7 +137,7 @@ function relationshipIn(
         successFlag: successFlag === true,
       })),
     umbrellaAccountId: told.depositUmbrellaAccountKey?.umbrellaAccountId,
-    accountDetails: having('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
+    accountDetails: havingOrNone('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
   };
 }
 

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { having, isSet, listed, numberIn, rsData } from '#core/calls/reply';
+import { havingOrNone, isSet, listed, numberIn, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -173,7 +173,7 @@ export class EtfData {
 type Options = Readonly<Record<Dimension, readonly Option[]>>;
 
 const optionsIn = (options: Reply<'etfScreener/getRange'>[Dimension]): readonly Option[] =>
-  having('option', options).map(({ option, show }) => ({ option, show: show || option }));
+  havingOrNone('option', options).map(({ option, show }) => ({ option, show: show || option }));
 
 const limitsIn = (range: Reply<'etfScreener/getRange'>): Partial<Limits> =>
   Object.fromEntries(

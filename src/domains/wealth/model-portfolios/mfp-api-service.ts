@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -80,7 +80,7 @@ export class MfpApiService extends ApiBase {
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
       readBy(({ alternatePortfolios }) =>
-        having('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
+        havingOrNone('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
       ),
       dataOr([]),
     );
@@ -94,7 +94,7 @@ function portfolioIn(
   { summary = {}, productListing }: Given,
   rating: string | number | boolean | undefined,
 ): ModelPortfolio | undefined {
-  const funds = having('fundCode', productListing).flatMap(productIn);
+  const funds = havingOrNone('fundCode', productListing).flatMap(productIn);
   if (funds.length === 0) return undefined;
   return {
     riskRating: String(rating ?? ''),

@@ -8,7 +8,15 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, listed, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  havingOrNone,
+  isSet,
+  listed,
+  needed,
+  readBy,
+  type ServiceReply,
+} from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -154,7 +162,7 @@ export class PremiumTrades extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
       readBy(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
-        const groups = having('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
+        const groups = havingOrNone('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
         const accounts = listed('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
           const group = groups.find((one) => one.accountGroupId === accountGroupId);
@@ -172,7 +180,7 @@ export class PremiumTrades extends ApiBase {
     const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
       ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
       : this.call('ebrokerage/getPredictiveSearchAPITQN', { query: params });
-    return found.pipe(readBy(({ stockList }) => having('stockCode', stockList).map(shareIn)));
+    return found.pipe(readBy(({ stockList }) => havingOrNone('stockCode', stockList).map(shareIn)));
   }
 
   /** Where the bank has no quote, or says less of the share, it stays as it was found. */

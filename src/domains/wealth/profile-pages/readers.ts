@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { type Having, having, isSet, needed, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
 import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
 import { scales, told } from './sections';
 
@@ -54,7 +54,7 @@ const questionIn = ({
 });
 
 const optionsIn = (options: Told['KANDEDATA_SourceOfKnowledge']): readonly Option[] =>
-  having('value', options).map(({ value, title = value }) => ({ value, name: title }));
+  havingOrNone('value', options).map(({ value, title = value }) => ({ value, name: title }));
 
 export function givenIn({
   customerDetail = {},
@@ -73,8 +73,8 @@ export function givenIn({
       amounts &&
       Object.fromEntries(Object.entries(amounts).map(([name, amount]) => [name, readDecimal(amount)])),
     volume: given.volumeOnline,
-    questions: having('questionId', given.profilingQuestionaire).map(questionIn),
-    products: having('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
+    questions: havingOrNone('questionId', given.profilingQuestionaire).map(questionIn),
+    products: havingOrNone('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
       ({ productCategoryDescription: name, productCategory = name, knowledgeFlag, ...product }) => ({
         ...{ productCategory, name },
         isKnown: isSet(knowledgeFlag),

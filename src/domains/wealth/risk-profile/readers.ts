@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import type { Rules } from './answers';
@@ -31,7 +31,7 @@ export const answersIn = (
   { Answers = {} }: Partial<QuestionTexts> = {},
   { sortByCategory }: Rules = {},
 ): readonly ProfilingAnswer[] =>
-  having('answerId', answers).map(({ answerId, answerText = '', selectedFlag, ...answer }, place) => {
+  havingOrNone('answerId', answers).map(({ answerId, answerText = '', selectedFlag, ...answer }, place) => {
     const answerSequenceNumber = numberIn(answer.answerSequenceNumber) ?? place + 1;
     const words = Answers[sortByCategory ? answerSequenceNumber : answerId];
     return {

@@ -7,6 +7,7 @@ import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
   having,
+  havingOrNone,
   isSet,
   listed,
   needed,
@@ -297,7 +298,7 @@ const currencyIn = (
   currencyCode,
   eligibleProductDetails: eligibleProductDetails.map(
     ({ productPriorityCode, eligibleSettlementAccounts: told }) => {
-      const accounts = having('accountId', told).map(
+      const accounts = havingOrNone('accountId', told).map(
         ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => ({
           ...{ accountId, accountProductCode, accountCurrencyCode },
           accountName: accountBy(profile, accountId)?.accountName ?? '',
@@ -330,7 +331,7 @@ function investorIn(
           displayAccountNumber: known?.accountNumber ?? '',
         }
       : undefined,
-    marketList: having('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode }) => {
+    marketList: havingOrNone('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode }) => {
       const market = marketBy(stockMarket);
       const key = marketIdOf(market);
       return market && key ? [{ key, currencyCode: currencyCode ?? exchangeOf(market).currency }] : [];

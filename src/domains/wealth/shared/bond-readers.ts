@@ -5,7 +5,7 @@ import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
-import { type Having, having, needed } from '#core/calls/reply';
+import { type Having, having, havingOrNone, needed } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Payer } from './account-row';
 import type {
@@ -100,7 +100,7 @@ export type CodedValue = EntryOf<Reply<'ebonds/ebondsMultipleRetrieve'>['codedVa
 export const sellersBandIn = ({
   codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CodedValue[] =>
-  having('codedValue', codedValues)
+  havingOrNone('codedValue', codedValues)
     .filter(({ codedValue }) => codedValue === 'CU_EDIT_SPREAD')
     .map(({ codeDescription }) => ({ codeIndex: 'CU_EDIT_SPREAD', codeValue: 'SELL', codeDescription }));
 
@@ -135,7 +135,7 @@ export function dealingIn(values: readonly CodedValue[], day: Day): BondDealing 
 export const creditRatingsIn = ({
   codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CreditRating[] =>
-  having('codedValue', codedValues)
+  havingOrNone('codedValue', codedValues)
     .flatMap(({ codedValue: code, codeDescription: name }) => (name ? [{ code, name }] : []))
     .toSorted((one, other) => Number(one.code) - Number(other.code));
 
@@ -223,7 +223,7 @@ export function payerIn(one: Settling, profile: Profile): Payer {
 }
 
 export const documentsIn = (list: Reply<'ebonds/getTCDocument'>['documentObjList']): readonly BondPaper[] =>
-  having('documentTypeKey', list).flatMap(({ documentTypeKey, documentURL: url }) =>
+  havingOrNone('documentTypeKey', list).flatMap(({ documentTypeKey, documentURL: url }) =>
     url ? [{ documentTypeKey, url }] : [],
   );
 

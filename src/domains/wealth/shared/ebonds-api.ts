@@ -8,7 +8,16 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { having, listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  having,
+  havingOrNone,
+  listed,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -157,7 +166,7 @@ export class EbondsApiService extends ApiBase {
           : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
       ),
       readBy(({ bulkProductDetails: told, totalNumberOfRecords, ...page }) => {
-        const bulkProductDetails = having('securityCode', told).map((bond) => bondIn(bond));
+        const bulkProductDetails = havingOrNone('securityCode', told).map((bond) => bondIn(bond));
         return {
           bulkProductDetails,
           totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,

@@ -6,7 +6,7 @@ import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/mo
 import { maskNumber } from '#base/text';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -38,7 +38,7 @@ import type { Half } from './investment-methods';
 type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
 
 export const fundsIn = (funds: ArrayLike<FundEntry> | undefined): readonly ListedFund[] =>
-  having('fundCode', funds).map(fundIn);
+  havingOrNone('fundCode', funds).map(fundIn);
 
 export function fundIn(fund: Having<'fundCode', FundEntry>): ListedFund {
   const returns = [
@@ -183,7 +183,7 @@ const criteriaOf = <Code extends string, Description extends string>(
   description: Description,
   entries?: ArrayLike<{ readonly [Name in Code | Description]?: string }>,
 ) =>
-  having(code, entries).map((entry) => ({
+  havingOrNone(code, entries).map((entry) => ({
     code: entry[code],
     description: entry[description] || entry[code],
   }));

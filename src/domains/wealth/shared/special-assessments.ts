@@ -5,7 +5,7 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -78,7 +78,7 @@ const questionIn = ({
   responseDetails,
 }: Having<'questionId', EntryOf<GivenAssessment['questionDetails']>>): CareQuestion => ({
   ...{ questionId, questionText },
-  responseDetails: having('responseSequenceNumber', responseDetails).map(
+  responseDetails: havingOrNone('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
       ...{ responseSequenceNumber, responseText },
       checked: isSet(checked) === true,
@@ -99,12 +99,12 @@ const questionnaireIn = ({
             expiryDate: readDay(expiryDate),
             // Of a word that the app doesn't know, it says that he can answer the questions.
             vcResultCode: lookUp(statuses, vcResultCode, 'P'),
-            questionDetails: having('questionId', questionDetails).map(questionIn),
+            questionDetails: havingOrNone('questionId', questionDetails).map(questionIn),
           }
         : [];
     },
   ),
-  supportDetails: having('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
+  supportDetails: havingOrNone('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
     ...{ supportId, supportText },
   })),
 });

@@ -14,7 +14,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -106,7 +106,7 @@ function lastPriceIn(
 }
 
 export const foundIn = ({ stockList }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
-  having('stockCode', stockList).map(({ stockExchangeCode: stockExchange, ...stock }) =>
+  havingOrNone('stockCode', stockList).map(({ stockExchangeCode: stockExchange, ...stock }) =>
     stockIn({ ...stock, stockExchange }, known),
   );
 
@@ -115,7 +115,7 @@ export const rankedIn = (
   { securitiesProduct }: Reply<'ebrokerage/topTenHoldings'>,
   known: Known,
 ): readonly RankedStock[] =>
-  having('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
+  havingOrNone('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
     ...stockIn({ ...stock, stockCode }, known),
     thirdPartyDataFlag: true,
     transactionVolume,
@@ -160,7 +160,7 @@ const linkedIn = (
   known: Known,
   thirdPartyDataFlag: boolean,
 ): readonly LinkedStock[] =>
-  having('stockCode', linked).map((given) => {
+  havingOrNone('stockCode', linked).map((given) => {
     const stock = stockIn(given, known);
     return {
       ...stock,
@@ -227,7 +227,7 @@ export const unpriced = (share: Named, known: Known): StockQuote => ({
 // What is told of them
 
 export function headlinesIn({ newsHeadlines }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
-  const told = having('storyId', newsHeadlines);
+  const told = havingOrNone('storyId', newsHeadlines);
   const { pageNumber, totalPageCount } = told.at(-1) ?? {};
   const [page, last] = [numberIn(pageNumber), numberIn(totalPageCount)];
   return {
@@ -308,11 +308,11 @@ export const accountsIn = (
         accountName: own?.accountName ?? '',
         displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
         relationshipId,
-        stockDetails: having('stockMarket', stockDetails).flatMap((one) => {
+        stockDetails: havingOrNone('stockMarket', stockDetails).flatMap((one) => {
           const stockMarket = marketBy(one.stockMarket);
           return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
         }),
-        settlementAccounts: having('settlementAccountId', settlementAccounts).map((one) =>
+        settlementAccounts: havingOrNone('settlementAccountId', settlementAccounts).map((one) =>
           payerIn(one, known),
         ),
       };
@@ -353,7 +353,7 @@ export const agreementIn = ({
   marketAgreementDetails,
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
   ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
-  marketAgreementDetails: having('stockMarket', marketAgreementDetails).flatMap((one) => {
+  marketAgreementDetails: havingOrNone('stockMarket', marketAgreementDetails).flatMap((one) => {
     const stockMarket = marketBy(one.stockMarket);
     return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
   }),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, listed, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, listed, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -48,7 +48,7 @@ export class StockWatchlistsApi extends ApiBase {
       map(rsData),
       map(({ marketIdList = [] }) =>
         marketIdList.flatMap(({ stockMarket, watchList }) =>
-          having('watchListName', watchList).map(({ watchListName }) =>
+          havingOrNone('watchListName', watchList).map(({ watchListName }) =>
             this.codesOn(watchListName, marketBy(stockMarket)),
           ),
         ),

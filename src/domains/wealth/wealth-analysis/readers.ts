@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
@@ -80,8 +80,8 @@ export function returnsIn(
   const accounts = areNamed ? [] : accountsIn(profile, categories.investments);
   return investors.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId: string }) => String(one.relationshipId) === relationshipId;
-    const gained = having('relationshipId', gains.relationshipList).find(isHis);
-    const returned = having('relationshipId', returns.relationshipList).find(isHis);
+    const gained = havingOrNone('relationshipId', gains.relationshipList).find(isHis);
+    const returned = havingOrNone('relationshipId', returns.relationshipList).find(isHis);
     const mayInvest = accounts.some(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
     if (!gained && !returned && !mayInvest) return [];
     const since = gained?.gainlossSummary?.sinceInceptionGL;
@@ -109,7 +109,7 @@ export const classesIn = (
   classes: readonly Class[] | undefined,
   nameOf: (code: string) => string,
 ): readonly FundShare[] =>
-  having('assetClassCode', classes).flatMap(({ assetClassCode, assetClassPercent }) => {
+  havingOrNone('assetClassCode', classes).flatMap(({ assetClassCode, assetClassPercent }) => {
     const percentage = numberIn(assetClassPercent);
     return percentage === undefined ? [] : { name: nameOf(assetClassCode), percentage };
   });
@@ -126,12 +126,12 @@ export const depositsIn = (
 ): Deposits => ({
   currencyCode,
   totalAmount: needed(readDecimal(totalAmount)),
-  currencyList: having('currencyCode', currencyList).flatMap(({ currencyCode: name, percentage }) => {
+  currencyList: havingOrNone('currencyCode', currencyList).flatMap(({ currencyCode: name, percentage }) => {
     const share = numberIn(percentage);
     return share === undefined ? [] : { name, percentage: share };
   }),
   historicalBalances: balancesIn(historicalBalances),
-  depositProducts: having('productType', depositProducts).map((product) => ({
+  depositProducts: havingOrNone('productType', depositProducts).map((product) => ({
     productType: product.productType,
     historicalBalances: balancesIn(product.historicalBalances),
   })),
@@ -166,7 +166,7 @@ export const modelsFrom = (
   nameOf: (code: string) => string,
 ): ModelPortfolios => ({
   rating: riskRating,
-  riskRating: having('key', models)
+  riskRating: havingOrNone('key', models)
     .filter(({ key }) => key === `P${riskRating}` || key === 'MPCash')
     .map((model) => modelFrom(model, nameOf)),
 });
@@ -177,7 +177,7 @@ function modelFrom(model: Having<'key', GivenModel>, nameOf: (code: string) => s
     key: model.key,
     name: model.name ?? '',
     protfoiloList: classesIn(model.protfoiloList, nameOf),
-    fundList: having('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
+    fundList: havingOrNone('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
       const percentage = numberIn(fundPercent);
       return percentage === undefined ? [] : { name, percentage };
     }),
@@ -224,7 +224,7 @@ export const facilitiesIn = (
     outstandingLoanAmount: readDecimal(facility.outstandingLoanAmount),
     marginErosionAmount: readDecimal(facility.marginErosionAmount),
     marginErosionPercentage: readDecimal(facility.marginErosionPercentage),
-    accounts: having('accountType', facility.accounts).map((account) => ({
+    accounts: havingOrNone('accountType', facility.accounts).map((account) => ({
       accountType: account.accountType,
       accountNumber: account.accountNumber ?? '',
       currencyCode: account.currencyCode ?? currencyCode,

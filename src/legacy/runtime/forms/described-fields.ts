@@ -11,7 +11,7 @@ import type { describedField as bankField } from '#bank/records/described-field'
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
 import { readPattern } from '#base/pattern';
-import { type Having, having } from '#base/told';
+import { type Having, having, havingOrNone } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId, type TextField } from '../fields/field';
@@ -79,7 +79,7 @@ function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): Descri
 
 /** As a reply has them. */
 export const describedIn = (fields?: ArrayLike<Told>): readonly DescribedField[] =>
-  having('fieldKey', fields).map(fieldIn);
+  havingOrNone('fieldKey', fields).map(fieldIn);
 
 /** With what is known already, where the bank describes a field and doesn't fill it in. What is left empty would be lost. */
 export const filledIn = (

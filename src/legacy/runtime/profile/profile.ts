@@ -3,7 +3,7 @@ import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
 import { accountLabel } from '#base/text';
-import { having, type Having, productTypeOf } from '#base/told';
+import { having, type Having, havingOrNone, productTypeOf } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -140,7 +140,7 @@ export const labelOf = (told: Account = {}): string => accountLabel(accountIn(to
 /** `accountIn` for a whole list. What has no id can't be named to the bank, and is left out. */
 export const accountsOf = <Told extends Account>(
   listed: readonly Told[] | undefined,
-): readonly Having<'accountId', Told>[] => having('accountId', listed?.map(accountIn));
+): readonly Having<'accountId', Told>[] => havingOrNone('accountId', listed?.map(accountIn));
 
 /** `accountsOf`, and the customer's `usual` ones where the bank lists none or names none of those it lists. */
 export const accountsOr = <Told extends Account>(

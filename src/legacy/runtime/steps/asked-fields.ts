@@ -1,6 +1,6 @@
 import type { Received } from '#bank/fields';
 import type { askedField as told } from '#bank/records/asked-field';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { commonTexts } from '../texts';
 
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */
@@ -68,4 +68,4 @@ export const askedField = (id: string, label: string) => ({
 });
 
 export const askedFields = (list?: Received<readonly [typeof told]>) =>
-  having('fieldId', list).map(({ fieldId, label = '' }) => askedField(fieldId, label));
+  havingOrNone('fieldId', list).map(({ fieldId, label = '' }) => askedField(fieldId, label));

@@ -1,6 +1,6 @@
 import type { EntryOf, StepUpReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
-import { having, type Having } from '#base/told';
+import { type Having, havingOrNone } from '#base/told';
 
 /** A reply that asks for a further proof of identity before the flow goes on. */
 export type MfaReply = FormReply &
@@ -10,7 +10,8 @@ export type Method = Having<'mfaType', EntryOf<StepUpReply['mfaDetails']>>;
 export type Question = EntryOf<Method['question']>;
 
 /** Those by which the customer can prove himself. */
-export const methodsIn = ({ mfaDetails }: StepUpReply): readonly Method[] => having('mfaType', mfaDetails);
+export const methodsIn = ({ mfaDetails }: StepUpReply): readonly Method[] =>
+  havingOrNone('mfaType', mfaDetails);
 
 /** What the bank calls its methods. */
 export const methods = {

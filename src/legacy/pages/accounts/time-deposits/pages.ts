@@ -3,7 +3,7 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { having, type Having } from '#base/told';
+import { having, type Having, havingOrNone } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -78,7 +78,7 @@ const balanceOf = (uuid: string) => mainBalance(accountBy(uuid) ?? {})?.balanceV
 
 /** Those of the profile, where the bank has no list here or names none on it. */
 function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['deposits']>>[] {
-  const named = having('uuid', deposits);
+  const named = havingOrNone('uuid', deposits);
   if (named.length > 0 || deposits?.length === 0) return named;
   const own = accountsIn(customerProfile()).filter(({ productType }) => productType === 'TIME_DEPOSIT');
   return having(

@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
-import { having, type Having, numberIn } from '#base/told';
+import { type Having, havingOrNone, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -65,7 +65,7 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
 }
 
 export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] =>
-  having('accountId', listed).map((one) => ({ ...cardIn(one), accountId: one.accountId }));
+  havingOrNone('accountId', listed).map((one) => ({ ...cardIn(one), accountId: one.accountId }));
 
 /** The bank may call the event otherwise. */
 const eventIn = (told: Told): string | undefined => {

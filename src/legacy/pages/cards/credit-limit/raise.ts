@@ -3,7 +3,7 @@ import type { StepFields, StepReply } from '#bank/calls';
 import { addDays, type Day, readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { having, numberIn } from '#base/told';
+import { havingOrNone, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
@@ -51,7 +51,7 @@ export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCar
     most: readDecimal(told.maxCredit),
     startDates: { earliest: readDay(startDates.earliest) ?? today(), latest: startDates.latest },
     maxDays: numberIn(told.maxDays) || undefined,
-    reasons: having('value', told.reasons).map(({ value, label = value }) => ({ value, label })),
+    reasons: havingOrNone('value', told.reasons).map(({ value, label = value }) => ({ value, label })),
     termsUrl: told.tncUrl,
     needs: {
       startDate: needs.startDateFlag,

@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, maskNumber } from '#base/text';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -32,7 +32,7 @@ export interface Place {
 }
 
 export const placesIn = (listed?: ArrayLike<Listed>): readonly Place[] =>
-  having('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
+  havingOrNone('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
 
 /** The bank's word for a trip without a last day. */
 export const openEnded = 'Open Ended';
@@ -62,7 +62,7 @@ interface ListedNotice extends Notice {
 export const noticesIn = ({
   notices,
 }: StepReply<'travelNotify/ktro_common_noForm', ''>): readonly ListedNotice[] =>
-  having('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
+  havingOrNone('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
     ...notice,
     travellers,
     startDate: readDay(notice.startDate),
@@ -73,7 +73,7 @@ export const noticesIn = ({
 
 const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) =>
   (list?.cardList ?? []).map(({ travelCardList, travelNameList = [] }) => ({
-    cards: having('cardNo', travelCardList),
+    cards: havingOrNone('cardNo', travelCardList),
     names: travelNameList,
   }));
 

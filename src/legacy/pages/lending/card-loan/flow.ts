@@ -1,7 +1,7 @@
 /** The loan's flow at the bank, and what the customer has chosen so far. */
 import type { StepReply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
-import { having } from '#base/told';
+import { having, havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -55,7 +55,7 @@ export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp
   fields: fieldList.map(({ fieldKey: key, values, terms = [] }) => ({
     key,
     terms,
-    options: having('value', values).map(({ value, label = value, note, price }) => ({
+    options: havingOrNone('value', values).map(({ value, label = value, note, price }) => ({
       ...{ value, label, note },
       price: readDecimal(price),
     })),

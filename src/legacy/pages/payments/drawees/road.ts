@@ -1,7 +1,7 @@
 import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { joined } from '#base/text';
-import { having, isSet } from '#base/told';
+import { havingOrNone, isSet } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -24,7 +24,7 @@ export interface Drawee {
 }
 
 export const draweesIn = ({ drawees }: DraweeList): readonly Drawee[] =>
-  having('accountUUID', drawees).map(({ accountUUID: id, accountName: name = '', ...told }) => ({
+  havingOrNone('accountUUID', drawees).map(({ accountUUID: id, accountName: name = '', ...told }) => ({
     id,
     name,
     note: joined(', ', told.bankName, told.accountNumber),

@@ -1,6 +1,6 @@
 /** One template: what it says, and what can be done with it. */
 import { fillInName } from '#base/text';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
@@ -40,7 +40,9 @@ export function askToDelete(): void {
         whereToLook: texts.whereToLookTemplates,
       }),
       (reply) => {
-        const others = having('templateId', landing.templates).filter((one) => one.templateId !== templateId);
+        const others = havingOrNone('templateId', landing.templates).filter(
+          (one) => one.templateId !== templateId,
+        );
         showLanding({ ...landing, templates: others, ...reply }, 'reverse');
       },
     );

@@ -1,7 +1,7 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { foremost, having, isSet } from '#base/told';
+import { foremost, havingOrNone, isSet } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
@@ -59,7 +59,7 @@ export function activityIn(told: ListedActivity): Activity {
 }
 
 export const activitiesIn = ({ activities }: Activities): readonly Activity[] =>
-  having('activityId', activities).map(activityIn);
+  havingOrNone('activityId', activities).map(activityIn);
 
 /** A payment that is known already: what the bank says of it now counts, and the rest stays. */
 export function renewedBy({ activities }: Activities, known: Activity): Activity {
@@ -98,14 +98,14 @@ export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 
 type ContactList = EntryOf<Contacts['activities']>['contactList'];
 
 export const contactsIn = (listed: ContactList): readonly Contact[] =>
-  having('contactId', listed).map(({ contactId, emailList, accountList, isDeletable, ...names }) => ({
+  havingOrNone('contactId', listed).map(({ contactId, emailList, accountList, isDeletable, ...names }) => ({
     contactId,
     firstName: names.firstName ?? '',
     lastName: names.lastName ?? '',
     nickName: names.nickName ?? '',
-    addresses: having('emailId', emailList).map(({ emailId }) => emailId),
-    addressKeys: having('emailId', emailList).map(({ emailId, emailKey = emailId }) => emailKey),
-    accounts: having('accountNumber', accountList).map(
+    addresses: havingOrNone('emailId', emailList).map(({ emailId }) => emailId),
+    addressKeys: havingOrNone('emailId', emailList).map(({ emailId, emailKey = emailId }) => emailKey),
+    accounts: havingOrNone('accountNumber', accountList).map(
       ({ accountNumber, routingNumber = '', accountType = '' }) => ({
         accountNumber,
         routingNumber,

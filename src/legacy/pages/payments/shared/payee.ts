@@ -1,5 +1,5 @@
 import type { EntryOf, StepReply } from '#bank/calls';
-import { having, isSet } from '#base/told';
+import { havingOrNone, isSet } from '#base/told';
 import { paymentTexts } from './texts';
 
 type Listed = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees'];
@@ -28,7 +28,7 @@ export const isCompany = ({ acctType }: { readonly acctType?: string }): boolean
 
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
 export const payeesIn = (listed: Listed): readonly Payee[] =>
-  having('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
+  havingOrNone('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
     ...payee,
     isActive: isSet(isActive) !== false,
     mayWait: isSet(isActive) === undefined,
@@ -46,7 +46,10 @@ export interface Merchant extends Company {
 export const merchantsIn = <Listed extends Company>(
   listed?: ArrayLike<Listed>,
 ): readonly (Listed & Merchant)[] =>
-  having('merchantNum', listed).map((company) => ({ ...company, merchantName: company.merchantName ?? '' }));
+  havingOrNone('merchantNum', listed).map((company) => ({
+    ...company,
+    merchantName: company.merchantName ?? '',
+  }));
 
 /** What tells him from others of the name: the account, and its bank unless he has to be activated first. */
 export const payeeNote = (payee: Payee, inactive: string): string =>

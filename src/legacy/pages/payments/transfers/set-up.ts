@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
 import { joined } from '#base/text';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -188,7 +188,7 @@ function takePayee(payee: Payee): void {
         const isMeant = (one: { readonly payeeInstanceID?: string }) =>
           activateAllPayees === 'Y' || one.payeeInstanceID === payeeInstanceID;
         // The bank may say no more than its yes.
-        const payees = having('payeeInstanceID', known).map((one) =>
+        const payees = havingOrNone('payeeInstanceID', known).map((one) =>
           isMeant(one) ? { ...one, isActive: true } : one,
         );
         // A planned payment that is about to change still is. His accounts are as they were.

@@ -4,7 +4,7 @@ import type { StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -89,7 +89,7 @@ function lifeStyleTabSelection(tab: string): void {
   void follow(asking, ({ categories }) => {
     const view = categories?.map(({ name, rewards }) => ({
       name,
-      rewards: having('name', rewards).map((reward) => ({
+      rewards: havingOrNone('name', rewards).map((reward) => ({
         label: reward.name,
         value: fillIn(texts.from, { points: pointsOf(reward.points) }),
       })),

@@ -2,14 +2,14 @@
 import type { Received } from '#bank/fields';
 import type { shopOffer } from '#bank/records/shop-offer';
 import type { Marker } from '#base/maps/map';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 
 type Told = Received<typeof shopOffer>;
 
 export type Known<Entry> = Entry & { readonly offerCode: string; readonly merchant: string };
 
 export const offersIn = <Entry extends Told>(offers?: ArrayLike<Entry>): readonly Known<Entry>[] =>
-  having('offerCode', offers).map((offer) => {
+  havingOrNone('offerCode', offers).map((offer) => {
     const { deal = '', merchant = deal } = offer;
     return { ...offer, merchant };
   });

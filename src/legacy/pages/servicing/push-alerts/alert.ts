@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, noValue } from '#base/text';
-import { having, isSet } from '#base/told';
+import { having, havingOrNone, isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -79,7 +79,10 @@ export function choiceFor(
 
 /** What the bank leaves out isn't asked, nor what it offers no choice of: an alert keeps what it has. */
 export function alertTypeIn({ type = '', alertType = type, ...told }: Offered): AlertType {
-  const frequencies = having('value', told.frequencies).map(({ value, label = value }) => ({ value, label }));
+  const frequencies = havingOrNone('value', told.frequencies).map(({ value, label = value }) => ({
+    value,
+    label,
+  }));
   const { noOfDays = [] } = told;
   return {
     type,

@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, isSet } from '#base/told';
+import { havingOrNone, isSet } from '#base/told';
 import { lookUp } from '#base/words';
 import { texts } from './texts';
 
@@ -40,12 +40,14 @@ interface Reply {
 const kinds = { rights: texts.rights, dividend: texts.dividend };
 
 const optionsIn = (listed: Listed['optionList']): readonly Option[] =>
-  having('optionId', listed).map(({ optionId, optionName: name = optionId, hasQuantity, currencyList }) => ({
-    optionId,
-    name,
-    hasQuantity: isSet(hasQuantity),
-    currencies: currencyList ?? [],
-  }));
+  havingOrNone('optionId', listed).map(
+    ({ optionId, optionName: name = optionId, hasQuantity, currencyList }) => ({
+      optionId,
+      name,
+      hasQuantity: isSet(hasQuantity),
+      currencies: currencyList ?? [],
+    }),
+  );
 
 const replyIn = ({ optionId, quantity, optionCurrency: currency }: NonNullable<Listed['reply']>): Reply => ({
   optionId,

@@ -9,7 +9,7 @@ import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
 import { tab } from '#base/storage';
-import { having, proposed } from '#base/told';
+import { havingOrNone, proposed } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -46,19 +46,21 @@ interface SecuritiesAccount {
 type Told = StepReply<'ebrkLanding/ktro_ebrk_landing', ''>;
 
 const marketsIn = (markets: Told['marketList']): readonly Market[] =>
-  having('marketId', markets).map(({ marketId, marketName }) => ({
+  havingOrNone('marketId', markets).map(({ marketId, marketName }) => ({
     marketId,
     marketName: marketName || marketId,
   }));
 
 const landingIn = ({ securityAccountList, marketList, orderStatusList, ...told }: Told) => ({
-  accounts: having('acctUuid', securityAccountList).map(({ acctUuid, acctNumber = '', marketList: own }) => ({
-    acctUuid,
-    acctNumber,
-    markets: marketsIn(own),
-  })),
+  accounts: havingOrNone('acctUuid', securityAccountList).map(
+    ({ acctUuid, acctNumber = '', marketList: own }) => ({
+      acctUuid,
+      acctNumber,
+      markets: marketsIn(own),
+    }),
+  ),
   markets: marketsIn(marketList),
-  orderStatuses: having('orderStatusValue', orderStatusList).map(
+  orderStatuses: havingOrNone('orderStatusValue', orderStatusList).map(
     ({ orderStatusValue: value, orderStatusName: label }) => ({ value, label: label || value }),
   ),
   newsCategories: told.ebrkMarketNewsCategoryList,

@@ -1,6 +1,6 @@
 /** What a share costs, how that has changed, and what is told of it. */
 import { fillIn } from '#base/text';
-import { having, proposed } from '#base/told';
+import { havingOrNone, proposed } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -115,7 +115,7 @@ function loadCharts(): void {
     'qqChart',
     step,
     ({ chartList }) => {
-      const periods = having('chartId', chartList);
+      const periods = havingOrNone('chartId', chartList);
       draw('qqChart', renderChart({ periods }));
       const shown = state().chartId ?? proposed(periods)?.chartId;
       if (shown) loadChart(shown);

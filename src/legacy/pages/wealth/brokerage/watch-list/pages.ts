@@ -1,6 +1,6 @@
 /** The shares of a market that stand on the customer's watchlists, with today's prices. */
 import { fillIn } from '#base/text';
-import { having } from '#base/told';
+import { havingOrNone } from '#base/told';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -37,7 +37,7 @@ function load(): void {
         title: texts.list,
         options: [
           { value: all, label: texts.allLists },
-          ...having('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
+          ...havingOrNone('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
             value,
             label: label || value,
           })),
