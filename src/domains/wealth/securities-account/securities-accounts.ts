@@ -9,7 +9,6 @@ import {
   having,
   havingOrNone,
   isSet,
-  listed,
   needed,
   numberIn,
   readBy,
@@ -187,7 +186,8 @@ export class SecuritiesAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
       readBy(({ currencyCodeList: all }) => {
-        const currencyCodeList = listed('currencyCode', all).map((one) => currencyIn(one, profile));
+        // Where nothing of his can pay for shares, the bank may leave the list out.
+        const currencyCodeList = havingOrNone('currencyCode', all).map((one) => currencyIn(one, profile));
         this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
         return currencyCodeList;
       }),
