@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
+import { allPages } from '#core/calls/pages';
 import {
   type Having,
   having,
@@ -226,9 +227,9 @@ export class WalletApi extends ApiBase {
 
   /** Whatever comes without an error is a yes, even an empty reply. */
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
-    const isGone = this.getViewOrderDetails().pipe(
-      map(rsData),
-      map(({ orders }) => !orders.some((one) => one.orderReferenceId === orderReferenceId)),
+    const isIt = (one: FutureOrder) => one.orderReferenceId === orderReferenceId;
+    const isGone = allPages((start?: string) => this.getViewOrderDetails(start).pipe(map(rsData))).pipe(
+      map((pages) => !pages.some(({ orders }) => orders.some(isIt))),
     );
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },

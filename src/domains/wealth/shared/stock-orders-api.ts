@@ -4,6 +4,7 @@ import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
+import { allPages } from '#core/calls/pages';
 import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -158,12 +159,10 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
-    const isGone = this.getStockTradeList(accountId).pipe(
-      map(rsData),
-      map(
-        ({ orderDetails }) => !orderDetails.some((one) => one.orderReferenceNumber === orderReferenceNumber),
-      ),
-    );
+    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber;
+    const isGone = allPages((nextStartIndex?: string) =>
+      this.getStockTradeList(accountId, { nextStartIndex }).pipe(map(rsData)),
+    ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isIt))));
     return this.steps
       .given({ orderReferenceNumber })
       .request(
