@@ -55,7 +55,9 @@ it.each([
   // It may be to the repetition of a payment that was made.
   { reply: { status: 'error', errorCode: '' }, kind: 'unknown' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
-  { reply: new Response('Not found', { status: 404 }), kind: 'refused' },
+  { reply: new Response('Who are you?', { status: 401 }), kind: 'refused' },
+  { reply: new Response('', { status: 400 }), kind: 'unknown' },
+  { reply: new Response('Not found', { status: 404 }), kind: 'unknown' },
   { reply: new Response('Fault', { status: 500 }), kind: 'unknown' },
   { reply: new Response('Too late', { status: 408 }), kind: 'unknown' },
   { reply: Response.json({ status: 'error', errorCode: 'SPENT_KEY' }, { status: 410 }), kind: 'unknown' },

@@ -12,7 +12,6 @@ import { type FlowKey, type FormReply, isPlainNo } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
-import { isTurnedAway, mayBeRepeat } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure, noAnswer } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
@@ -269,7 +268,8 @@ export class FormFlow<Page extends FormPage> {
       const failure = asCallFailure(error);
       // The next key was in the answer.
       if (hasLeft) this.isBegun = false;
-      const isOpen = !isTurnedAway(failure.status) || mayBeRepeat(failure.status);
+      // Unless it has let nobody in, the bank may have refused the repetition of what it has done.
+      const isOpen = failure.status !== 401;
       if (isOpen && hasLeft) step.inDoubt?.();
       if (isOpen && isAtStake()) {
         noteFailure(failure);
