@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
 import { unlessTold } from '#base/told';
+import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { type FormReply, granted, havingAny, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -37,6 +38,7 @@ export const refusalsIn = ({ details }: CallFailure): Refusals | undefined =>
 @Injectable({ providedIn: 'root' })
 export class AccountsApi extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly profiles = inject(Profiles);
 
   /** "success" where the bank can write to the customer, or else why it can't. */
   validateAddress() {
@@ -48,17 +50,22 @@ export class AccountsApi extends ApiBase {
   /** Those that the profile knows to sleep, where the bank names none. */
   retreiveAcctsToReactivate() {
     const profile = this.appStore.getCustomerProfile();
-    return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
-      map(granted),
-      map(({ accounts, ...reply }) => ({
-        ...reply,
+    return this.listed().pipe(
+      map((accounts) => ({
         accounts:
-          havingAny('accUUID', accounts)?.map(({ accUUID }): DormantAccount => ({
+          accounts?.map(({ accUUID }): DormantAccount => ({
             cloakedAccountNo: accUUID,
             ...accountBy(profile, accUUID),
             accUUID,
           })) ?? sleepingIn(profile),
       })),
+    );
+  }
+
+  private listed() {
+    return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
+      map(granted),
+      map(({ accounts }) => havingAny('accUUID', accounts)),
     );
   }
 
@@ -103,27 +110,48 @@ export class AccountsApi extends ApiBase {
   private withoutWoken(all: Reactivation): Observable<Reactivation> {
     const refused = Object.entries(all.refusals);
     if (refused.length === 0) return of(all);
-    return this.retreiveAcctsToReactivate().pipe(
-      map(({ accounts }) => {
-        const asleep = refused.filter(([id]) => accounts.some(({ accUUID }) => accUUID === id));
-        const hasWoken = asleep.length < refused.length;
+    return this.sleepNow().pipe(
+      map((isAsleep) => {
+        const kept = refused.filter(([id]) => isAsleep(id));
+        const hasWoken = kept.length < refused.length;
         return {
           ...all,
           ...(hasWoken && { status: 'success', errorCode: '0000' }),
-          refusals: Object.fromEntries(asleep),
+          refusals: Object.fromEntries(kept),
         };
       }),
-      catchError(() => of(all)),
+    );
+  }
+
+  /** Where the bank lists none, a new profile tells: the one that is here is from before the change. */
+  private sleepNow(): Observable<(accUUID: string) => boolean> {
+    return this.listed().pipe(
+      catchError(() => of(undefined)),
+      switchMap((accounts) =>
+        accounts
+          ? of((id: string) => accounts.some(({ accUUID }) => accUUID === id))
+          : this.profiles
+              .refreshed()
+              .pipe(
+                map(
+                  (now) => (id: string) =>
+                    asleep.includes(needed(accountBy(now, id)?.productAccountStatusCode)),
+                ),
+              ),
+      ),
     );
   }
 }
 
+/** Accounts, and cards. */
+const asleep = ['DORMANT', 'DORM'];
+
 /** Without any, nobody knows: the bank may keep others asleep. */
 function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccount[] {
-  const asleep = accountsIn(profile, categories.deposits)
-    .filter(({ productAccountStatusCode }) => productAccountStatusCode === 'DORMANT')
+  const sleepers = accountsIn(profile, categories.deposits)
+    .filter(({ productAccountStatusCode = '' }) => asleep.includes(productAccountStatusCode))
     .map((one) => ({ ...one, accUUID: one.UUID ?? one.cloakedAccountNo }));
-  return needed(asleep.length > 0 ? asleep : undefined);
+  return needed(sleepers.length > 0 ? sleepers : undefined);
 }
 
 /** One yes makes it a success: the refusals stand beside it. A no that may be to the repetition is none. */

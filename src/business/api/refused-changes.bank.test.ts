@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { Profiles } from '#core/app/profiles';
+import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { seatsOf } from '#stand-ins/bank/books/events';
@@ -25,21 +28,32 @@ it('believes that there are no seats left only while the customer has got none',
   expect([await book('IB'), await book('IC')]).toEqual(['unknown', 'refused']);
 });
 
-it('believes that an account is not reactivated only while it sleeps', async () => {
-  const bank = startAppAt(await startBankBeside({ customer: 'demo-services' }));
-  const account = bank
-    .customer('demo-services')
-    .books.accounts()
-    .find(({ status }) => status === 'dormant')!;
-  const no = { status: 'error', errorCode: 'RCT-7', errorMsg: 'We cannot do this.' };
-  const wake = () =>
-    endAfterNo(
-      bank,
-      'ktro_encrypt_form',
-      TestBed.inject(AccountsApi).confirmAccountReactivation([account.id], {}),
-      no,
-    );
-  expect(await wake()).toBe('refused');
-  account.status = 'active';
-  expect(await wake()).toBe('done');
-});
+it.each([
+  ['lists those that sleep', false],
+  ['lists none', true],
+])(
+  'believes that an account is not reactivated only while it sleeps, where the bank %s',
+  async (_, isSilent) => {
+    const bank = startAppAt(await startBankBeside({ customer: 'demo-services' }));
+    TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+    const account = bank
+      .customer('demo-services')
+      .books.accounts()
+      .find(({ status }) => status === 'dormant')!;
+    const no = { status: 'error', errorCode: 'RCT-7', errorMsg: 'We cannot do this.' };
+    const answer = (address: string, request?: RequestInit) =>
+      isSilent && address.includes('ktro_actreactivate')
+        ? Promise.resolve(Response.json({ status: 'success' }))
+        : bank.fetch(address, request);
+    const wake = () =>
+      endAfterNo(
+        { ...bank, fetch: answer as typeof fetch },
+        'ktro_encrypt_form',
+        TestBed.inject(AccountsApi).confirmAccountReactivation([account.id], {}),
+        no,
+      );
+    expect(await wake()).toBe('refused');
+    account.status = 'active';
+    expect(await wake()).toBe('done');
+  },
+);
