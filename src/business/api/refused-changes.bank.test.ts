@@ -6,8 +6,10 @@ import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { seatsOf } from '#stand-ins/bank/books/events';
+import { walletOf } from '#stand-ins/bank/books/wallets';
 import { AccountsApi } from './accounts-api';
 import { RelationshipApi } from './relationship-api';
+import { WalletApi } from './wallet-api';
 
 it('believes that there are no seats left only while the customer has got none', async () => {
   const bank = startAppAt(await startBankBeside());
@@ -57,3 +59,26 @@ it.each([
     expect(await wake()).toBe('done');
   },
 );
+
+it('believes that a card keeps its wallet, or gets none, only while that is so', async () => {
+  const bank = startAppAt(await startBankBeside({ market: 'HK', customer: 'demo-services' }));
+  const { books } = bank.customer('demo-services');
+  const account = books.openAccount({ kind: 'savings', name: 'Travel Dollars', currency: 'USD' });
+  const wallet = walletOf(books.debitCards[0]!);
+  const cardId = books.debitCards[0]!.id;
+  const endWith = (gwenrollstatus: 'Y' | 'N') => {
+    const profile = { accountClusters: [], gwenrollstatus };
+    TestBed.inject(AppStore)._setCustomerProfile(profile);
+    const api = TestBed.inject(WalletApi);
+    return gwenrollstatus === 'Y'
+      ? endAfterNo(bank, 'DeEnrollment', api.multiCurrencyAccountDisEnrollment(cardId))
+      : endAfterNo(
+          bank,
+          'AccountEnrollment',
+          api.multiCurrencyAccountEnrollment1(cardId, [{ accountId: account.id }]),
+        );
+  };
+  expect([await endWith('N'), await endWith('Y')]).toEqual(['refused', 'unknown']);
+  wallet.add(account);
+  expect([await endWith('N'), await endWith('Y')]).toEqual(['unknown', 'refused']);
+});

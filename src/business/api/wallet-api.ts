@@ -118,6 +118,10 @@ export interface FutureOrder {
 const hasWallet = ({ cardEnrollmentStatus }: WalletCard): boolean =>
   !['', 'NOT_ENROLLED', 'DISENROLLED'].includes(cardEnrollmentStatus);
 
+/** The profile may go on saying for a while that he has a wallet. */
+const drawsOnOthers = ({ accountDetails }: Pick<WalletCard, 'accountDetails'>): boolean =>
+  accountDetails.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
+
 /** The multi-currency wallet, and what waits for a rate. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
@@ -167,7 +171,7 @@ export class WalletApi extends ApiBase {
   /** Ends the wallet, or only its top-up. */
   multiCurrencyAccountDisEnrollment(cardId: string, kept: 'nothing' | 'wallet' = 'nothing') {
     const mayBeEnded = this.isNow(cardId, (card) =>
-      kept === 'wallet' ? card.autoTopUpIndicator !== 'ENROLLED' : !hasWallet(card),
+      kept === 'wallet' ? card.autoTopUpIndicator !== 'ENROLLED' : !hasWallet(card) || !drawsOnOthers(card),
     );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
       uri: [cardId],
@@ -281,14 +285,12 @@ function walletCardIn(
   const { profile, mask } = names;
   const cardId = String(toldId);
   const accounts = walletAccountsIn(accountDetails, names);
-  const drawsOnOthers =
-    profile?.gwenrollstatus === 'Y' ||
-    accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
+  const isEnrolled = profile?.gwenrollstatus === 'Y' || drawsOnOthers({ accountDetails: accounts });
   const known = profile?.activeZorvCardDetails?.find((one) => String(one.cloakedZorvCardNo) === cardId);
   return {
     cardId,
     displayCardNumber: maskNumber(told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo, mask),
-    cardEnrollmentStatus: told.cardEnrollmentStatus ?? (drawsOnOthers ? 'ENROLLED' : 'NOT_ENROLLED'),
+    cardEnrollmentStatus: told.cardEnrollmentStatus ?? (isEnrolled ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
     currencyDetails: currencyDetails && having('currencyCode', currencyDetails),
     accountDetails: accounts,
