@@ -27,6 +27,7 @@ import { NpssApi } from './payments/npss/accounts';
 import { PayNowApi } from './payments/paynow/paynow-api';
 import { OwnAccountTransfers } from './payments/transfer-requests/own-account-transfers';
 import { QuadrelleMerchantService } from './rewards/bills-by-points/merchants';
+import { TransactionCornerAPIService } from './servicing/approvals/transaction-corner-api-service';
 import { DataSharing } from './servicing/data-sharing/consents';
 import { DocumentUploads } from './servicing/document-upload/document-uploads';
 import { Family } from './servicing/family/family';
@@ -150,6 +151,20 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
     },
   ],
   [
+    'transactionCorner/approveTransaction',
+    { market: 'HK', screen: 'TransactionCorner' },
+    async () => {
+      await prove({ group: 'authentication', screen: 'TransactionCorner' });
+      const [order] = await firstValueFrom(api(TransactionCornerAPIService).updateTransactions());
+      for (const [place] of (order!.documentDetails ?? []).entries())
+        await firstValueFrom(api(TransactionCornerAPIService).getDocument(order!, place));
+      return api(TransactionCornerAPIService).approval(order!, {
+        acceptsTerms: true,
+        whereToLook: 'settings',
+      });
+    },
+  ],
+  [
     'myFamily/upgrade',
     { market: 'HK', customer: 'demo-grown-up' },
     () => Promise.resolve(api(Family).upgrade('')),
@@ -178,16 +193,16 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
 
   const isAsked = new RegExp(`${service}\\b`);
   const answers: unknown[] = [];
-  const endAfterNo = async (isHeard: boolean) => {
+  const endAfterNo = async (isHeard: boolean, status: number) => {
     vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
       if (!isAsked.test(address)) return bank.fetch(address, request);
       if (isHeard) answers.push(await (await bank.fetch(address, request)).json());
-      return Response.json({ rs: { success: false, errorData: { code: 'X-0815' } } });
+      return Response.json({ rs: { success: false, errorData: { code: 'X-0815' } } }, { status });
     });
     return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
   };
-  expect(await endAfterNo(false)).toBe('refused');
-  const heard = await endAfterNo(true);
+  for (const status of [200, 400]) expect(await endAfterNo(false, status)).toBe('refused');
+  const heard = await endAfterNo(true, 400);
   expect(answers).toMatchObject([{ rs: { success: true } }]);
   expect(heard).toBe('unknown');
 });

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { identity, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -98,9 +98,6 @@ export class TransactionCornerAPIService {
       isPending(one) &&
       one.jointAccount?.isPartiallyApproved === item.jointAccount?.isPartiallyApproved;
     const isDecided = this.updateTransactions().pipe(map((items) => !items.some(isAsBefore)));
-    return switchMap((reply: ServiceReply<object> | null) => {
-      const code = reply?.rs?.errorData?.code ?? '';
-      return of(reply).pipe(isClosing(code) ? identity : unlessDone(isDecided));
-    });
+    return unlessDone<object>(isDecided, undefined, ({ customCode }) => !isClosing(customCode));
   }
 }
