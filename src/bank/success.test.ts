@@ -8,6 +8,8 @@ it.each([
   ['nwallet/multiCurrencyAccountEnrollment', {}, 'no'],
   ['nwallet/multiCurrencyAccountEnrollment', { enrollmentStatusFlag: true }, 'yes'],
   ['nwallet/multiCurrencyAccountEligibility', undefined, 'unknown'],
+  ['transactionCorner/getTransactionsV2', undefined, 'unknown'],
+  ['transactionCorner/getTransactionsV2', {}, 'yes'],
   ['mutualFund/orderConfirm', {}, 'unknown'],
   ['mutualFund/orderConfirm', { oneTimeOrderReferenceId: '' }, 'unknown'],
   ['mutualFund/orderConfirm', { code: '', rspOrderReferenceId: 'P1' }, 'yes'],

@@ -44,6 +44,8 @@ const unknownWithout: Proofs = {
     (told.CustomerProfileUpdateResponse ?? told).profileUpdateStatus?.length,
   'rewardsRedeem/RewardsPointsTransferAdd': anyData,
   'rewardsSpendAndGet/unlock': ({ saveOfferStatus }) => saveOfferStatus?.type,
+  // With data, but without a list, there are none.
+  'transactionCorner/getTransactionsV2': anyData,
 };
 
 /** Without this, nothing was done. */
