@@ -224,7 +224,10 @@ export class AddressEditor implements OnInit {
   }
 
   pick(block: AddressBlock, field: AddressField, text: string, kladrCode?: string): void {
-    this.writeAll(block, picked(this.addresses.addressDetails[block.kind], field, text, kladrCode));
+    this.writeAll(
+      block,
+      picked(this.addresses.addressDetails[block.kind], field, text, this.rules, kladrCode),
+    );
   }
 
   /** What it has no word of is no part of the address. */

@@ -5,7 +5,7 @@ import type { Address, ProfileDetails } from '../records';
 import type { DemographicRules } from '../rules';
 import content from '../texts/postlogin.en.json';
 import { getkladrCode, type KladrLevel } from './classifier';
-import { fieldsFor, isInOrder } from './fields';
+import { country, fieldsFor, isInOrder, picked } from './fields';
 import { layoutOf } from './layout';
 import { switched, withoutAddress } from './letters';
 
@@ -123,6 +123,15 @@ it.each(['mailing', 'work', 'residential'] as const)(
     expect(eachOf(draft.changes)).toEqual([]);
   },
 );
+
+it.each([
+  [undefined, 'Hong Kong', 'Sha Tin'],
+  ['HONG KONG', 'Hong Kong', 'Sha Tin'],
+  [undefined, 'Spain', undefined],
+  ['Spain', 'Hong Kong', undefined],
+])('keeps the town of an address in %s only where it stays at home: %s', (countryName, to, town) => {
+  const address = { countryName, town: 'Sha Tin' };
+  const written = picked(address, country, to, { demographic_CountryName: 'Hong Kong' });
 
 const none = () => [];
 const noLists = {

@@ -147,10 +147,13 @@ export function picked(
   address: Address = {},
   { api, clears = [] }: AddressField,
   text: string,
+  rules: DemographicRules,
   kladrCode = '',
 ): Address {
   if (address[api] === text) return address;
-  const left = Object.entries(address).filter(([name]) => !clears.some((one) => one === name));
+  // An address without its country is one in the market's own.
+  const stays = api === 'countryName' && [address, { countryName: text }].every((one) => isLocal(one, rules));
+  const left = Object.entries(address).filter(([name]) => stays || !clears.some((one) => one === name));
   return { ...Object.fromEntries(left), ...(kladrCode && { kladrCode }), [api]: text };
 }
 

@@ -203,7 +203,7 @@ function addressFields(
       isFixed: field.isFixed,
       options: options.map(({ label }) => ({ title: label, value: label })),
       write: (text) =>
-        write(options.length > 0 ? picked(address, field, text) : { ...address, [field.api]: text }),
+        write(options.length > 0 ? picked(address, field, text, rules) : { ...address, [field.api]: text }),
     };
   });
 }
