@@ -2,6 +2,7 @@
 import { isSame } from '#base/same';
 import { isBlank, isInOrder } from './addresses/fields';
 import { layoutOf } from './addresses/layout';
+import { atFirst } from './addresses/letters';
 import { emailFault } from './email';
 import { isWritten, phoneFaults } from './phone-number';
 import type { Held } from './profile';
@@ -107,7 +108,7 @@ const hasLetterbox = ({ mailTo, addressDetails }: ContactDetails): boolean =>
 export class Draft {
   constructor(
     readonly held: Held,
-    public details: ContactDetails = held.profile,
+    public details: ContactDetails = atFirst(held.profile),
   ) {}
 
   get changes(): Changes {

@@ -22,7 +22,7 @@ import {
   rewritten,
   wordsFor,
 } from './fields';
-import { isShown, switched, withoutAddress, type WrittenAddresses } from './letters';
+import { isShown, isTurnedOn, switched, withAddress, withoutAddress, type WrittenAddresses } from './letters';
 import { linesOf } from './lines';
 
 /** The customer's addresses, by the market's table of blocks and fields. */
@@ -111,7 +111,7 @@ import { linesOf } from './lines';
             <zorv-switch
               [toggleSwitchLabel]="label"
               [a11yAria]="mail.off ? '' : title + ', ' + label"
-              [toggleState]="addresses.mailTo === mail.on"
+              [toggleState]="isTurnedOn(mail, addresses)"
               [disableSwitch]="!mail.off && isBlank(address)"
               (toggleOutPut)="turnLetters(mail, $event.switchState)"
             />
@@ -161,6 +161,7 @@ export class AddressEditor implements OnInit {
 
   readonly fieldsFor = fieldsFor;
   readonly isBlank = isBlank;
+  readonly isTurnedOn = isTurnedOn;
   readonly linesOf = linesOf;
   /** Fields that the customer has been in: only there does he want to hear what is wrong. */
   readonly left = new Set<string>();
@@ -248,7 +249,6 @@ export class AddressEditor implements OnInit {
   private writeAll(block: AddressBlock, written: Address): void {
     const { kind } = block;
     const address = rewritten(block, written, this.held.addressDetails[kind]);
-    const { addressDetails } = this.addresses;
-    this.addressesChange.emit({ ...this.addresses, addressDetails: { ...addressDetails, [kind]: address } });
+    this.addressesChange.emit(withAddress(this.addresses, kind, address));
   }
 }

@@ -7,7 +7,7 @@ import content from '../texts/postlogin.en.json';
 import { getkladrCode, type KladrLevel } from './classifier';
 import { country, fieldsFor, isInOrder, picked } from './fields';
 import { layoutOf } from './layout';
-import { switched, withoutAddress } from './letters';
+import { isTurnedOn, switched, withAddress, withoutAddress } from './letters';
 
 const building = '6200000200000010003';
 
@@ -115,14 +115,26 @@ it.each(['mailing', 'work', 'residential'] as const)(
   'leaves letters that go to the %s address alone where the switch is turned back',
   (mailTo) => {
     const own = { addressline1: '1 Pier Road' };
+    const mail = { on: 'mailing', off: 'residential' } as const;
     const held = { ...profile, addressDetails: { residential: home, mailing: own, work: own }, mailTo };
     const draft = new Draft({ profile: held, rules });
-    const isOn = mailTo === 'mailing';
-    for (const turn of [!isOn, isOn])
-      draft.update(switched(draft.details, { on: 'mailing', off: 'residential' }, turn, held));
+    const isOn = isTurnedOn(mail, held);
+    expect(isOn).toBe(mailTo !== 'residential');
+    for (const turn of [!isOn, isOn]) draft.update(switched(draft.details, mail, turn, held));
     expect(eachOf(draft.changes)).toEqual([]);
   },
 );
+
+it('lets letters that go to the office go to an address of their own', () => {
+  const work = { addressline1: '1 Pier Road' };
+  const held = { ...profile, addressDetails: { residential: home, work }, mailTo: 'work' } as const;
+  const draft = new Draft({ profile: held, rules });
+  expect(draft.details.addressDetails.mailing).toEqual(work);
+  expect(draft.changes.addressDetails).toEqual({});
+  const mailing = { addressline1: 'PO Box 9' };
+  draft.update(withAddress(draft.details, 'mailing', mailing));
+  expect(draft.changes).toMatchObject({ addressDetails: { mailing }, mailTo: 'mailing' });
+});
 
 it.each([
   [undefined, 'Hong Kong', 'Sha Tin'],
@@ -132,6 +144,8 @@ it.each([
 ])('keeps the town of an address in %s only where it stays at home: %s', (countryName, to, town) => {
   const address = { countryName, town: 'Sha Tin' };
   const written = picked(address, country, to, { demographic_CountryName: 'Hong Kong' });
+  expect(written).toEqual({ countryName: to, town });
+});
 
 const none = () => [];
 const noLists = {

@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AddressEditor } from '../addresses/address-editor';
-import type { WrittenAddresses } from '../addresses/letters';
+import { isElsewhere, type WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
 import { HelpHeading } from '../help-heading';
 import { openParts, shownParts } from '../open-parts';
@@ -176,8 +176,8 @@ export class ContactForm {
   }
 
   updateAddresses({ addressDetails, mailTo }: WrittenAddresses): void {
-    const isMailing = mailTo === 'mailing';
-    if (isMailing !== (this.draft.details.mailTo === 'mailing')) tellToggle(this.analytics, isMailing);
+    const isOn = isElsewhere(mailTo);
+    if (isOn !== isElsewhere(this.draft.details.mailTo)) tellToggle(this.analytics, isOn);
     this.draft.update({ addressDetails, mailTo });
   }
 }

@@ -11,6 +11,7 @@ import { DemographicUpdateService } from '../demographic-update-service';
 import { type Changes, Draft } from '../draft';
 import { addressLists, withoutSanctioned } from '../lists';
 import type { Held } from '../profile';
+import { DemoAddressKind } from '../records';
 import type { UpdateReply } from '../update-reply';
 import {
   fieldsOf,
@@ -185,8 +186,9 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   save() {
     const written = this.walk.need('written');
     const { mailTo } = written.details;
+    const isTurned = mailTo !== this.walk.need('draft').details.mailTo;
     // A new address for letters has a page of its own. It begins as the home address that he has just finished.
-    if (mailTo !== this.walk.need('draft').details.mailTo)
+    if (isTurned && this.partType !== DemoAddressKind.mailing)
       written.update(redirected(written.details, mailTo, written.held.profile));
     const { primary } = written.changes.emailDetails;
     if (primary && primary !== this.walk.state.provenEmail) return 'prove';

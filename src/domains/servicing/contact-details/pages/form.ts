@@ -9,7 +9,7 @@ import {
   rewritten,
   wordsFor,
 } from '../addresses/fields';
-import { isShown, switched, withoutAddress } from '../addresses/letters';
+import { isShown, isTurnedOn, switched, withAddress, withoutAddress } from '../addresses/letters';
 import { linesOf } from '../addresses/lines';
 import { type Draft, eachOf } from '../draft';
 import { emailFault } from '../email';
@@ -187,7 +187,7 @@ function addressFields(
   const address = draft.details.addressDetails[kind] ?? {};
   const write = (written: Address) => {
     const changed = rewritten(block, written, draft.held.profile.addressDetails[kind]);
-    draft.update({ addressDetails: { ...draft.details.addressDetails, [kind]: changed } });
+    draft.update(withAddress(draft.details, kind, changed));
   };
   const errorOf = (field: AddressField) => {
     const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
@@ -214,7 +214,7 @@ export function letterSwitchOf(part: Part, draft: Draft, { texts }: Words) {
   return (
     mail && {
       label: texts[mail.off ? 'Lbl_DemoEdit_MailaddressIndicator' : 'Lbl_ForToggleSwitch'],
-      isOn: draft.details.mailTo === mail.on,
+      isOn: isTurnedOn(mail, draft.details),
       turn: (isOn: boolean) => draft.update(switched(draft.details, mail, isOn, draft.held.profile)),
     }
   );
