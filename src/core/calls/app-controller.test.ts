@@ -248,7 +248,9 @@ it.each([
   ['without a key, by its status', {}, {}, 400, false],
   ['without a key, for a reason that holds', {}, { status: 'error', errorMsg: 'Sorry' }, 400, true],
   ['of whom the bank no longer knows', {}, {}, 401, true],
-  ['with the key of the flow', { fek: '1' }, {}, 400, true],
+  ['that ends the flow', { fek: '1' }, { status: 'error' }, 200, false],
+  ['that ends the flow, by its status', { fek: '1' }, {}, 400, false],
+  ['after which the flow goes on', { fek: '1' }, { status: 'error', fek: '2' }, 200, true],
 ])('believes a no to a form in the same way: to one %s', async (_, flow, body, status, isNo) => {
   server.mockImplementation(() => answer(body, status));
   const order = controller.step('apply_debit_card/ktro_common_noForm', '', {}, flow);

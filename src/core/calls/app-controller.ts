@@ -19,6 +19,7 @@ import { type FlowKey, isPlainNo, isUsedElsewhere } from '#base/flow';
 import { textAt } from '#base/member-at';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
+import { jsonOrText } from '#core/stores/json-or-text';
 import { CallFailure, isRefusedChange } from './failure';
 import { type FormReply, heard, type ReplyOf, type ServiceReply } from './reply';
 import {
@@ -132,6 +133,8 @@ export class AppController {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow;
     const own = { ...(event && { [eiName]: event }), [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
+    // A no without the next key has ended the flow, or was given to a step that the browser has sent twice.
+    const goesOn = (answer: unknown) => Boolean(fek && textAt(answer, 'fek'));
     return this.send({
       ...this.formStep(page, screen, form),
       read: async (response) => {
@@ -139,14 +142,14 @@ export class AppController {
         // The session here is over, as if the bank knew nobody.
         if (answer && isUsedElsewhere(answer) && session.state === 'customer')
           throw new CallFailure(401, JSON.stringify(answer));
-        return answer && !fek && isPlainNo(answer) ? { ...answer, mayBeDone: true } : answer;
+        return answer && isPlainNo(answer) && !goesOn(answer) ? { ...answer, mayBeDone: true } : answer;
       },
     }).pipe(
       // The same where the server marks the no by its status.
       tap({
         error: (why: unknown) => {
-          if (!fek && isRefusedChange(why) && why.status !== 401)
-            why.mayBeDone = !why.customCode && !why.errorMsg;
+          if (isRefusedChange(why) && why.status !== 401)
+            why.mayBeDone = !why.customCode && !why.errorMsg && !goesOn(jsonOrText(why.body));
         },
       }),
     );
