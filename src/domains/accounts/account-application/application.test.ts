@@ -11,6 +11,11 @@ const others = { applicationId: 'OTHERS', marketingCampaignOfferDetails: { campa
 it.each([
   ['begun without an offer', [others, { applicationId: 'OWN' }], 'OWN'],
   [
+    'of which the bank repeats that it has no offer',
+    [others, { applicationId: 'OWN', marketingCampaignOfferDetails: { campaignId: '', waveId: '' } }],
+    'OWN',
+  ],
+  [
     'begun with the same offer',
     [others, { applicationId: 'OWN', marketingCampaignOfferDetails: offer }],
     'OWN',

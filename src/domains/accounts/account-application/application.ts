@@ -60,10 +60,10 @@ export class AccountApplications extends ApiBase {
    * The one that he has left unfinished, perhaps with the same offer, or a new one. While the bank can't say whether there
    * is one, none is opened: a second would begin beside the first, without anything that he has told the bank.
    */
-  open(offer: Offer = {}): Observable<ServiceReply<Application> | null> {
+  open({ campaignId = '', waveId = '' }: Offer = {}): Observable<ServiceReply<Application> | null> {
     // Those that have begun with another offer are for other accounts.
-    const isOwn = ({ marketingCampaignOfferDetails: of }: PendingApplication) =>
-      !of || (of.campaignId === offer.campaignId && of.waveId === offer.waveId);
+    const isOwn = ({ marketingCampaignOfferDetails: of = {} }: PendingApplication) =>
+      !of.campaignId || (of.campaignId === campaignId && (of.waveId ?? '') === waveId);
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) => {
         const known = this.offers.leadsBack ? needed(pending) : [];
