@@ -160,6 +160,7 @@ it('dates what is decided by its order, and says what arrives in the other curre
   expect(valuesOf(approved).at(-1)).toBe('05 Mar, 02:07 pm');
   const { amount: _, ...destinationAccount } = sold.destinationAccount;
   expect(valuesOf({ ...sold, destinationAccount, fxTrade: {} })).toEqual(['••••7718 (RUB)']);
+  expect(valuesOf({ ...sold, destinationAccount, productReference: 'FXT' })).toEqual(['••••7718 (RUB)']);
 });
 
 it.each([

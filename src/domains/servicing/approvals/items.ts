@@ -109,9 +109,13 @@ export const withViewed = (item: TransactionItem, index: number): TransactionIte
   ),
 });
 
-/** What can fall in worth follows from what it is, whether or not the bank names its price. */
-export const hasRisks = ({ bellquayBooking, productReference }: TransactionItem): boolean =>
-  bellquayBooking !== undefined || ['FXOW', 'FXT'].includes(productReference);
+/** What it is says so, whether or not the bank tells of the deal. */
+export const isExchange = ({ productReference }: TransactionItem): boolean =>
+  ['FXOW', 'FXT'].includes(productReference);
+
+/** What can fall in worth. */
+export const hasRisks = (item: TransactionItem): boolean =>
+  item.bellquayBooking !== undefined || isExchange(item);
 
 /** It is agreed to each time, all else once. */
 export const needsAgreement = (item: TransactionItem, hasAcceptedTerms: boolean): boolean =>

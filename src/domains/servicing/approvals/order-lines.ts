@@ -4,6 +4,7 @@ import type { Line } from '#lumora/providers/views';
 import { deadlineLabel, furtherFactsOf } from './facts';
 import {
   fxSidesOf,
+  isExchange,
   isPending,
   isViewed,
   paysItself,
@@ -69,8 +70,8 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
   const date = isPending(item) ? [] : [preparedOn(item, wording)];
   if (!account) return date;
   const { currencyCode, amount, displayAccountNumber } = account;
-  const isExchange = fxSidesOf(item) !== undefined;
-  const sentOn = isExchange ? undefined : amountOf(item, wording);
+  const changesCurrency = isExchange(item) || fxSidesOf(item) !== undefined;
+  const sentOn = changesCurrency ? undefined : amountOf(item, wording);
   const to = [
     { title: texts.Lbl_ApprvlMgr_Name, value: item.customer?.customerName },
     {
@@ -82,7 +83,7 @@ export function toLines(item: TransactionItem, wording: Wording): readonly Line[
       title: texts.Lbl_AppvlMgr_Account_No,
       // Without that amount, nothing else says which currency is bought.
       value:
-        isExchange && !amount
+        changesCurrency && !amount
           ? joined(' ', displayAccountNumber, currencyCode && `(${currencyCode})`)
           : displayAccountNumber,
     },
