@@ -139,6 +139,11 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await nextAccount('From');
   await choose('Currency', 'USD');
   await fill({ Amount: '185' });
+  // The form is still that of this template where the flow has to begin anew.
+  bank.trouble('PNT_Flow_Template', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
   await press('Continue');
   await confirm('Save the template');
   await passStepUp(page.getByText('Your template is saved.'));

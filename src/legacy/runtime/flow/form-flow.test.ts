@@ -164,6 +164,18 @@ it('begins anew as it began, after a lost answer', async () => {
   ]);
 });
 
+it('takes the steps again that lead to one, and sends a change that says all of itself, once its flow is over', async () => {
+  const { flow } = road.state;
+  const described = { ...payment, event: 'describe' };
+  const chosen = { ...payment, event: 'choose' };
+  bank.replies({ fek: '1' }, new Error('lost'), {}, {}, {}, { status: 'error', errorCode: 'TAKEN' }, {}, {});
+  await flow.ask({ ...first, isOpening: true });
+  for (let call = 0; call < 2; call++) await flow.ask({ ...described, follows: chosen });
+  for (let call = 0; call < 2; call++) await flow.submit({ ...payment, event: 'save', isWhole: true });
+  const begun = [undefined, 'describe', undefined, 'choose', 'describe', 'save', undefined, 'save'];
+  expect(bank.sent.map((fields) => fields['_eventId'])).toEqual(begun);
+});
+
 it('has a tap wait for a quiet step, and sends it once', async () => {
   const { flow } = road.state;
   const quiet = createWaiter<Partial<FormReply>>();

@@ -45,6 +45,10 @@ export interface Step<Reply = FormReply> extends Omit<
   readonly isQuiet?: boolean;
   /** After a lost answer the flow begins anew by this step: each question behind it says all that the bank has to know. */
   readonly isOpening?: boolean;
+  /** What the bank has to have heard before this one. It hears it again where the flow has begun anew. */
+  readonly follows?: Step<unknown>;
+  /** A change that says all of itself. Any other confirms what was reviewed before it, and is gone with its flow. */
+  readonly isWhole?: boolean;
   /** The `screenName` by which the bank hears that the customer has left the step-up, if it has one of its own. */
   readonly screenOnCancel?: string;
   /** Shows why no reply came. Without it a popup does. Where the step is quiet, nothing else happens. */
@@ -116,6 +120,9 @@ export interface InterruptedCall {
 type AnyStep = Step<unknown> & Partial<WhereToLook>;
 type Answer = Parameters<InterruptedCall['answer']>;
 type Heard = { readonly reply: FormReply } | { readonly outcome: FlowOutcome };
+
+/** The first one first. */
+const pathTo = ({ follows }: AnyStep): readonly AnyStep[] => (follows ? [...pathTo(follows), follows] : []);
 
 const unknown = { kind: 'unknown' } as const;
 const left = { kind: 'left' } as const;
@@ -189,14 +196,15 @@ export class FormFlow<Page extends FormPage> {
     if (before) await (step.isQuiet ? before : holdPageFor(before, this.scope));
     if (this.whereToLook !== undefined) return unknown;
     // What a change confirms has gone with the flow: the customer has to have it reviewed anew.
-    const isLost = this.opening?.isOpening && step.whereToLook !== undefined;
+    const isLost = this.opening?.isOpening && step.whereToLook !== undefined && !step.isWhole;
+    const { isQuiet, errCallback } = step;
+    if (!this.isBegun && !isLost && (step.isOpening || this.opening)) this.key = {};
     if (step.isOpening) this.opening = step;
-    else if (this.opening && step.event && !this.isBegun && !isLost) {
-      const { isQuiet, errCallback } = step;
-      this.key = {};
-      const opened = await this.send({ ...this.opening, viewmode: 'popup', isQuiet, errCallback });
-      if (opened.kind !== 'done') return opened;
-    }
+    else if (this.opening && (step.event || step.follows) && !this.isBegun && !isLost)
+      for (const earlier of [this.opening, ...pathTo(step)]) {
+        const taken = await this.send({ ...earlier, viewmode: 'popup', isQuiet, errCallback });
+        if (taken.kind !== 'done') return taken;
+      }
     return this.send(step);
   }
 

@@ -62,5 +62,5 @@ export function confirmAddPayee(
     IDNUMBER: textIn(company),
   });
   const { whereToLookPayee: whereToLook } = paymentTexts;
-  return follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), added);
+  return follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook, isWhole: true }), added);
 }

@@ -23,13 +23,13 @@ export function draweeConfirmEditClick(): Promise<void> {
   const preferredAccount = elementWithId('check-box-drawee', HTMLInputElement)?.checked ? 'Y' : 'N';
   const step = bankStep(screen, 'confirmEdit', { accountUUID: openId(), preferredAccount });
   const { whereToLook } = texts;
-  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook }), showRenewed);
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
 }
 
 function remove(): Promise<void> {
   const step = bankStep(screen, 'remove', { accountUUID: openId() });
   const { whereToLook } = texts;
-  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook }), showRenewed);
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
 }
 
 export function draweeDeleteAccountClick(): void {

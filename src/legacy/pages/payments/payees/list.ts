@@ -108,6 +108,7 @@ const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
           ...bankStep('payeeMgmt/ktro_pmt_payeemgmtInterdiction', 'activate', activation),
           ...inPlace,
           whereToLook: paymentTexts.whereToLookPayee,
+          isWhole: true,
         }),
       done: (reply) => void renewPayees(reply),
       words: {

@@ -30,6 +30,7 @@ async function _deletePayee(
     ...bankStep('payeeMgmt/ktro_pmt_deletePayee', 'delete', removed),
     ...inPlace,
     whereToLook: paymentTexts.whereToLookPayee,
+    isWhole: true,
   });
   await follow(
     sending,

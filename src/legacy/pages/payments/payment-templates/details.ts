@@ -38,6 +38,7 @@ export function askToDelete(): void {
         ...bankStep(screen, 'deleteTemplate', { templateId }),
         viewmode: 'popup',
         whereToLook: texts.whereToLookTemplates,
+        isWhole: true,
       }),
       (reply) => {
         const others = havingOrNone('templateId', landing.templates).filter(

@@ -70,7 +70,9 @@ function showFields(): void {
     moved: () => offerBoth(),
   });
   showDescribedFields(place, flowData.fieldType, landing.currency);
-  offerBanks(bank, (entered) => flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }));
+  offerBanks(bank, (entered) =>
+    flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup', follows: flowData.formStep }),
+  );
   offerBoth(flowData.template?.currency);
 }
 
@@ -132,9 +134,8 @@ function enteredOrder(isPayment: boolean): Review {
 }
 
 export const sendEntry = (): Promise<void> => {
-  const entries = road.state.flowData.fieldType.map(
-    ({ fieldKey }) => [fieldKey, writtenIn(fieldKey)] as const,
-  );
+  const { flow, flowData } = road.state;
+  const entries = flowData.fieldType.map(({ fieldKey }) => [fieldKey, writtenIn(fieldKey)] as const);
   const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked === true;
   const step = bankStep(screen, 'verify', {
     srcuuid: accountIn(source).accountId ?? '',
@@ -142,7 +143,7 @@ export const sendEntry = (): Promise<void> => {
     isPayment: String(isPayment),
   });
   return verify({
-    asking: road.state.flow.ask({ ...step, viewmode: 'popup' }),
+    asking: flow.ask({ ...step, viewmode: 'popup', follows: flowData.formStep }),
     entered: enteredOrder(isPayment || !elementWithId('isPayment', HTMLInputElement)),
     from: steps.entry,
     clear: () => {
@@ -179,6 +180,7 @@ export function editTemplate(): Promise<void> {
   const { template = { templateId: '' } } = flowData;
   const { templateId } = template;
   const step = bankStep(screen, 'editTemplate', { templateId });
+  flowData.formStep = step;
   return follow(needing(flow.ask({ ...step, viewmode: 'popup' }), 'fieldType'), ({ fieldType }) =>
     showEntry({
       title: texts.changeTemplate,

@@ -60,6 +60,7 @@ export function sendNumber(): Promise<void> {
   flowData.number = used && { shown: used.value, typed: textIn(used.id) };
   SiteCatalystAPI.pnttPaymentMode = numbers[card] ? 'Card Number' : 'Account Number';
   const step = bankStep(screen, 'setUp', { ...numbers, paymentType: flowData.paymentType });
+  flowData.formStep = step;
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) => {
     const { paymentType } = flowData;
     const isTemplate = paymentType !== once;

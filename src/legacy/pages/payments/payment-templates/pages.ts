@@ -22,7 +22,12 @@ import { type GovernmentPayment, road, steps } from './road';
 export function open(): Promise<void> {
   road.end();
   const step = bankStep('PNT_Flow_Template/ktro_common_postsignonflow', '', {});
-  const starting = road.state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' });
+  const starting = road.state.flow.ask({
+    ...step,
+    viewmode: 'page',
+    pagetransition: 'slide',
+    isOpening: true,
+  });
   return begin(starting, (reply) => {
     browserFunc.setHashValue('pnttLanding');
     const { currency } = KT.getMoneyFormat();

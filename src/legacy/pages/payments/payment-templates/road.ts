@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Having, havingOrNone } from '#base/told';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
@@ -65,6 +65,8 @@ interface FlowData {
   number?: { readonly shown: string; readonly typed: string };
   /** What the form asks for. */
   fieldType: readonly DescribedField[];
+  /** By which the bank has brought the form: it knows by it what the form is for. */
+  formStep?: Step<unknown>;
   /** The bank asks for no currency by itself. */
   hasOwnCurrencies?: boolean;
   /** The steps to which the last look, the number and the form lead back. */

@@ -66,11 +66,14 @@ export function open(accountId?: string, refNo?: string): Promise<void> {
   road.end();
   road.state.uuidfield = accountId;
   const step = bankStep(name, 'viewScheduled', { uuidfield: accountId, triggerPoint: 'pnt' });
-  return begin(telling(road.state.flow.ask({ ...step, viewmode: 'page' }), 'transactions'), (reply) => {
-    browserFunc.setHashValue('viewscheduled');
-    vsCallBack(reply);
-    if (refNo) showDetails(road.state.transactions.find((one) => one.refNo === refNo));
-  });
+  return begin(
+    telling(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), 'transactions'),
+    (reply) => {
+      browserFunc.setHashValue('viewscheduled');
+      vsCallBack(reply);
+      if (refNo) showDetails(road.state.transactions.find((one) => one.refNo === refNo));
+    },
+  );
 }
 
 function vsCallBack({ transactions }: List): void {
@@ -159,13 +162,16 @@ function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   const { flow, uuidfield } = road.state;
   const step = bankStep(name, 'deleteScheduled', { uuidfield, levelThreeReferenceNo: refNo });
   const { whereToLookPlanned: whereToLook } = paymentTexts;
-  return follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), ({ transactions }) => {
-    // The details of the account list it, too.
-    void KT.util.asAdaCommonRefreshCall();
-    const others = road.state.transactions.filter((one) => one.refNo !== refNo);
-    road.state.transactions = transactions ? plannedIn(transactions) : others;
-    showList({ news: fillIn(texts.deleted, { what }) });
-  });
+  return follow(
+    flow.submit({ ...step, viewmode: 'popup', whereToLook, isWhole: true }),
+    ({ transactions }) => {
+      // The details of the account list it, too.
+      void KT.util.asAdaCommonRefreshCall();
+      const others = road.state.transactions.filter((one) => one.refNo !== refNo);
+      road.state.transactions = transactions ? plannedIn(transactions) : others;
+      showList({ news: fillIn(texts.deleted, { what }) });
+    },
+  );
 }
 
 const withCard = (use: (cardId: string) => void) => () => {

@@ -33,7 +33,7 @@ import { gotoPopPayment, makeSetupEditable } from './send/set-up';
 export function showActivity(refresh = false): Promise<void> {
   if (!refresh) road.end();
   const step = bankStep('initPopFullService/ktro_common_noForm', '', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) =>
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) =>
     popRoute(reply, refresh ? 'reverse' : 'forward'),
   );
 }

@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { foremost, havingOrNone, isSet } from '#base/told';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
 export const page = 'kettro-activity';
@@ -71,6 +71,12 @@ export function renewedBy({ activities }: Activities, known: Activity): Activity
 }
 
 export type ActivityType = 'sent' | 'scheduled';
+
+/** Asks for a planned payment, which the bank then knows for the one that the customer looks at. */
+export const detailsOf = ({ activityId }: Activity) =>
+  bankStep('getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails', 'scheduledPopPaymentDetails', {
+    activityId,
+  });
 
 export const typeOf = ({ activityType }: Activity): ActivityType =>
   activityType === 'scheduled' ? 'scheduled' : 'sent';

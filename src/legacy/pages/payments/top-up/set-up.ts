@@ -329,7 +329,7 @@ function addPayee(): void {
     EMAILmtp: textIn('EMAILmtp'),
   });
   const { whereToLookPayee: whereToLook } = paymentTexts;
-  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), (reply) => {
+  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook, isWhole: true }), (reply) => {
     // Among the phones that the bank has now.
     if (!reply.payees) return open();
     // His accounts are as they were.

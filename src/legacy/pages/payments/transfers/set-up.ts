@@ -182,6 +182,7 @@ function takePayee(payee: Payee): void {
           ...bankStep('PNT_Flow/ktro_pnt_activatePayee', 'activate', { ...origin(), ...activation }),
           viewmode: 'popup',
           whereToLook: paymentTexts.whereToLookPayee,
+          isWhole: true,
         }),
       done(reply, { activateAllPayees }) {
         const { accounts, ownAccounts, payees: known } = road.state.setUp;

@@ -4,7 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Step } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -19,10 +19,14 @@ import { type Remembered, rememberedNumbers, rememberNumber } from './remembered
 import { enteredNumbers, watchNumbers } from './set-up';
 
 /** Goes with the visit. */
-const found = road.keep((): { search: Readonly<Record<string, string>>; charges: readonly Charge[] } => ({
-  search: {},
-  charges: [],
-}));
+const found = road.keep((): Found => ({ search: {}, charges: [] }));
+
+interface Found {
+  /** By which numbers, and how the bank was asked. */
+  search: Readonly<Record<string, string>>;
+  step?: Step<unknown>;
+  charges: readonly Charge[];
+}
 
 export const findCharges = (): Promise<void> => search(enteredNumbers());
 
@@ -37,6 +41,7 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
   SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
   const step = bankStep(screen, 'searchCharges', { ...numbers, govPaymentType, gosusCheckMode });
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList }) => {
+    found().step = step;
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // Not every bank lists them. Whoever holds the notice can pay by its number.
@@ -107,13 +112,17 @@ function showForm(charge: Charge, back: typeof steps.charges | typeof steps.fine
   const { flow, flowData } = road.state;
   flowData.template = undefined;
   const isListed = back === steps.charges;
-  const step = bankStep(screen, 'chargeForm', {
-    ordinanceNumber: charge.ordinanceNumber,
-    gosuslugiFlag: true,
-    gosuslugiOthersFlag: isListed,
-    gosuslugiUinFlag: !isListed,
-    adhocFlow: true,
-  });
+  const step = {
+    ...bankStep(screen, 'chargeForm', {
+      ordinanceNumber: charge.ordinanceNumber,
+      gosuslugiFlag: true,
+      gosuslugiOthersFlag: isListed,
+      gosuslugiUinFlag: !isListed,
+      adhocFlow: true,
+    }),
+    follows: found().step,
+  };
+  flowData.formStep = step;
   void follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
     showEntry({
       title: texts.payCharge,

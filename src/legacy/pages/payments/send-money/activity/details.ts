@@ -9,7 +9,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { factsOf } from '../facts';
 import { addressField, entered, phoneField } from '../fields';
-import { type Activity, page, renewedBy, road } from '../road';
+import { type Activity, detailsOf, page, renewedBy, road } from '../road';
 import { texts } from '../texts';
 import renderDetails from './details.hbs';
 import renderEdit from './edit.hbs';
@@ -29,16 +29,8 @@ export function openDetails({ dataset }: HTMLElement): void {
 }
 
 const callScheduledPaymentDetails = (activity: Activity): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      ...bankStep(
-        'getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails',
-        'scheduledPopPaymentDetails',
-        { activityId: activity.activityId },
-      ),
-      viewmode: 'page',
-    }),
-    (reply) => showDetails(renewedBy(reply, activity)),
+  follow(road.state.flow.ask({ ...detailsOf(activity), viewmode: 'page' }), (reply) =>
+    showDetails(renewedBy(reply, activity)),
   );
 
 /** Only the bank knows whether the money has been collected. What has gone to an account has. */
@@ -90,6 +82,7 @@ export function saveEdit(): void {
     }),
     viewmode: 'popup',
     whereToLook: texts.whereToLookPayment,
+    isWhole: true,
   });
   // For a bank that doesn't repeat it.
   const edited: Activity = {

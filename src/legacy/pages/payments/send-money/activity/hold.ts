@@ -42,6 +42,7 @@ export const sendHoldCode = (done: (reply: Membership) => void): Promise<void> =
       }),
       viewmode: 'popup',
       whereToLook: texts.whereToLookHold,
+      isWhole: true,
     }),
     done,
   );

@@ -148,6 +148,7 @@ function saveContact(): void {
     }),
     viewmode: 'popup',
     whereToLook: texts.whereToLookContacts,
+    isWhole: true,
   });
   void follow(saving, (reply) => void withContacts(reply, editing.done));
 }

@@ -104,6 +104,7 @@ const deleteContact = ({ contactId }: Contact): Promise<void> =>
       ...bankStep('popManageContacts/ktro_popmoney_deleteContact', 'deleteContact', { contactId }),
       viewmode: 'popup',
       whereToLook: texts.whereToLookContacts,
+      isWhole: true,
     }),
     (reply) =>
       void withContacts(reply, (now) =>

@@ -42,6 +42,7 @@ export const popEnrollContinueClick = (done: (reply: Membership) => void): Promi
       ...bankStep('initPopFullService/ktro_popmoney_enroll', 'enroll', { termsAccepted: isAccepted() }),
       viewmode: 'popup',
       whereToLook: texts.whereToLookEnroll,
+      isWhole: true,
     }),
     done,
   );

@@ -23,6 +23,7 @@ import {
   type Activity,
   type Contact,
   contactsIn,
+  detailsOf,
   fullName,
   page,
   renewedBy,
@@ -45,13 +46,15 @@ export const gotoPopPayment = (contactId?: string): Promise<void> =>
   );
 
 /** The planned payment whose details show is entered anew. */
-export const makeSetupEditable = (planned: Activity): Promise<void> =>
-  follow(road.state.flow.ask({ ...bankStep(first, '', {}), viewmode: 'page' }), (setUp) => {
+export function makeSetupEditable(planned: Activity): Promise<void> {
+  const step = { ...bankStep(first, '', {}), follows: detailsOf(planned) };
+  return follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (setUp) => {
     const { accountId, contactId, speed, ...told } = setUp.edited ?? {};
     // What the bank doesn't repeat is as the details had it.
     const payment = renewedBy({ activities: [told] }, planned);
     openSetUp(setUp, { contactId, edited: { ...payment, accountId, contactId, speed } });
   });
+}
 
 interface Beginning {
   readonly contactId?: string;
