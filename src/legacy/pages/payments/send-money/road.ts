@@ -18,12 +18,16 @@ type FlowPage =
 type Activities = StepReply<'initPopFullService/ktro_popmoney_activity', 'getPopPayments'>;
 type ListedActivity = EntryOf<Activities['activities']>;
 
+const types = ['sent', 'scheduled'] as const;
+export type ActivityType = (typeof types)[number];
+
 /** Money that was sent, or is about to be. */
 export interface Activity extends Omit<
   ListedActivity,
-  'activityId' | 'amountToDisplay' | 'deliveryTarget' | 'emailInfo'
+  'activityId' | 'activityType' | 'amountToDisplay' | 'deliveryTarget' | 'emailInfo'
 > {
   readonly activityId: string;
+  readonly activityType?: ActivityType;
   readonly amountToDisplay?: Decimal;
   readonly deliveryTarget?: Target;
   readonly emailInfo?: Message;
@@ -46,12 +50,15 @@ export interface Message extends Letter {
 
 /** What the bank says of a payment. */
 export function activityIn(told: ListedActivity): Activity {
-  const { activityId = '', amountToDisplay, deliveryTarget, emailInfo, ...others } = told;
+  const { activityId = '', activityType, amountToDisplay, deliveryTarget, emailInfo, ...others } = told;
+  // Any other word says nothing.
+  const kind = types.find((one) => one === activityType?.toLowerCase());
   const { type, value } = deliveryTarget ?? {};
   const { MailSubject = '', MailMsg = '', emailId } = emailInfo ?? {};
   return {
     ...others,
     activityId,
+    ...(kind && { activityType: kind }),
     amountToDisplay: readDecimal(amountToDisplay),
     ...(value && { deliveryTarget: { type: type === 'account' ? 'account' : 'email', value } }),
     ...(emailInfo && { emailInfo: { MailSubject, MailMsg, emailId } }),
@@ -69,8 +76,6 @@ export function renewedBy({ activities }: Activities, known: Activity): Activity
   const paymentInfo = { ...known.paymentInfo, ...told.paymentInfo };
   return { ...known, ...now, amountToDisplay, paymentInfo, activityId: known.activityId };
 }
-
-export type ActivityType = 'sent' | 'scheduled';
 
 /** Asks for a planned payment, which the bank then knows for the one that the customer looks at. */
 export const detailsOf = ({ activityId }: Activity) =>
