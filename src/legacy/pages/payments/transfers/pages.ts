@@ -59,8 +59,8 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     browserFunc.setHashValue('initPNTPage');
     const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });
     // Where the bank doesn't fill it in, the customer does, and sees which payment he changes.
-    const unfilled = levelThreeReferenceNo && !reply.planned && { planned: {}, known };
-    state.setUp = { ...setUp, ...unfilled, isRepeated, plannedFor };
+    const planned = levelThreeReferenceNo ? (reply.planned ?? {}) : undefined;
+    state.setUp = { ...setUp, planned, known, isRepeated, plannedFor };
     if (isByBarCode) return showBarCode(true);
     showSetUp(state.setUp, beginning);
     if (barcodeNumber) void payScannedBill(barcodeNumber);

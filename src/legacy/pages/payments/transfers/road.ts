@@ -16,7 +16,7 @@ export type SetUp = WithAccounts<
   StepReply<'PNT_Flow/ktro_common_noForm', 'initPnt'>,
   'accounts' | 'ownAccounts'
 > & {
-  /** Of a planned payment that the customer has to fill in anew. */
+  /** What the customer has read of a planned payment, for where he has to fill it in anew. */
   readonly known?: readonly Fact[];
   /** Of a planned payment. Nothing where the bank hasn't said whether it does. */
   readonly isRepeated?: boolean;

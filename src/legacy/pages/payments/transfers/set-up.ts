@@ -29,6 +29,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import { chosenBank, offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
 import {
@@ -45,6 +46,7 @@ import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
 import type { Review } from './facts';
 import { asPlanned, end, followRecurrence, offeredHere, rhythm, single } from './recurrence';
+import renderKnown from './known.hbs';
 import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -82,14 +84,15 @@ export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
   const accounts = payersIn(told);
   const setUp = { ...told, accounts };
   road.state.setUp = setUp;
-  const { headerTitle: title = texts.payOrTransfer, planned, known } = setUp;
+  const { headerTitle: title = texts.payOrTransfer, planned } = setUp;
   const accountId = planned?.srcuuid ?? beginning.accountId;
   const targetId = planned?.destuuid ?? planned?.payeeInstanceID ?? beginning.payeeInstanceID;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: destination, label: paymentTexts.to, isPicker: true },
   ];
-  showSteps(page, renderSetUp({ title, fields, planned, known }));
+  showSteps(page, renderSetUp({ title, fields, planned }));
+  if (!accountId || !targetId) tellPlanned();
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
   offerPayers(source, accounts, { chosen: accountId, take: changePayer });
@@ -97,6 +100,12 @@ export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
     choices(setUp)
       .find(({ value }) => value === targetId)
       ?.choose();
+}
+
+/** Where the bank doesn't fill in what is planned, the customer does, and has it in sight. */
+function tellPlanned(): void {
+  const { known } = road.state.setUp;
+  if (known) draw('pnt-known', renderKnown(known));
 }
 
 /** It says what is being paid, where the bank has a word for that. */
@@ -321,6 +330,7 @@ async function describe(): Promise<void> {
     // The bank has filled in what the customer has planned.
     const isPlanned = isPlannedFor(target);
     const described = asPlanned(askedOf(target, reply));
+    if (described.some(({ fieldKey, fieldValue }) => fieldKey === amount && !fieldValue)) tellPlanned();
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [usualCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.

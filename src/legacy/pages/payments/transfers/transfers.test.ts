@@ -221,3 +221,21 @@ it('leaves a planned payment on its day, where the bank asks for none', async ()
     expect(facts()).toContain(inFigures(tomorrow));
   }
 });
+
+it.each([
+  ['shows what is planned where the bank leaves its amount empty', undefined, /Rent/],
+  ['and not beside a form that the bank has filled in', '250', /^$/],
+])('%s', async (_, fieldValue, shown) => {
+  const bank = await enter();
+  const { showSetUp, take } = await import('./set-up');
+  bank.replies({ fieldType: [{ fieldKey: 'AMOUNT', fieldValue }] });
+  const planned = { srcuuid: 'Daily', payeeInstanceID: 'kim' };
+  showSetUp({
+    accounts: [account('Daily', 'USD')],
+    planned,
+    known: [{ label: 'Rent', value: 'USD 250.00' }],
+  });
+  take({ payeeInstanceID: 'kim' }, 'Kim');
+  await settled();
+  expect(document.querySelector('#pnt-known')?.textContent.trim()).toMatch(shown);
+});
