@@ -40,6 +40,7 @@ const pages = {
   'lvq-pg-mf-buy-currency': () => loadReview().then((m) => m.otherCurrency),
   'lvq-pg-mf-buy-review': () => loadReview().then((m) => m.recap),
   'lvq-pg-mf-buy-review-doc-expand': () => loadReview().then((m) => m.documents),
+  'lvq-pg-mf-buy-to-be-checked': () => loadReview().then((m) => m.toBeChecked),
   'lvq-pg-mf-buy-horizon': () => loadReview().then((m) => m.horizon),
   'lvq-pg-mf-buy-failed': () => loadReview().then((m) => m.notPlaced),
   'lvq-pg-mf-buy-confirm': () => loadReview().then((m) => m.placed),

@@ -120,6 +120,13 @@ export const notPlaced = errorSheet({
   blocks: remedies,
 });
 
+/** The bank looks at large orders for the money market before it takes them, and takes them from nobody here. */
+export const toBeChecked = errorSheet({
+  title: text.Hdr_Stt,
+  message: text.Txt_Stt,
+  also: [text.Btn_Stt, toScreen('HELP')],
+});
+
 const buy = call(review.buy, {
   Successful: open('lvq-pg-mf-buy-confirm'),
   'Partially Successful': open('lvq-pg-mf-buy-confirm-part'),
@@ -139,6 +146,7 @@ export const horizon = confirmSheet({
 const order = tagged(
   taps.buy,
   call(review.checkHorizon, {
+    toBeChecked: open('lvq-pg-mf-buy-to-be-checked'),
     tooLong: open('lvq-pg-mf-buy-horizon'),
     now: buy,
     changed: call(review.preprocess, preprocessed),

@@ -271,6 +271,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   checkHorizon = () => {
     const { reviewed } = this.road.state;
     if (!reviewed) return 'changed';
+    if (reviewed.sttOrSct) return 'toBeChecked';
     return reviewed.investmentTimeHorizonFlag ? 'tooLong' : 'now';
   };
 

@@ -2,9 +2,16 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { startApp } from '#core/testing/screen';
-import type { FundAccount, FundInvestor, PricedFund, SettlementAccount } from '../shared/fund-records';
+import type {
+  FundAccount,
+  FundInvestor,
+  PricedFund,
+  ReviewedPurchase,
+  SettlementAccount,
+} from '../shared/fund-records';
 import { accountsOf } from '../shared/fund-purchase';
 import { MutualFundTradeFdm } from './order-provider';
+import { FundTradeReviewFdm } from './review-provider';
 import { TradeRoad } from './road';
 import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
 
@@ -86,4 +93,15 @@ it('says so where the bank takes no orders yet for the account that he has just 
   TestBed.inject(TradeRoad).set({ relationship });
   const trade = TestBed.runInInjectionContext(() => new MutualFundTradeFdm());
   expect(await firstValueFrom(trade.findPayers())).toMatchObject({ key: 'untaken' });
+});
+
+it.each([
+  ['toBeChecked', { sttOrSct: true, investmentTimeHorizonFlag: true }],
+  ['tooLong', { investmentTimeHorizonFlag: true }],
+  ['now', {}],
+])('sends an order only if the answer is "now": "%s" for %j', (expected, reviewed) => {
+  startApp();
+  TestBed.inject(TradeRoad).set({ reviewed: reviewed as ReviewedPurchase });
+  const review = TestBed.runInInjectionContext(() => new FundTradeReviewFdm());
+  expect(review.checkHorizon()).toBe(expected);
 });
