@@ -138,9 +138,8 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   /** Whoever comes from an offer goes on from there. */
   optInAfterOffer = () => ({ key: 'optIn', args: { OptInFlowName: 'NBO' } }) as const;
 
-  getDashboardSiteCatalyst = () => typeShown(this.text[`Tab_${this.visit.state.shown}`]);
-  getDetailedScreenTncClickSiteCatalyst = () =>
-    termsOpened(this.text[`Tab_${this.visit.need('detailView').type}`]);
+  getDashboardSiteCatalyst = () => typeShown(this.visit.state.shown);
+  getDetailedScreenTncClickSiteCatalyst = () => termsOpened(this.visit.need('detailView').type);
 
   private termsBelow = <const Page extends string>(accordionBody_layoutName: Page) => [
     { title: this.termsText.Txt_Terms, accordionBody_layoutName, expanded: false },

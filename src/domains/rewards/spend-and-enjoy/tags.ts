@@ -1,21 +1,25 @@
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { OfferType } from './offers';
 
 const name = 'Spend and Enjoy';
 
-export const typeShown = (type: string): SiteCatalystData => ({
+/** The reports know them by these, whatever the market calls them. */
+const types = { available: 'Available', ongoing: 'Ongoing', completed: 'Completed' } as const;
+
+export const typeShown = (type: OfferType): SiteCatalystData => ({
   overwriteData: {
-    pageName: `MobileApp|Lumora|${name}:${type}`,
+    pageName: `MobileApp|Lumora|${name}:${types[type]}`,
     site_name: 'Offers',
     site_section1: 'MobileApp|',
     site_section2: 'MobileApp|Lumora|',
     pagecat: 'wesl account services',
     flow_name: name,
-    flow_step_num: `${name}:${type}`,
+    flow_step_num: `${name}:${types[type]}`,
   },
 });
 
-function click(type: string, button: string, control: string): SiteCatalystData {
-  const page = `MobileApp|Lumora|${name}:${type}|Offer Detail`;
+function click(type: OfferType, button: string, control: string): SiteCatalystData {
+  const page = `MobileApp|Lumora|${name}:${types[type]}|Offer Detail`;
   return {
     overwriteData: {
       evarPageName: page,
@@ -30,5 +34,5 @@ function click(type: string, button: string, control: string): SiteCatalystData 
   };
 }
 
-export const unlocked = click('Available', 'Unlock', 'Button');
-export const termsOpened = (type: string): SiteCatalystData => click(type, 'Terms and Conditions', 'Link');
+export const unlocked = click('available', 'Unlock', 'Button');
+export const termsOpened = (type: OfferType): SiteCatalystData => click(type, 'Terms and Conditions', 'Link');
