@@ -45,6 +45,10 @@ it('shows a voucher as soon as it is bought from there', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_MYPOCKET');
   await tap(page.getByRole('tab', { name: 'Vouchers' }));
+  bank.trouble('rewardsCatalogue/getCatalogue', 'fault');
+  await press('Browse all vouchers');
+  await title('Something went wrong').waitFor();
+  await press('Close');
   await press('Get vouchers');
   await press('Get: Two seats');
   await press('Get');
@@ -54,7 +58,7 @@ it('shows a voucher as soon as it is bought from there', async () => {
   await press('Back');
   await title('Your vouchers').waitFor();
   await read('Two seats');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/rewardsCatalogue\/getCatalogue/)).toEqual([]);
 });
 
 it('begins with the new coupons, and keeps the vouchers apart, where the market wants it so', async () => {

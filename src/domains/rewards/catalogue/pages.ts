@@ -9,7 +9,6 @@ import {
   emptyList,
   enter,
   heading,
-  leave,
   menuPage,
   onlyIf,
   open,
@@ -96,14 +95,15 @@ export const cards = pickerSheet({
   onPick: tell(rewards.chooseCard, { then: start }),
 });
 
-export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard, leave: back });
 
 export const unavailable = resultPage({
   kind: 'failure',
   standsIn: true,
   title: text.Redemption_Catalogue_NBO_Error_Title,
   message: text.Redemption_Catalogue_NBO_Error_Sub_Title,
-  done: [text.Redemption_Catalogue_NBO_Error_Btn, leave],
+  // Where he was, all is as before.
+  done: [text.Redemption_Catalogue_NBO_Error_Btn, back],
   also: [text.Btn_TryAgain, start],
 });
 
