@@ -83,7 +83,10 @@ it('begins with the new coupons, and keeps the vouchers apart, where the market 
   await press('Back');
   await title('Your vouchers').waitFor();
   await tapRow('Vouchers');
-  await read('A box of pastries');
+  await tapRow('A box of pastries');
+  await press('I have used it');
+  await title('Vouchers').waitFor();
+  await read('Used');
   expect(complaints).toEqual([]);
 });
 

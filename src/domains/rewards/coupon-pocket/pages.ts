@@ -34,6 +34,7 @@ const mine = provider('MyPocket');
 const rewards = provider('RedemptionCatalogue');
 const start = open('lvq-pg-savedoffers-000');
 const error = open('lvq-pg-savedoffers-unavailable');
+const vouchersV2 = open('lvq-pg-savedoffers-v2-vouchers');
 
 const ofPocket = {
   onShown: tell(mine.refreshKept),
@@ -51,6 +52,7 @@ export const pocket = page({
     mypocket: enter,
     goYourVoucherV2: enter,
     mypocketv2: open('lvq-pg-savedoffers-v2-000'),
+    goMyVoucherListPageFromV2: vouchersV2,
     error,
   }),
   blocks: [
@@ -76,7 +78,13 @@ const filterCoupons = chips(
 export const pocketV2 = page({
   ...ofPocket,
   titleFrom: mine.getMyPocketHeaderText,
-  entry: call(mine.openPocketV2, { mypocketv2: enter, mypocket: start, goYourVoucherV2: start, error }),
+  entry: call(mine.openPocketV2, {
+    mypocketv2: enter,
+    goMyVoucherListPageFromV2: vouchersV2,
+    mypocket: start,
+    goYourVoucherV2: start,
+    error,
+  }),
   blocks: [
     emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }),
     heading(text.Lbl_recentlyAwarded, { when: mine.hasNewCoupons }),
@@ -89,7 +97,7 @@ export const pocketV2 = page({
     filterCoupons,
     ways(mine.earlierCoupons, look),
     button(text.Btn_ShowOver, tell(mine.showOver), { look: 'link', when: mine.hidesSome }),
-    section({}, [way(text.Tab_Vouchers, open('lvq-pg-savedoffers-v2-vouchers'), { icon: 'c-voucher' })]),
+    section({}, [way(text.Tab_Vouchers, vouchersV2, { icon: 'c-voucher' })]),
   ],
 });
 
@@ -128,6 +136,7 @@ export const voucherList = page({
   title: text.Tab_Vouchers,
   entry: call(mine.refreshMyPocketAction, {
     mypocketv2: enter,
+    goMyVoucherListPageFromV2: enter,
     mypocket: start,
     goYourVoucherV2: start,
     error,

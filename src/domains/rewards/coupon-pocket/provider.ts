@@ -72,7 +72,9 @@ export class MyPocketFdm extends LumoraProviderBase {
           isCouponOrVoucher: isCouponOrVoucher === 'Voucher' ? 'Voucher' : 'Coupon',
           kept: keptIn(vouchers),
         });
-        if (this.rule('isMyPocketV2Enabled')) return 'mypocketv2';
+        // Who has just used or deleted a voucher sees how things stand with his vouchers.
+        if (this.rule('isMyPocketV2Enabled'))
+          return params.isCouponOrVoucher === 'Voucher' ? 'goMyVoucherListPageFromV2' : 'mypocketv2';
         return this.headers.isRevamped ? 'goYourVoucherV2' : 'mypocket';
       }),
     );
