@@ -93,8 +93,8 @@ export class FundPageFdm extends LumoraProviderBase {
         isFromTQ: String(params['enterFromTQ']) === 'true',
         heldIn: heldIn(params),
       }),
-      // What he holds is theirs.
-      ...(heldIn(params) && {
+      // What he holds is theirs, also where nobody knows in which account it lies.
+      ...(heldIn(params) !== undefined && {
         relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined,
       }),
     });
