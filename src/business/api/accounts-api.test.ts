@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { granted } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { AccountsApi } from './accounts-api';
@@ -17,5 +18,6 @@ it.each([
   });
   const found = lastValueFrom(TestBed.inject(AccountsApi).retreiveAcctsToReactivate());
   const known = await found.catch(() => undefined);
-  expect(known?.accounts.map(({ accUUID }) => accUUID)).toEqual(woken);
+  // Pages take it for the bank's yes by its status.
+  expect(known && granted(known).accounts.map(({ accUUID }) => accUUID)).toEqual(woken);
 });

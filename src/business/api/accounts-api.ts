@@ -51,7 +51,8 @@ export class AccountsApi extends ApiBase {
   retreiveAcctsToReactivate() {
     const profile = this.appStore.getCustomerProfile();
     return this.listed().pipe(
-      map((accounts) => ({
+      map(({ accounts, ...reply }) => ({
+        ...reply,
         accounts:
           accounts?.map(({ accUUID }): DormantAccount => ({
             cloakedAccountNo: accUUID,
@@ -65,7 +66,7 @@ export class AccountsApi extends ApiBase {
   private listed() {
     return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
       map(granted),
-      map(({ accounts }) => havingAny('accUUID', accounts)),
+      map(({ accounts, ...reply }) => ({ ...reply, accounts: havingAny('accUUID', accounts) })),
     );
   }
 
@@ -126,8 +127,8 @@ export class AccountsApi extends ApiBase {
   /** Where the bank lists none, a new profile tells: the one that is here is from before the change. */
   private sleepNow(): Observable<(accUUID: string) => boolean> {
     return this.listed().pipe(
-      catchError(() => of(undefined)),
-      switchMap((accounts) =>
+      catchError(() => of({ accounts: undefined })),
+      switchMap(({ accounts }) =>
         accounts
           ? of((id: string) => accounts.some(({ accUUID }) => accUUID === id))
           : this.profiles
