@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { identity } from 'rxjs';
 import { fillIn } from '#base/text';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -134,8 +134,7 @@ export class CardActionSheet {
     if (!asked) return;
     const { service, screen } = operations[asked.action];
     // Nothing tells whether a card has got its PIN.
-    const judged =
-      asked.action === 'createPin' ? identity : plainNoUnlessDone(this.manage.hasChanged(asked.card));
+    const judged = asked.action === 'createPin' ? identity : unlessDone(this.manage.hasChanged(asked.card));
     const plan = this.steps
       .given({ cardId: asked.card.encodedCardNumber, pin })
       .stepUp(screen)
