@@ -7,6 +7,7 @@ import { today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { ApprovalsApi } from '#business/api/approvals-api';
+import type { CardTransaction } from '#business/cards/records';
 import { Profiles } from '#core/app/profiles';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -20,6 +21,8 @@ import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { wealthOf } from '#stand-ins/bank/books/wealth';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { FurtherAccounts } from './accounts/further-account/further-accounts';
+import { DisputeService } from './cards/disputes/dispute-service';
+import { Questionnaire } from './cards/disputes/questionnaire';
 import { EddaManageApiService } from './payments/card-repayment/edda-manage-api-service';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 import { MpDataService } from './payments/money-puller/mp-data-service';
@@ -48,6 +51,8 @@ async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
 interface Setting extends BankOptions {
   /** Whose proof the bank wants, where the change is no plan. */
   readonly screen?: string;
+  /** By which it refuses. */
+  readonly code?: string;
 }
 
 type Change = Plan | Observable<ServiceReply | null>;
@@ -151,6 +156,21 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
     },
   ],
   [
+    'disputes/submit',
+    // It is in dispute already.
+    { code: 'NOT_DISPUTABLE' },
+    async (bank) => {
+      const { books } = bank.customer();
+      const [card] = books.accounts('card');
+      const purchase = books.postings(card!).find((one) => one.counterpart === 'Greenway Pharmacy');
+      const transaction = { transactionReferenceId: purchase!.reference } as CardTransaction;
+      const disputed = { cardId: card!.id, transaction };
+      const answers = new Questionnaire(await firstValueFrom(api(DisputeService).questions(disputed)));
+      answers.answer(answers.answeredQuestionIdList[0]!, 'I was charged twice');
+      return api(DisputeService).submission(disputed, answers.answeredQuestionIdList, '');
+    },
+  ],
+  [
     'transactionCorner/approveTransaction',
     { market: 'HK', screen: 'TransactionCorner' },
     async () => {
@@ -181,28 +201,31 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       return api(FurtherAccounts).submit({ applicationId: begun.applicationId!, cannabisFlag: 'N' });
     },
   ],
-])('believes a no to %s only until it is done', async (service, { screen, ...options }, ask) => {
-  const bank = startAppAt(await startBankBeside({ signedOn: true, ...options }));
-  api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
-  vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
-  const change = await ask(bank);
-  const draft = api(Steps).given();
-  const plan = isObservable(change)
-    ? (screen ? draft.stepUp(screen) : draft).request(() => change, { whereToLook: 'settings' })
-    : change;
+])(
+  'believes a no to %s only until it is done',
+  async (service, { screen, code = 'X-0815', ...options }, ask) => {
+    const bank = startAppAt(await startBankBeside({ signedOn: true, ...options }));
+    api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
+    vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
+    const change = await ask(bank);
+    const draft = api(Steps).given();
+    const plan = isObservable(change)
+      ? (screen ? draft.stepUp(screen) : draft).request(() => change, { whereToLook: 'settings' })
+      : change;
 
-  const isAsked = new RegExp(`${service}\\b`);
-  const answers: unknown[] = [];
-  const endAfterNo = async (isHeard: boolean, status: number) => {
-    vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
-      if (!isAsked.test(address)) return bank.fetch(address, request);
-      if (isHeard) answers.push(await (await bank.fetch(address, request)).json());
-      return Response.json({ rs: { success: false, errorData: { code: 'X-0815' } } }, { status });
-    });
-    return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
-  };
-  for (const status of [200, 400]) expect(await endAfterNo(false, status)).toBe('refused');
-  const heard = await endAfterNo(true, 400);
-  expect(answers).toMatchObject([{ rs: { success: true } }]);
-  expect(heard).toBe('unknown');
-});
+    const isAsked = new RegExp(`${service}\\b`);
+    const answers: unknown[] = [];
+    const endAfterNo = async (isHeard: boolean, status: number) => {
+      vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+        if (!isAsked.test(address)) return bank.fetch(address, request);
+        if (isHeard) answers.push(await (await bank.fetch(address, request)).json());
+        return Response.json({ rs: { success: false, errorData: { code } } }, { status });
+      });
+      return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
+    };
+    for (const status of [200, 400]) expect(await endAfterNo(false, status)).toBe('refused');
+    const heard = await endAfterNo(true, 400);
+    expect(answers).toMatchObject([{ rs: { success: true } }]);
+    expect(heard).toBe('unknown');
+  },
+);

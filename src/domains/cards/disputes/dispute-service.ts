@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -83,7 +83,7 @@ export class DisputeService {
     );
     return this.steps
       .given({ ...idsOf(disputed), answers })
-      .request((body) => this.bank.call('disputes/submit', { body }).pipe(plainNoUnlessDone(isDisputed)), {
+      .request((body) => this.bank.call('disputes/submit', { body }).pipe(unlessDone(isDisputed)), {
         whereToLook: { text: whereToLook },
       });
   }
