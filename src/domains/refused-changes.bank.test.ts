@@ -30,6 +30,8 @@ import { NpssApi } from './payments/npss/accounts';
 import { PayNowApi } from './payments/paynow/paynow-api';
 import { OwnAccountTransfers } from './payments/transfer-requests/own-account-transfers';
 import { QuadrelleMerchantService } from './rewards/bills-by-points/merchants';
+import { daysOf } from './servicing/appointments/appointment';
+import { RmAppointmentAppService } from './servicing/appointments/rm-appointment-app-service';
 import { TransactionCornerAPIService } from './servicing/approvals/transaction-corner-api-service';
 import { DataSharing } from './servicing/data-sharing/consents';
 import { DocumentUploads } from './servicing/document-upload/document-uploads';
@@ -168,6 +170,19 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const answers = new Questionnaire(await firstValueFrom(api(DisputeService).questions(disputed)));
       answers.answer(answers.answeredQuestionIdList[0]!, 'I was charged twice');
       return api(DisputeService).submission(disputed, answers.answeredQuestionIdList, '');
+    },
+  ],
+  [
+    'rmAppointment/cancel',
+    { customer: 'demo-wealth' },
+    async () => {
+      const diary = api(RmAppointmentAppService);
+      const office = await firstValueFrom(diary.getOffice([]));
+      const [startTime] = await firstValueFrom(diary.getTimeSlots([], daysOf(office!)[1]!));
+      const wishes = { startTime: startTime!, topics: office!.topics.slice(0, 1), meetOnline: true };
+      await firstValueFrom(new Submission(session.scope).send(diary.booking([], wishes, '')));
+      const [meeting] = await firstValueFrom(diary.getAppointments());
+      return diary.cancellation(meeting!, '');
     },
   ],
   [

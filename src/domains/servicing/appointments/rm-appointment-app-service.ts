@@ -66,9 +66,14 @@ export class RmAppointmentAppService {
   }
 
   cancellation({ appointmentId }: Appointment, text: string): Plan<Booked> {
+    const isCancelled = this.getAppointments().pipe(
+      map((meetings) => !meetings.some((one) => one.appointmentId === appointmentId)),
+    );
     return this.steps
       .given({ appointmentId })
-      .request((body) => this.bank.call('rmAppointment/cancel', { body }), { whereToLook: { text } });
+      .request((body) => this.bank.call('rmAppointment/cancel', { body }).pipe(unlessDone(isCancelled)), {
+        whereToLook: { text },
+      });
   }
 }
 
