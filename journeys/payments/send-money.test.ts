@@ -125,6 +125,12 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await tap(row(/^Kim Harper/));
   expect(kim()).toMatchObject({ nickName: 'Kimmy', emails, accounts });
   await press('Send money');
+  // Whoever has just been added gets it, and nobody who was chosen before.
+  await choose('To', /Somebody new/);
+  await fill({ 'First name': 'Ida', 'Last name': 'Moe', 'E-mail address': 'ida@example.com' });
+  await press('Save');
+  await expect.poll(() => picked('To').inputValue()).toBe('Ida Moe');
+  await choose('To', /Kim Harper/);
   await fill({ Amount: '250' });
   await choose('Sent to', /0451/);
   await choose('From', /Everyday/);

@@ -114,6 +114,8 @@ it('tops up a phone that is typed, and saves that one and another', async () => 
   expect(latest()).toMatch(/-250.50$/);
 
   await press('Top up another phone');
+  await choose('From', /Everyday/);
+  await choose('Phone', /Family phone/);
   await choose('Phone', /Save a new phone/);
   await choose('Operator', /Bluebell/);
   await fill({ 'Phone number': '5550199', 'What you call this phone': 'Office' });

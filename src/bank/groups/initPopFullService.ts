@@ -178,7 +178,7 @@ export const popMoney = {
         routingNumber: maybe(text),
         accountType: maybe(text),
       },
-      reply: { ...contacts, contactId: text },
+      reply: contacts,
     },
   },
   /** Removes somebody. The reply has those who are left. */

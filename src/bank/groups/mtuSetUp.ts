@@ -57,7 +57,7 @@ export const mobileTopUp = {
   'mtuSetUp/ktro_mbtpup_addPayee': {
     addMTPayee: {
       fields: { MOBILEOPERATORmtp: text, PHONENUMBERmtp: text, PAYEENAMEmtp: text, EMAILmtp: text },
-      reply: { ...lists, addedPayeeId: text },
+      reply: lists,
     },
   },
   'mtuSetUp/ktro_mbtpup_confirmation': {

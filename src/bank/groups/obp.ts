@@ -50,7 +50,7 @@ export const onlineBills = {
     /** Adds a company to those that he pays. */
     confirmObpAdd: {
       fields: { MOBILENUMBER: text, WATERNUMBER: text, IDNUMBER: text },
-      reply: { ...setUp, payeeInstanceID: text },
+      reply: setUp,
     },
     /** Reviews the payment. Nothing is paid yet. */
     verify: {

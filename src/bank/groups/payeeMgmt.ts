@@ -47,7 +47,7 @@ export const payeeMgmt = {
   },
   'payeeMgmt/ktro_pmt_payeemgmtInterdiction': {
     /** Saves the payee who was reviewed. */
-    confirm: { reply: { ...list, payeeInstanceID: text } },
+    confirm: { reply: list },
     /** From now on a new payee can be paid. */
     activate: { fields: activation, reply: list },
   },

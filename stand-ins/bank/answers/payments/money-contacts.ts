@@ -69,9 +69,9 @@ function save(call: FormCall) {
     emails: [...new Set(emails)],
     accounts: accountsIn(call, known),
   };
-  const contact = known ? Object.assign(known, entered) : { id: customer.books.newId(), ...entered };
-  if (!known) contacts.push(contact);
-  return { ...list(call), contactId: contact.id };
+  if (known) Object.assign(known, entered);
+  else contacts.push({ id: customer.books.newId(), ...entered });
+  return list(call);
 }
 
 function remove(call: FormCall) {

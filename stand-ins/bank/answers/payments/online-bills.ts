@@ -122,7 +122,7 @@ function confirmAdd(call: FormCall) {
   return askForCode(call, () => {
     const payee = addPayee(customer.books, type, payeeFields);
     payee.status = 'active';
-    return { ...setUp(call), payeeInstanceID: payee.id };
+    return setUp(call);
   });
 }
 

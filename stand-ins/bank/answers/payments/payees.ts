@@ -124,7 +124,7 @@ const save = (call: FormCall) =>
       const { books } = call.customer;
       const payee = changed ? changePayee(books, changed, type, fields) : addPayee(books, type, fields);
       payee.status = 'active';
-      return { ...list(call), payeeInstanceID: payee.id };
+      return list(call);
     }),
   );
 

@@ -258,7 +258,7 @@ function addPayee(call: FormCall): object {
       fields['PAYEENAMEmtp'] ?? '',
     );
     noticesFor(payee).email = fields['EMAILmtp'];
-    return { ...lists(call), addedPayeeId: payee.id };
+    return lists(call);
   });
 }
 

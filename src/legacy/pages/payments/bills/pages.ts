@@ -10,7 +10,8 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { isCompany } from '../shared/payee';
+import { addedTo } from '../shared/added';
+import { isCompany, payeesIn } from '../shared/payee';
 import { withPayees } from '../shared/payee-list';
 import { confirmAddPayee } from './add-payee';
 import './bills.css';
@@ -38,8 +39,10 @@ bind(document, {
       // Among the companies that he pays now.
       if (!reply.payees) return void open();
       // His accounts are as they were.
-      const { accounts } = road.state.setUp;
-      showLanding({ ...road.state.setUp, ...reply, accounts }, reply.payeeInstanceID);
+      const { setUp: before } = road.state;
+      const [known, now] = [payeesIn(before.payees), payeesIn(reply.payees)];
+      const added = addedTo(known, now, ({ payeeInstanceID }) => payeeInstanceID);
+      showLanding({ ...before, ...reply, accounts: before.accounts }, added?.payeeInstanceID);
     }),
   // Any other company is a payee like all, and is paid as such.
   'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source))),

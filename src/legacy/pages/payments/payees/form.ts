@@ -19,6 +19,7 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { offerBanks } from '../shared/bank-search';
+import { addedTo } from '../shared/added';
 import { merchantsIn, newPayeeFields, type Payee, payeesIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import renderForm from './form.hbs';
@@ -150,11 +151,12 @@ export const confirmPayee = (): Promise<void> =>
 /** What was entered gives way to the result, so no tap sends it again. */
 function showSaved(reply: Saved): void {
   const { state } = road;
-  const isNew = !state.edited;
+  const { edited } = state;
+  const isNew = !edited;
+  const [before, now] = [payeesIn(state.list?.payees), payeesIn(reply.payees)];
   state.list = reply.payees && { ...state.list, ...reply };
-  state.saved = payeesIn(reply.payees).find(
-    ({ payeeInstanceID }) => payeeInstanceID === reply.payeeInstanceID,
-  );
+  const idOf = ({ payeeInstanceID }: Payee) => payeeInstanceID;
+  state.saved = edited ? now.find((one) => idOf(one) === idOf(edited)) : addedTo(before, now, idOf);
   // The form still stands there, for when the bank doesn't repeat the name.
   const payee = state.saved?.payeeDesc ?? (textIn('NICKNAME') || textIn('PAYEENAME'));
   const added = state.saved?.isActive === false ? texts.addedInactive : texts.added;

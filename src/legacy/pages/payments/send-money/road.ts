@@ -104,7 +104,6 @@ export interface ContactAccount {
   readonly accountType: string;
 }
 
-/** With `contactId` it says, too, who has just been saved. */
 export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 'saveContact'>;
 type ContactList = EntryOf<Contacts['activities']>['contactList'];
 

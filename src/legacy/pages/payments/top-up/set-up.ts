@@ -21,6 +21,7 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import { addedTo } from '../shared/added';
 import { paymentTexts } from '../shared/texts';
 import renderAddPayee from './add-payee.hbs';
 import renderAmounts from './amounts.hbs';
@@ -333,11 +334,13 @@ function addPayee(): void {
     // Among the phones that the bank has now.
     if (!reply.payees) return open();
     // His accounts are as they were.
-    const { accounts } = road.state.setUp;
-    road.state.setUp = { ...road.state.setUp, ...reply, accounts };
+    const { setUp: before } = road.state;
+    const now = { ...before, ...reply, accounts: before.accounts };
+    road.state.setUp = now;
     leaveAddPayee();
-    const added = payeesIn(reply).find(({ payeeId }) => payeeId === reply.addedPayeeId);
+    const added = addedTo(payeesIn(before), payeesIn(now), ({ payeeId }) => payeeId);
     if (added) take(added.payeeId, added.payeeDesc);
+    else forgetChoice();
   });
 }
 

@@ -157,8 +157,7 @@ function saveContact(): void {
 export async function withContacts(reply: Contacts, done: (reply: Contacts) => void): Promise<void> {
   if (reply.activities) return done(reply);
   const step = bankStep('popManageContacts/ktro_popmoney_manageContact', 'manageContacts', {});
-  const { contactId } = reply;
-  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (now) => done({ ...now, contactId }));
+  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), done);
 }
 
 bind(document, {

@@ -7,6 +7,7 @@ import { fieldWithId } from '#legacy/runtime/fields/field';
 import { type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { addedTo } from '../../shared/added';
 import { editContact } from '../contacts/form';
 import { targetLabel } from '../facts';
 import { type Contact, type Contacts, contactsIn, fullName, type Target } from '../road';
@@ -38,22 +39,22 @@ export function chooseContact(): void {
   });
 }
 
-function takeNewContact({ activities: [first] = [], contactId }: Contacts): void {
+function takeNewContact({ activities: [first] = [] }: Contacts): void {
   const contactList = first?.contactList;
+  const before = contactsIn(draft().setUp.contactList);
   draft().setUp = { ...draft().setUp, contactList };
   goToStep(setUpStep, 'reverse');
-  const contact = contactsIn(contactList).find((one) => one.contactId === contactId);
-  if (contact) takeContact(contact);
+  takeContact(addedTo(before, contactsIn(contactList), ({ contactId }) => contactId));
 }
 
-/** Where there is but one way to reach him, it is taken. */
-export function takeContact(contact: Contact, target?: Target): void {
+/** Where there is but one way to reach him, it is taken. Without him the customer has yet to choose somebody. */
+export function takeContact(contact?: Contact, target?: Target): void {
   if (draft().contact) clearAmountField();
   // What was written was for somebody else.
   Object.assign(draft(), { contact, message: undefined });
   const field = fieldWithId(ids.recipient);
-  if (field) setPicked(field, contact.contactId, fullName(contact));
-  const targets = targetsOf(contact);
+  if (field) setPicked(field, contact?.contactId ?? '', contact ? fullName(contact) : '');
+  const targets = contact ? targetsOf(contact) : [];
   updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
 }
 
