@@ -201,7 +201,8 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
   ],
   [
     'myFamily/upgrade',
-    { market: 'HK', customer: 'demo-grown-up' },
+    // No longer, now that he has done it.
+    { market: 'HK', customer: 'demo-grown-up', code: 'NOT_ELIGIBLE' },
     () => Promise.resolve(api(Family).upgrade('')),
   ],
   [

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
 import { Steps } from '#core/step-up/steps';
@@ -60,7 +60,7 @@ export class Family extends ApiBase {
     return this.steps
       .given()
       .stepUp('parentalControlUpgrade')
-      .request(() => this.call('myFamily/upgrade').pipe(plainNoUnlessDone(isUpgraded)), {
+      .request(() => this.call('myFamily/upgrade').pipe(unlessDone(isUpgraded)), {
         whereToLook: { text: whereToLook },
       });
   }
