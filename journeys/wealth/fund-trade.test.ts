@@ -237,6 +237,30 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   expect(unexpected(/no answer|orderConfirm/)).toEqual([]);
 });
 
+it('finds his order for both again once they have a risk profile', async () => {
+  await start({ market: 'HK', customer: userId });
+  const joint = bank.customer(userId).books.relationships[1];
+  if (!joint) throw new Error('He has no partner');
+  const { riskProfile } = joint;
+  await open();
+  await takeWay(way);
+  await tapRow(/and partner/);
+  await press('Continue');
+  await fill({ 'Amount to invest now': '1200' });
+  joint.riskProfile = undefined;
+  await press('Continue');
+  await tapRow('My risk profile');
+  await title('Your risk profile').waitFor();
+  joint.riskProfile = riskProfile;
+  await press('Back');
+  await title('How much do you invest?').waitFor();
+  expect(await field('Amount to invest now').inputValue()).toBe('1,200');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await read(/3729/);
+  expect(unexpected(/NO_RISK_PROFILE|orderPreprocess/)).toEqual([]);
+});
+
 it('thinks twice about much in one place, and gets half of his order', async () => {
   await start({ market: 'HK', customer: userId });
   const customer = bank.customer(userId);

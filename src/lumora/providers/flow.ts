@@ -1,11 +1,14 @@
 import { map, type Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
+import { perSession } from '#base/session';
 import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
 import { holdFlow, visit } from './visit';
 
 /** What the pages of one road share. It begins empty, and is gone when the customer leaves them or signs off. */
 export class Flow<State extends object> {
   private readonly changes = new Subject<void>();
+  private readonly kept = perSession((): { road?: Scope; values?: Partial<State> } => ({}));
   private readonly road = new Road((scope) => {
     holdFlow(scope);
     return { scope, values: this.first(scope) };
@@ -30,6 +33,7 @@ export class Flow<State extends object> {
 
   set(change: Partial<State>): void {
     this.road.state.values = { ...this.state, ...change };
+    this.kept().values = undefined;
     this.changes.next();
   }
 
@@ -61,8 +65,29 @@ export class Flow<State extends object> {
     visit.state.handedOn.add(this.scope);
   }
 
+  /**
+   * Just before a page leads to a screen, with which the road ends: where the customer comes back from there, `resume`
+   * finds it as he has left it. Nothing of it may have been sent, as its submissions are new ones then.
+   *
+   * @param change what he finds otherwise, such as a price that no longer holds.
+   */
+  keep(change: Partial<State> = {}): void {
+    const values = Object.entries({ ...this.state, ...change });
+    const plain = values.filter(([, value]) => !(value instanceof Submission));
+    Object.assign(this.kept(), { road: this.scope, values: Object.fromEntries(plain) });
+  }
+
+  /** For the entries of pages to which he may come back. Whoever has begun anew since then finds nothing of it. */
+  resume(): boolean {
+    const { road, values } = this.kept();
+    if (!road?.hasEnded || !values) return false;
+    this.set(values);
+    return true;
+  }
+
   /** Pages that are on their way out keep what they show. */
   end(): void {
+    this.kept().values = undefined;
     this.road.end();
   }
 }

@@ -54,6 +54,23 @@ it('begins a flow empty, and lets pages keep what they show when it ends', async
   expect(names.at(-1)).toBe('nobody');
 });
 
+it('gives a flow back to whoever returns from a screen, unless he has begun anew', async () => {
+  const { sample } = await startEngine();
+  const { road } = sample;
+  const leave = () => {
+    road.set({ name: 'Ann' });
+    road.keep();
+    expect(road.resume()).toBe(false);
+    road.scope.end();
+    expect(road.state.name).toBe('nobody');
+  };
+  leave();
+  expect([road.resume(), road.state.name, road.resume()]).toEqual([true, 'Ann', false]);
+  leave();
+  road.begin();
+  expect([road.resume(), road.state.name]).toEqual([false, 'nobody']);
+});
+
 type Request = Observable<ServiceReply<string> | null>;
 
 class LockFdm extends LumoraProviderBase {

@@ -79,10 +79,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** Of the link. Whoever begins again, or comes back from his risk profile, means the same fund. */
   initMutualFundPayloadFromExplorer({ params }: Entry) {
-    const inMind = this.appStore.getCustStore('fundInMind');
-    this.appStore.addCustStore('fundInMind');
+    this.road.resume();
     const inLink = fundIn(params);
-    const named = inLink ?? this.road.state.named ?? inMind;
+    const named = inLink ?? this.road.state.named;
     if (!named) return 'noFund' as const;
     const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
     const { relationshipId } = params;
@@ -280,14 +279,16 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   // How much
 
-  canOrder = () =>
-    this.road.live(
+  canOrder = () => {
+    this.road.resume();
+    return this.road.live(
       ({ fund, relationship, payers, order }) =>
         fund !== undefined &&
         relationship !== undefined &&
         payers.once.length + payers.monthly.length > 0 &&
         !order.isSpent,
     );
+  };
 
   hasSeveralMethods = () => this.road.live(() => this.methods.length > 1);
 

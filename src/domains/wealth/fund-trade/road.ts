@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { Link } from '../shared/fund-account-opening';
 import type { FundDraft } from '../shared/fund-purchase';
@@ -12,13 +11,6 @@ import type { NamedFund } from '../shared/named-fund';
 import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { draftOf, type EndDate, noPayers, type Trade } from './trade';
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** What he was about to buy when he went to put something right. */
-    fundInMind: NamedFund;
-  }
-}
 
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
@@ -55,7 +47,6 @@ interface Walk extends Trade {
 @Injectable({ providedIn: 'root' })
 export class TradeRoad extends Flow<Walk> {
   private readonly risks = inject(RiskSummaries);
-  private readonly store = inject(AppStore);
 
   constructor() {
     const days = inject(PlanDays);
@@ -91,9 +82,8 @@ export class TradeRoad extends Flow<Walk> {
     this.set({ isAway: true });
     const link = hindrance === 'knowledge' ? 'LUMORA_IRPKNE' : 'LUMORA_IRPFNA';
     if (this.risks.openPages(link, { cloakedRelNo }) !== 'screens') return undefined;
-    // Back from there, he finds the fund again.
-    const { fundCode, isinCode } = this.need('fund');
-    this.store.addCustStore('fundInMind', { fundCode, isinCode });
+    // Back from there, he finds his order again.
+    this.keep({ reviewed: undefined });
     return hindrance;
   }
 }

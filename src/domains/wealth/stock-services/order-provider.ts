@@ -335,8 +335,8 @@ export class StockTradeFdm extends LumoraProviderBase {
   openAccount = (): Promise<void> => this.putRight('LUMORA_EBROKERAGEAOP');
 
   private putRight(link: string): Promise<void> {
-    this.road.keep();
     this.road.set({ isPuttingRight: true });
+    this.road.keep();
     return this.features.open(link);
   }
 

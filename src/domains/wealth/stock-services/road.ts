@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { showAmount } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
-import { Lasts } from '#core/session/lasts';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
@@ -55,8 +54,6 @@ interface Walk extends Readonly<StockDraft> {
 export class StockTradeRoad extends Flow<Walk> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
-  /** A screen ends the road: what he comes back to waits here. */
-  @Lasts('session') private waiting?: Walk = undefined;
 
   constructor() {
     super((scope) => ({
@@ -66,22 +63,9 @@ export class StockTradeRoad extends Flow<Walk> {
     }));
   }
 
-  /** Whoever begins another order finds nothing of one that he has left. */
-  override end(): void {
-    this.waiting = undefined;
-    super.end();
-  }
-
   /** He is about to put something right elsewhere, and goes on with his order afterwards. */
-  keep(): void {
-    this.waiting = this.state;
-  }
-
-  resume(): void {
-    const { waiting } = this;
-    this.waiting = undefined;
-    const { stockCode, placing } = this.state;
-    if (waiting && !stockCode) this.set({ ...waiting, reviewed: undefined, placing });
+  override keep(): void {
+    super.keep({ reviewed: undefined });
   }
 
   /** Any other order has to be priced anew. What follows from the change is changed, too. */
