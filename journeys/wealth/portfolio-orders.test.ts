@@ -337,6 +337,10 @@ it('keeps on pages what he has made of his portfolio', async () => {
   await title('The portfolio that you have chosen').waitFor();
   await read('Your own mix');
   await lookAtBothSizes('his own mix in short');
+  await tapRow('Search for single funds');
+  await title('Fund explorer').waitFor();
+  await press('Back');
+  await read('Your own mix');
   await press('Invest in it');
   await title('What you invest in').waitFor();
   await read(/^50%$/);
@@ -347,6 +351,38 @@ it('keeps on pages what he has made of his portfolio', async () => {
   await title('Check and confirm').waitFor();
   await read(/^USD\s1.000,00 now/);
   expect(complaints).toEqual([]);
+});
+
+it('goes on with those for whom he has chosen another portfolio', async () => {
+  await start({ customer: userId });
+  const [own, joint] = bank.customer(userId).books.relationships;
+  if (!joint) throw new Error('He has no partner');
+  await open();
+  await takeWay('Your portfolio in short');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await press('Invest in it');
+  await press('Enter my amounts');
+  await title('How much do you invest?').waitFor();
+  own.riskProfile = joint.riskProfile;
+  await fill({ 'Amount to invest now': '5000' });
+  await press('Continue');
+  await read(/the portfolio no longer suits it/);
+  await tapRow(/and partner/);
+  await giveCodeByMessage();
+  await press('On to the portfolio');
+  await title('Your portfolio').waitFor();
+  await press('Back');
+  await press('Back');
+  await press('Back');
+  await title('What you invest in').waitFor();
+  await read(/Asian Income Fund/);
+  await press('Enter my amounts');
+  await fill({ 'Amount to invest now': '5000' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await read(/3729/);
+  expect(unexpected(/TOO_RISKY|orderPreprocess/)).toEqual([]);
 });
 
 it('reads on pages about the account that he has yet to open', async () => {

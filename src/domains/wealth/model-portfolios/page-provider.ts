@@ -18,7 +18,6 @@ import { eachOr } from '#business/api/answers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
-import { Lasts } from '#core/session/lasts';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -114,18 +113,26 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   /** The documents of all funds, by e-mail. */
   private readonly letter = this.flow((scope) => ({ mail: new Submission(scope) }));
 
-  /** What he has taken along to the screens: back from there, he finds it again. */
-  @Lasts('session') private taken?: Road = undefined;
-
   hasPortfolio() {
-    const isBought = this.appStore.getCustStore('hasBoughtPortfolio') === true;
-    this.appStore.addCustStore('hasBoughtPortfolio');
-    const made = this.appStore.getCustStore('portfolioMadeOnScreens');
-    this.appStore.addCustStore('portfolioMadeOnScreens');
-    if (isBought || this.taken)
-      this.road.begin(isBought ? {} : { ...this.taken, ...(made && madeOf(made.chosen, made.funds)) });
-    this.taken = undefined;
+    const { made, isBought } = this.takeFromScreens();
+    this.road.resume();
+    if (isBought) this.road.begin();
+    else if (made) this.road.set(made);
     return this.road.has('chosen');
+  }
+
+  /** What has become of his portfolio there. */
+  private takeFromScreens(): { readonly made?: Partial<Road>; readonly isBought: boolean } {
+    const isBought = this.appStore.getCustStore('hasBoughtPortfolio') === true;
+    const known = this.appStore.getCustStore('portfolioMadeOnScreens');
+    this.appStore.addCustStore('hasBoughtPortfolio');
+    this.appStore.addCustStore('portfolioMadeOnScreens');
+    if (!known) return { isBought };
+    const { relationship, recommended, alternatives, chosen, funds } = known;
+    return {
+      isBought,
+      made: { relationship, found: { recommended, alternatives }, ...madeOf(chosen, funds) },
+    };
   }
 
   /** The phone names an offer by its campaign and its wave, or none. */
@@ -138,7 +145,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       waveId: isNamed ? waveId : state.waveId,
     };
     return this.askForInvestors((relationships) => {
-      this.taken = undefined;
+      this.takeFromScreens();
       this.road.begin({ relationships, ...told });
       return 'found';
     });
@@ -477,10 +484,13 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.handOver('amounts');
   }
 
+  /** Back from the screens, he finds it again. */
+  keepPortfolio = (): void => this.road.keep();
+
   private handOver(step: HandedOver['step'], change?: FundChange): void {
     const { recommended, alternatives } = this.road.need('found');
     const chosen = this.road.need('chosen');
-    this.taken = this.road.state;
+    this.keepPortfolio();
     this.appStore.addCustStore('reccomendationValueMFP', {
       ...{ step, change, recommended, alternatives },
       waveId: this.road.state.waveId,

@@ -122,7 +122,11 @@ export const recommendation = page({
     }),
     heading(text.Btn_Modify),
     section({}, [ways(portfolio.getModifySelectionText, tell(portfolio.changePortfolio, { then: goOn }))]),
-    way(text.Btn_Search, tagged(taps.singleFunds, toScreen('KRQMUTUALFUNDSEARCH')), { icon: 'c-search' }),
+    way(
+      text.Btn_Search,
+      tagged(taps.singleFunds, tell(portfolio.keepPortfolio, { then: toScreen('KRQMUTUALFUNDSEARCH') })),
+      { icon: 'c-search' },
+    ),
   ],
   footer: [
     button(

@@ -108,7 +108,7 @@ declare module '#core/stores/values' {
   interface CustomerValues {
     reccomendationValueMFP: HandedOver;
     /** The other way round: what he has made of it, once he comes back there. */
-    portfolioMadeOnScreens: Pick<HandedOver, 'chosen' | 'funds'>;
+    portfolioMadeOnScreens: Omit<HandedOver, 'step' | 'change' | 'waveId'>;
     /** The portfolio that he had found there is ordered: the pages offer it no longer. */
     hasBoughtPortfolio: boolean;
   }

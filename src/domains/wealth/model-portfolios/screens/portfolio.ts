@@ -413,8 +413,10 @@ export class RecommendedPortfolio {
 
   /** If he has come from there, he finds it again when he goes back. */
   private keepForPages(): void {
-    const { isFromPages, chosen, funds } = this.state;
-    if (isFromPages && chosen) this.store.addCustStore('portfolioMadeOnScreens', { chosen, funds });
+    const { isFromPages, relationship, recommended, alternatives, chosen, funds } = this.state;
+    if (!isFromPages || !relationship || !recommended || !chosen) return;
+    const made = { relationship, recommended, alternatives, chosen, funds };
+    this.store.addCustStore('portfolioMadeOnScreens', made);
   }
 
   private begin(): void {
