@@ -9,6 +9,7 @@ import {
   bank,
   button,
   complaints,
+  field,
   fill,
   giveCodeByMessage,
   heading,
@@ -161,6 +162,12 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await tapRow('Your risk profile');
   await title('Your risk profile').waitFor();
   await press('Back');
+  await title('Terms for fund orders').waitFor();
+  await press('Back');
+  await title('Key facts').waitFor();
+  await press('Back');
+  expect(await field('Units to switch').inputValue()).toBe('10');
+  await takeWay('Your funds');
   await tap(ownEquity());
   await tapRow('Switch to another fund');
   await tapRow(/^Global Bond Fund/);

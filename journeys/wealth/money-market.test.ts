@@ -170,6 +170,10 @@ it('saves for something large, though he needs his money soon', async () => {
   await press('Buy this fund');
 
   await title('Buy a fund').waitFor();
+  await press('Back');
+  await tapRow(/^Singapore Dollar Money Market Fund/);
+  await press('Buy this fund');
+  await title('Buy a fund').waitFor();
   await page.getByRole('radio').first().check();
   await press('Continue');
   // No plan buys on the last days of a month.

@@ -135,6 +135,7 @@ it('chooses the account, and renews his profile before he changes a plan', async
   await heading('Investment risk profile').waitFor();
   own.riskProfile = riskProfile;
   await press('Back');
-  await page.getByText('Which account are the plans for?').or(title('Savings plan')).waitFor();
+  await title('Savings plan').waitFor();
+  await read('Asian Income Fund');
   expect(complaints).toEqual([]);
 });

@@ -82,6 +82,9 @@ export class FundPageFdm extends LumoraProviderBase {
   initMFDetailDeeplink({ params }: Entry) {
     const named = fundIn(params);
     const { relationshipId } = params;
+    // Back from his risk profile, he looks at it for the same people.
+    const isBack = this.visit.resume();
+    if (isBack && named && named.fundCode !== this.visit.state.asked?.fundCode) this.visit.begin();
     const asked = named ?? this.visit.state.asked;
     if (!asked) return 'none';
     this.road.begin();
@@ -296,6 +299,7 @@ export class FundPageFdm extends LumoraProviderBase {
   /** To the pages on it where the market wants them, else to its screens. */
   seeRiskProfile() {
     this.road.set({ isAway: true });
+    this.visit.keep({ relationships: undefined, areRated: undefined });
     return this.risks.openPages('LUMORA_IRPFNA', this.investor());
   }
 

@@ -107,8 +107,14 @@ export class HeldFundsFdm extends ReadingProvider {
     this.road.set({ holding });
   }
 
-  hasHolding = () => this.road.has('holding');
+  hasHolding = () => this.isKnown('holding');
   fundName = () => this.road.need('holding').fundName;
+
+  /** He may be back from where he has put something right. */
+  private isKnown(...keys: readonly (keyof Road)[]) {
+    this.road.resume();
+    return this.road.has(...keys);
+  }
 
   holdingLines() {
     const holding = this.road.need('holding');
@@ -152,7 +158,7 @@ export class HeldFundsFdm extends ReadingProvider {
     this.road.set({ typed, units, sellPreconfirmation: undefined, switchPreconfirmation: undefined });
   }
 
-  hasUnits = () => this.road.has('units');
+  hasUnits = () => this.isKnown('units');
 
   // The key facts and the terms, where the market has him read them
 
@@ -172,7 +178,7 @@ export class HeldFundsFdm extends ReadingProvider {
     });
   }
 
-  canSell = () => this.road.has('holding', 'account');
+  canSell = () => this.isKnown('holding', 'account');
 
   sellNext() {
     return this.hasKeyFacts ? 'uaeKeyfact' : this.sellMFPreconfirmCall();
@@ -266,7 +272,7 @@ export class HeldFundsFdm extends ReadingProvider {
     });
   }
 
-  hasTargets = () => this.road.has('targets');
+  hasTargets = () => this.isKnown('targets');
 
   /** Where he can look for others. */
   getSwitchEntryBrowse = () =>
@@ -318,7 +324,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   questions = () => this.text.Questions;
 
-  hasTarget = () => this.road.has('holding', 'target');
+  hasTarget = () => this.isKnown('holding', 'target');
   intoTarget = () => fillIn(this.text.Txt_Into, { fund: this.road.need('target').fundName });
 
   switchMFPreconfirmFromHoldings() {
@@ -399,8 +405,14 @@ export class HeldFundsFdm extends ReadingProvider {
   lacksProfile = () => this.isHinderedBy('profile');
   lacksKnowledge = () => this.isHinderedBy('knowledge');
 
-  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.relationship());
-  openKnowledge = () => this.risks.openPages('LUMORA_IRPKNE', this.relationship());
+  openRiskProfile = () => this.putRight('LUMORA_IRPFNA');
+  openKnowledge = () => this.putRight('LUMORA_IRPKNE');
+
+  /** Back from there, he finds his order again, which is priced anew. */
+  private putRight(link: 'LUMORA_IRPFNA' | 'LUMORA_IRPKNE') {
+    this.road.keep({ sellPreconfirmation: undefined, switchPreconfirmation: undefined });
+    return this.risks.openPages(link, this.relationship());
+  }
 
   relationship = () => {
     const { mfAccountId } = this.road.need('holding');

@@ -95,7 +95,9 @@ export const funds = menuPage({
       }),
     ),
     emptyList(searchText.Txt_None, { when: mmf.hasNoFund }),
-    way(searchText.Link_ViewMFList_Text, toScreen('KRQMUTUALFUNDSEARCH'), { icon: 'c-stock' }),
+    way(searchText.Link_ViewMFList_Text, tell(mmf.keepPlan, { then: toScreen('KRQMUTUALFUNDSEARCH') }), {
+      icon: 'c-stock',
+    }),
   ],
   note: mmf.getSearchFooter,
 });
@@ -119,7 +121,7 @@ export const fund = asSheet(
     footer: [
       searchText.Btn_Buy,
       call(mmf.checkIRP, {
-        SUCCESS: toScreen('MUTUALFUND', mmf.selectedFund),
+        SUCCESS: tell(mmf.keepPlan, { then: toScreen('MUTUALFUND', mmf.selectedFund) }),
         NO_IRP: open('lvq-pg-mmf-no-profile'),
       }),
     ],
@@ -138,7 +140,10 @@ export const settlement = asSheet(
 export const noProfile = errorSheet({
   title: profileText.Txt_NoIRP_Title,
   message: profileText.Txt_NoIRP_Text,
-  also: [profileText.Btn_ReviewIRP, call(mmf.openRiskProfile, { screens: toScreen('RISKPROFILE') })],
+  also: [
+    profileText.Btn_ReviewIRP,
+    call(mmf.openRiskProfile, { screens: tell(mmf.keepPlan, { then: toScreen('RISKPROFILE') }) }),
+  ],
 });
 
 export const cash = formPage({

@@ -113,8 +113,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** Without the bank's rate, the calculators know nothing: whoever comes by the address begins at the start. */
   initMoneyMaretParams() {
+    this.walk.resume();
     return this.walk.state.ownRate === undefined ? ('begin' as const) : this.loadFunds();
   }
+
+  /** Back from the purchase, he finds again what he has reckoned. */
+  keepPlan = (): void => this.walk.keep();
 
   private loadFunds() {
     return this.withLoader(this.market.funds(this.walk.state.sortBy)).pipe(

@@ -94,6 +94,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   /** As they are now: whatever the customer has changed before is settled with that. */
   findPlans() {
+    this.road.resume();
     const { chosen, update, cancellation } = this.road.state;
     if (!chosen) return 'lost' as const;
     return this.load(this.savings.getPlans(chosen.account.accountId), {
@@ -121,7 +122,10 @@ export class SavingsPlansFdm extends ReadingProvider {
     this.road.set({ selectedRSP, tempRspEdit: undefined });
   }
 
-  hasPlan = () => this.road.has('selectedRSP');
+  hasPlan = () => {
+    this.road.resume();
+    return this.road.has('selectedRSP');
+  };
 
   planLines = () => {
     const plan = this.road.need('selectedRSP');
@@ -148,7 +152,10 @@ export class SavingsPlansFdm extends ReadingProvider {
       ? this.text.Txt_RSP_Edit_Investment_Method_Header
       : this.text.Txt_RSP_Edit_List_Header;
 
-  isEditing = () => this.road.has('tempRspEdit');
+  isEditing = () => {
+    this.road.resume();
+    return this.road.has('tempRspEdit');
+  };
   nextDebit = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspNextDebitDate));
   end = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspEndDate));
   hasEnd = () => this.road.live(({ tempRspEdit: edit }) => edit?.rspEndDate !== undefined);
@@ -263,8 +270,14 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   lacksProfile = () => this.road.live(({ hindrance }) => hindrance === 'profile');
   lacksKnowledge = () => this.road.live(({ hindrance }) => hindrance === 'knowledge');
-  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.relationship());
-  openKnowledge = () => this.risks.openPages('LUMORA_IRPKNE', this.relationship());
+  openRiskProfile = () => this.putRight('LUMORA_IRPFNA');
+  openKnowledge = () => this.putRight('LUMORA_IRPKNE');
+
+  /** Back from there, he finds his plan again. */
+  private putRight(link: 'LUMORA_IRPFNA' | 'LUMORA_IRPKNE') {
+    this.road.keep();
+    return this.risks.openPages(link, this.relationship());
+  }
 
   relationship = () => ({ cloakedRelNo: this.road.need('chosen').relationship.relationshipId });
 
