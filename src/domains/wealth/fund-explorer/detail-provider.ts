@@ -96,8 +96,8 @@ export class FundPageFdm extends LumoraProviderBase {
         isFromTQ: String(params['enterFromTQ']) === 'true',
         heldIn: heldIn(params),
       }),
-      // What he holds is theirs, also where nobody knows in which account it lies.
-      ...(heldIn(params) !== undefined && {
+      // What he holds is theirs.
+      ...(Boolean(params['HOLDINGS_ENTRANCE']) && {
         relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined,
       }),
     });

@@ -520,8 +520,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** For nobody else than the one for whom he has looked at funds, or may mean to buy, unless he says so. */
   private findInvestors(): Observable<void> {
-    return this.askForInvestors(() => {
-      const { investorId } = this.road.state;
+    return this.askForInvestors((all) => {
+      const { heldIn: accountId } = this.road.state;
+      const holder = all.find(({ mfAccount }) => mfAccount.some((one) => one.accountId === accountId));
+      const { investorId = holder?.relationshipId } = this.road.state;
       const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
       const chosen = onlyOne(
         this.investors.filter((one) => !isUnsure && (!investorId || one.relationshipId === investorId)),
