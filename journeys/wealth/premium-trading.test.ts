@@ -143,6 +143,9 @@ it('places an order once he has agreed, and changes it', async () => {
   bank.trouble('ebrokerage/brokerageStockDelete', 'cut');
   await answer('Cancel the order');
   await read(/^This order does not wait any longer/);
+  await press('Close');
+  await title('Current order').waitFor();
+  expect(await row('Cancel the order').count()).toBe(0);
   expect(unexpected(/refus|NO_OPEN_ORDER/i)).toEqual([]);
 });
 
