@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import type { WalletAccount, WalletCard } from '#business/api/wallet-api';
 import {
   accountsFor,
+  ended,
   furtherCurrencies,
   isReminderDue,
   leftOut,
@@ -71,4 +72,14 @@ it.each([
   [undefined, [1]],
 ])('reminds at the first visit and at every %s', (every, due) => {
   expect([1, 2, 3, 4, 5, 6, 7, 8, 9].filter((visit) => isReminderDue(visit, every))).toEqual(due);
+});
+
+it.each([
+  [{ enrollmentStatusFlag: false }, true],
+  [{ enrollmentStatusFlag: true }, false],
+  // Nobody knows.
+  [{}, undefined],
+])('takes %o for a wallet of which it is %s that it has ended', (rsData, hasEnded) => {
+  const heard = ended(true)({ rs: { success: true, rsData } });
+  expect(heard?.rs && heard.rs.success === true).toBe(hasEnded);
 });

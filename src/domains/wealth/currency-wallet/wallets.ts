@@ -111,13 +111,14 @@ const linked =
       ? { rs: { errorData: { code: notChanged } } }
       : reply;
 
-/** The bank's yes may still say that the card keeps its wallet. */
-const ended =
+/** The bank's yes may still say that the card keeps its wallet. Where it has to say so and doesn't, nobody knows. */
+export const ended =
   (mustSaySo: boolean) =>
   (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
     if (!reply?.rs?.success) return reply;
-    const { enrollmentStatusFlag = mustSaySo } = reply.rs.rsData;
-    return isSet(enrollmentStatusFlag)
+    const { enrollmentStatusFlag } = reply.rs.rsData;
+    if (mustSaySo && enrollmentStatusFlag === undefined && !reply.rs.errorData) return null;
+    return isSet(enrollmentStatusFlag ?? mustSaySo)
       ? { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } }
       : reply;
   };
