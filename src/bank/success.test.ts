@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { mayHaveDone, verdictOf } from './success';
+import { verdictOf } from './success';
 
 it.each([
   ['payments/cardPayment', undefined, 'yes'],
@@ -22,12 +22,4 @@ it.each([
   ['profileUpdate/updateProfile', { profileUpdateStatus: [] }, 'unknown'],
 ] as const)('judges the yes of %s with %o', (name, data, verdict) => {
   expect(verdictOf(name, data)).toBe(verdict);
-});
-
-it.each([
-  ['NOT_OVERPAID', true],
-  ['X-0815', true],
-  ['NOT_ALLOWED', false],
-])('leaves open what nothing can tell of, unless the bank gives a reason that holds: %s', (code, isOpen) => {
-  expect(mayHaveDone('cashRefund/submit', code)).toBe(isOpen);
 });

@@ -111,13 +111,13 @@ const onPlacedOrders: readonly ServiceName[] = [
   'ebrokerage/tqnModifyOrderPreprocess',
 ];
 
-/** Nothing can tell what has become of these, so their no counts only for one of the `reasons`. */
-const needsReason: readonly ServiceName[] = ['cashRefund/submit', 'openBanking/collect'];
+/** Nothing can tell what has become of these, so each no leaves them open. */
+const leavesOpen: readonly ServiceName[] = ['cashRefund/submit', 'openBanking/collect'];
 
 /** Whether the service may have done before what it refuses now. */
 export function mayHaveDone(name: ServiceName, code: string): boolean {
   if (code === 'NO_OPEN_ORDER') return !onPlacedOrders.includes(name);
-  if (code && needsReason.includes(name)) return !isReason(code);
+  if (leavesOpen.includes(name)) return true;
   const codes: readonly string[] = refusesRepeat[name] ?? [];
   return codes.includes(code);
 }
@@ -192,60 +192,6 @@ const keepsKey: readonly ServiceName[] = [
  */
 export const mayDenyRepeat = (name: ServiceName, hasKey: boolean): boolean =>
   (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name);
-
-/**
- * Why a change wasn't made, for all services whose changes have no key. The bank has more codes than these, and one that
- * nobody here knows says as little as none: where something can tell how things stand, it is asked (`plainNoUnlessDone`).
- */
-const reasons: readonly { [Name in ServiceName]: RefusalOf<Name> }[ServiceName][] = [
-  'ADRS0010',
-  'ADRS009',
-  'ALREADY_DECIDED',
-  'ALREADY_DISPUTED',
-  'ALREADY_LINKED',
-  'ALREADY_SENT',
-  'BAD_FIELD',
-  'DAY_OVER',
-  'DOCUMENTS_UNREAD',
-  'DUPLICATE_RECORD',
-  'EVENT_OVER',
-  'EXPIRED',
-  'HAS_LOAN',
-  'HAS_NO_LOAN',
-  'INCOMPLETE',
-  'NOT_ACTIVE',
-  'NOT_ALLOWED',
-  'NOT_DISPUTABLE',
-  'NOT_ELIGIBLE',
-  'NOT_OFFERED',
-  'NO_APPLICATION',
-  'NO_KNOWLEDGE',
-  'NO_OFFER',
-  'NO_OPEN_ORDER',
-  'NO_RAISE',
-  'NO_RISK_PROFILE',
-  'NO_SUCH_ACCOUNT',
-  'NO_SUCH_EVENT',
-  'OFFER_OVER',
-  'OUT_OF_RANGE',
-  'OVER_LIMIT',
-  'PAYEE_EXISTS',
-  'REPORT_IN_PROGRESS',
-  'RPP_U102',
-  'SAME_PIN',
-  'TOO_LARGE',
-  'TOO_LATE',
-  'TOO_MANY',
-  'TOO_RISKY',
-  'WEAK_PIN',
-  'WRONG_KIND',
-  'WRONG_STATUS',
-  'ZJQVErr',
-  'accountsWithInsufficientFunds',
-  'serverUnavailable',
-];
-
-export const isReason = (code: string): boolean => reasons.includes(code);
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

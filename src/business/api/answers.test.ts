@@ -1,8 +1,8 @@
-import { firstValueFrom, map, type Observable, of, throwError } from 'rxjs';
+import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import { eachOr, orAsk, plainNoUnlessDone, unlessDone } from './answers';
+import type { ServiceReply } from '#core/calls/reply';
+import { eachOr, orAsk, unlessDone } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
   const refused = throwError(() => new Error('REFUSED'));
@@ -27,21 +27,8 @@ it.each([
   ['it is done', of(true), false],
   ['the bank does not say', throwError(() => new Error('REFUSED')), false],
 ])('believes a no that may be to a repetition only where %s', async (_, isDone, isNo) => {
-  for (const asked of [unlessDone(isDone), plainNoUnlessDone(isDone)])
-    for (const answer of [of(no), throwError(turnedAway)]) {
-      const error: unknown = await firstValueFrom(answer.pipe(asked)).catch((why: unknown) => why);
-      expect(isRefusedChange(error)).toBe(isNo);
-    }
-});
-
-it.each([
-  ['CRD-0815', false],
-  ['NOT_ACTIVE', true],
-])('believes "%s" without asking: %s', async (code, isNo) => {
-  const why = { rs: { success: false, errorData: { code } } } as const;
-  for (const answer of [of(why), throwError(() => new CallFailure(400, JSON.stringify(why)))]) {
-    const change = answer.pipe(plainNoUnlessDone(of(true)), map(rsData));
-    const error: unknown = await firstValueFrom(change).catch((failure: unknown) => failure);
+  for (const answer of [of(no), throwError(turnedAway)]) {
+    const error: unknown = await firstValueFrom(answer.pipe(unlessDone(isDone))).catch((why: unknown) => why);
     expect(isRefusedChange(error)).toBe(isNo);
   }
 });

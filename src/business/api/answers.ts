@@ -10,7 +10,6 @@ import {
   type OperatorFunction,
   switchMap,
 } from 'rxjs';
-import { isReason } from '#bank/success';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 
@@ -93,9 +92,3 @@ export const unlessDone =
       }),
     );
   };
-
-/** The same for a change whose codes say why nothing was done: it asks only after a no without such a reason. */
-export const plainNoUnlessDone = <Data>(isDone: Observable<boolean>): MonoTypeOperatorFunction<Asked<Data>> =>
-  unlessDone(isDone, undefined, ({ customCode, mayBeDone }) =>
-    customCode ? !isReason(customCode) : mayBeDone,
-  );

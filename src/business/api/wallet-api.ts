@@ -23,7 +23,7 @@ import {
   currencyOf,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
-import { plainNoUnlessDone, unlessDone } from './answers';
+import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -160,7 +160,7 @@ export class WalletApi extends ApiBase {
   private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
     const mayBeEnrolled = this.isNow(cardId, hasWallet);
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
-      plainNoUnlessDone(mayBeEnrolled),
+      unlessDone(mayBeEnrolled),
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
         accountDetails: accountDetails && walletAccountsIn(accountDetails, this.known),
@@ -176,7 +176,7 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
       uri: [cardId],
       query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
-    }).pipe(plainNoUnlessDone(mayBeEnded));
+    }).pipe(unlessDone(mayBeEnded));
   }
 
   /** Of a card that the bank doesn't list, nobody knows. */
@@ -200,7 +200,7 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    }).pipe(plainNoUnlessDone(mayBeAdded));
+    }).pipe(unlessDone(mayBeAdded));
   }
 
   /** One page. */

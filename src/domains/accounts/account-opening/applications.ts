@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { unlessTold } from '#base/told';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
@@ -140,7 +140,7 @@ export class OpeningApplications extends ApiBase {
     return this.call('bundleAccountOpening/casa_applicationfinalsubmit', {
       uri: [applicationId],
       body: { controlFlowId },
-    }).pipe(plainNoUnlessDone(isSubmitted));
+    }).pipe(unlessDone(isSubmitted));
   }
 
   /** The bank looks at the phone's profile, once for the name and once for the application. */

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -95,7 +95,7 @@ export class FurtherAccounts extends ApiBase {
     return this.steps.given(answers).request(
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
-          plainNoUnlessDone(isSent),
+          unlessDone(isSent),
           readBy(({ applicationStatus, account, cashReward }): Ended => ({
             standing: lookUp(standings, applicationStatus, 'sent'),
             account,

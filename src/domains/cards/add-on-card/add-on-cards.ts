@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -69,7 +69,7 @@ export class AddOnCards extends ApiBase {
       .request(
         (body) =>
           this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(
-            plainNoUnlessDone(isBegun),
+            unlessDone(isBegun),
             readBy(applicationIn),
           ),
         { whereToLook: { text: whereToLook } },
@@ -145,7 +145,7 @@ export class AddOnCards extends ApiBase {
     return this.call('acquireAddOnSupplementary/finalSubmit', {
       uri: [applicationId],
       body: { controlFlowId },
-    }).pipe(plainNoUnlessDone(this.isClosed(applicationId)));
+    }).pipe(unlessDone(this.isClosed(applicationId)));
   }
 
   /** It waits for the customer no more. */

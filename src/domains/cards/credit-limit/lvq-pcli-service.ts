@@ -15,7 +15,7 @@ import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
-import { dataOr, plainNoUnlessDone } from '#business/api/answers';
+import { dataOr, unlessDone } from '#business/api/answers';
 import { type Alert, MessagesApi } from '#business/api/messages-api';
 import {
   type ApplicationForm,
@@ -179,7 +179,7 @@ export class LvqPCLIService extends ApiBase {
               }),
             ),
           ),
-          plainNoUnlessDone(this.statuses().pipe(map((status) => !status || isHandedIn(status)))),
+          unlessDone(this.statuses().pipe(map((status) => !status || isHandedIn(status)))),
         ),
       { whereToLook: { text: whereToLook } },
     );

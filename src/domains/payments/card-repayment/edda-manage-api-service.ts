@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -50,7 +50,7 @@ export class EddaManageApiService extends ApiBase {
       .request(
         (body) =>
           this.call('eddaServices/directDebitSetup', { body }).pipe(
-            plainNoUnlessDone(this.isSetUp(card, before)),
+            unlessDone(this.isSetUp(card, before)),
             readBy(registrationIn),
           ),
         { whereToLook: { text: whereToLook } },
@@ -88,8 +88,7 @@ export class EddaManageApiService extends ApiBase {
       .given({ accountId, registrationReferenceId })
       .stepUp(screen)
       .request(
-        (body) =>
-          this.call('eddaServices/DeletedDirectDebitConfirmation', { body }).pipe(plainNoUnlessDone(isGone)),
+        (body) => this.call('eddaServices/DeletedDirectDebitConfirmation', { body }).pipe(unlessDone(isGone)),
         { whereToLook: { text: whereToLook } },
       );
   }

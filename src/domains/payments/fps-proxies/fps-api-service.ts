@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { granted, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -91,21 +91,17 @@ export class FpsApiService extends ApiBase {
         accountId: account.UUID,
         defaultBank: flag(isDefault),
       },
-    }).pipe(plainNoUnlessDone(this.hasChanged(proxy)));
+    }).pipe(unlessDone(this.hasChanged(proxy)));
   }
 
   accountProxyMaintenance(proxy: ProxyDetails, change: Maintenance) {
     const body = { ...proxy.accountProxy, ...change };
-    return this.call('payID/accountProxyMaintenance', { body }).pipe(
-      plainNoUnlessDone(this.hasChanged(proxy)),
-    );
+    return this.call('payID/accountProxyMaintenance', { body }).pipe(unlessDone(this.hasChanged(proxy)));
   }
 
   accountProxyDeregistration(proxy: ProxyDetails, more: Pick<Maintenance, 'cmrDeleteFlag'>) {
     const body = { ...proxy.accountProxy, ...more };
-    return this.call('payID/accountProxyDeregistration', { body }).pipe(
-      plainNoUnlessDone(this.hasChanged(proxy)),
-    );
+    return this.call('payID/accountProxyDeregistration', { body }).pipe(unlessDone(this.hasChanged(proxy)));
   }
 
   /** Whether the link may be another one by now. */

@@ -4,7 +4,7 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { hasSameEnd } from '#base/text';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -147,7 +147,7 @@ export class QuadrelleMerchantService {
     );
     return this.controller
       .call('rewardsQuadrelle/enrol', { body: { cardId, merchants } })
-      .pipe(plainNoUnlessDone(isEnrolled));
+      .pipe(unlessDone(isEnrolled));
   }
 
   getQuestions() {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, of, switchMap } from 'rxjs';
 import { type Day, today } from '#base/days';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { having, havingOrNone, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -114,7 +114,7 @@ export class DocumentUploads extends ApiBase {
     );
     return this.steps
       .given(submission)
-      .request((body) => this.call('documentUpload/submit', { body }).pipe(plainNoUnlessDone(isSent)), {
+      .request((body) => this.call('documentUpload/submit', { body }).pipe(unlessDone(isSent)), {
         whereToLook: { text: whereToLook },
       });
   }

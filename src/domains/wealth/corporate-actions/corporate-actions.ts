@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { map, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -66,7 +66,7 @@ export class CorporateActions extends ApiBase {
     return this.steps
       .given(wish)
       .request(
-        (body) => this.call('corporateActions/replyEntitlement', { body }).pipe(plainNoUnlessDone(hasReply)),
+        (body) => this.call('corporateActions/replyEntitlement', { body }).pipe(unlessDone(hasReply)),
         { whereToLook: { text } },
       );
   }

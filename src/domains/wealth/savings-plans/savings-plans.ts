@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { plainNoUnlessDone, unlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { listed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -85,8 +85,7 @@ export class SavingsPlans extends ApiBase {
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
       .request(
-        (body) =>
-          this.call('mutualFund/updateRegularSavingsPlan', { body }).pipe(plainNoUnlessDone(mayBeChanged)),
+        (body) => this.call('mutualFund/updateRegularSavingsPlan', { body }).pipe(unlessDone(mayBeChanged)),
         { whereToLook: { text } },
       );
   }

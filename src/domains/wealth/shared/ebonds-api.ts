@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, take, throwE
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { dataOr, plainNoUnlessDone } from '#business/api/answers';
+import { dataOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
@@ -411,7 +411,7 @@ export class EbondsApiService extends ApiBase {
     );
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
-      .request((order) => this.call('ebonds/deleteOrder', order).pipe(plainNoUnlessDone(hasChanged)), {
+      .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessDone(hasChanged)), {
         whereToLook,
       });
   }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
 import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -167,9 +167,7 @@ export class StockOrdersApi extends ApiBase {
       .given({ orderReferenceNumber })
       .request(
         (query) =>
-          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(
-            plainNoUnlessDone(isGone),
-          ),
+          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(unlessDone(isGone)),
         { whereToLook },
       );
   }
