@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, take, throwE
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { dataOr, unlessDone } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
@@ -66,6 +66,7 @@ import type {
 } from './bond-records';
 import { BondRules } from './bond-rules';
 import type { Investor } from './bond-suitability';
+import { unlessCancelled } from './placed-order';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
@@ -411,7 +412,7 @@ export class EbondsApiService extends ApiBase {
     );
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
-      .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessDone(hasChanged)), {
+      .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessCancelled(hasChanged)), {
         whereToLook,
       });
   }

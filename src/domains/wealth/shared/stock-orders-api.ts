@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
 import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -10,6 +9,7 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { LumoraService } from '#lumora/stores/lumora-service';
+import { unlessCancelled } from './placed-order';
 import { StockAccountsApi } from './stock-accounts-api';
 import { stockListServices } from './stock-list-services';
 import * as read from './stock-readers';
@@ -167,7 +167,9 @@ export class StockOrdersApi extends ApiBase {
       .given({ orderReferenceNumber })
       .request(
         (query) =>
-          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(unlessDone(isGone)),
+          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(
+            unlessCancelled(isGone),
+          ),
         { whereToLook },
       );
   }
