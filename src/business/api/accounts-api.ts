@@ -132,7 +132,7 @@ export class AccountsApi extends ApiBase {
         accounts
           ? of((id: string) => accounts.some(({ accUUID }) => accUUID === id))
           : this.profiles
-              .refreshed()
+              .refreshed({})
               .pipe(
                 map(
                   (now) => (id: string) =>

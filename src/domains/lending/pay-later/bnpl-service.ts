@@ -6,7 +6,7 @@ import { perSession } from '#base/session';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { ProfileApi } from '#business/api/profile-api';
+import { Profiles } from '#core/app/profiles';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
@@ -60,7 +60,7 @@ export const VERIFY_MAX_TIME = 3;
 /** The bank's services for the pay-later card. What changes something is sent by the provider. */
 @Injectable({ providedIn: 'root' })
 export class BnplService extends ApiBase {
-  private readonly profiles = inject(ProfileApi);
+  private readonly profiles = inject(Profiles);
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
 
@@ -132,11 +132,14 @@ export class BnplService extends ApiBase {
     const lastDigits = directDebitAccount.accountNumber.slice(-4);
     const isUnderWay = this.getAccountDetails(accountId).pipe(
       map(rsData),
-      map(({ connection, directDebitAccount: present }) => {
+      map(({ connection, directDebitAccount: present, accountStatus }) => {
         // The bank may not say which account waits. One that didn't wait before is this one.
         if (connection && !connection.accountNumber)
           return connection.controlFlowId !== former?.controlFlowId;
-        return [connection, present].some((one) => one?.accountNumber.endsWith(lastDigits));
+        const numbers = [connection, present].flatMap((one) => one?.accountNumber || []);
+        // Nor need it name the one that pays.
+        if (numbers.length === 0) return accountStatus !== 'NOT_VERIFIED';
+        return numbers.some((number) => number.endsWith(lastDigits));
       }),
     );
     return this.call('bnplServicing/pennyTransfer', {
@@ -153,10 +156,11 @@ export class BnplService extends ApiBase {
     const lastDigits = connection?.accountNumber.slice(-4) ?? '';
     const isConnected = this.getAccountDetails(accountId).pipe(
       map(rsData),
-      map(
-        ({ directDebitAccount, connection: open }) =>
-          !open && directDebitAccount?.accountNumber.endsWith(lastDigits) === true,
-      ),
+      map(({ directDebitAccount, connection: open, accountStatus }) => {
+        if (open) return false;
+        const number = directDebitAccount?.accountNumber;
+        return number ? number.endsWith(lastDigits) : !isInactive(accountStatus);
+      }),
     );
     return this.call('bnplServicing/verifyTransactionToken', {
       body: { transactionAuthenticationToken, controlFlowId },
@@ -165,8 +169,9 @@ export class BnplService extends ApiBase {
 
   blockCardAPICall(cardId: string) {
     const { accountNumber } = knownBy(this.appStore.getCustomerProfile(), cardId);
+    // What the bank says now, and not what it leaves out and was so before.
     const isReplaced = this.profiles
-      .updateCustomer()
+      .refreshed({})
       .pipe(map((profile) => knownBy(profile, cardId).accountNumber !== accountNumber));
     return this.call('manageCard/reportLostReplace', {
       body: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },

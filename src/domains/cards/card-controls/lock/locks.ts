@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
-import { ProfileApi } from '#business/api/profile-api';
+import { Profiles } from '#core/app/profiles';
 import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -19,7 +19,7 @@ export type LockChange = keyof typeof operations;
 @Injectable({ providedIn: 'root' })
 export class CardLocks {
   private readonly bank = inject(AppController);
-  private readonly profiles = inject(ProfileApi);
+  private readonly profiles = inject(Profiles);
   private readonly steps = inject(Steps);
 
   apiDcLockAndUnlock(cardId: string, change: LockChange, whereToLook: string): Plan {
@@ -32,9 +32,9 @@ export class CardLocks {
       });
   }
 
-  /** Of a child's card the profile knows nothing. */
+  /** Of a child's card the profile knows nothing. What was known of the card before doesn't count. */
   private hasLeft(state: 'ACTIVE' | 'LOCK', cardId: string): Observable<boolean> {
-    return this.profiles.updateCustomer().pipe(
+    return this.profiles.refreshed({}).pipe(
       map(({ activeZorvCardDetails = [] }) => {
         const card = activeZorvCardDetails.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
         return debitCardState(card?.zorvCardStatusCode) !== state;

@@ -1,0 +1,70 @@
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { expect, it } from 'vitest';
+import { AccountsApi } from '#business/api/accounts-api';
+import { Profiles } from '#core/app/profiles';
+import { AppStore } from '#core/stores/app-store';
+import { endAfterNo, startAppAt } from '#core/testing/bank';
+import type { UserId } from '#stand-ins/bank/books/people';
+import { startBankBeside } from '#stand-ins/bank/beside';
+import type { Books } from '#stand-ins/bank/books/books';
+import { CardLocks } from './cards/card-controls/lock/locks';
+import { BnplService } from './lending/pay-later/bnpl-service';
+
+const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
+type Change = Parameters<typeof endAfterNo>[2];
+
+const connection = { controlFlowId: 'K-1', accountNumber: '12345678', bankName: 'Harbour Savings Bank' };
+const payLaterCard = (books: Books) => books.accounts('payLater')[0]!.id;
+
+it.each<[string, UserId, readonly string[], (books: Books) => Change]>([
+  [
+    'cards/lockDebitCard',
+    'demo',
+    ['activeZorvCardDetails'],
+    ({ debitCards }) => api(CardLocks).apiDcLockAndUnlock(debitCards[0]!.id, 'lock', ''),
+  ],
+  [
+    'ktro_encrypt_form',
+    'demo-services',
+    ['accounts', 'productAccountStatusCode'],
+    (books) => {
+      const asleep = books.accounts().find(({ status }) => status === 'dormant');
+      return api(AccountsApi).confirmAccountReactivation([asleep!.id], {});
+    },
+  ],
+  [
+    'manageCard/reportLostReplace',
+    'demo-later',
+    ['accountNumber'],
+    (books) => api(BnplService).blockCardAPICall(payLaterCard(books)),
+  ],
+  [
+    'bnplServicing/pennyTransfer',
+    'demo-later',
+    ['directDebitAccount', 'newDirectDebitAccount', 'controlFlowId'],
+    (books) => api(BnplService).pennyTransfer(payLaterCard(books), { ...connection, bankBranchNumber: '1' }),
+  ],
+  [
+    'bnplServicing/verifyTransactionToken',
+    'demo-later',
+    ['directDebitAccount', 'newDirectDebitAccount', 'controlFlowId'],
+    (books) =>
+      api(BnplService).verifyTransatctionToken('123456', { accountId: payLaterCard(books), connection }),
+  ],
+])(
+  'never believes a no to %s where the bank does not say how things stand',
+  async (service, customer, untold, ask) => {
+    const bank = startAppAt(await startBankBeside({ signedOn: true, customer }));
+    api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
+    const change = ask(bank.customer(customer).books);
+    const answer = async (address: string, request?: RequestInit) =>
+      Response.json(
+        JSON.parse(await (await bank.fetch(address, request)).text(), (name, value: unknown) =>
+          untold.includes(name) ? undefined : value,
+        ),
+      );
+    expect(await endAfterNo({ ...bank, fetch: answer as typeof fetch }, service, change)).toBe('unknown');
+  },
+);
