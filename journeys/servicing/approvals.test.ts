@@ -18,6 +18,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  refuseRepeat,
   sent,
   start,
   takeWay,
@@ -48,6 +49,9 @@ it('approves what the adviser has prepared, once, and the money moves', async ()
   await order(/^Transfer to Elm Court Lettings/).waitFor();
   await look('list');
 
+  // Then he accepts them again, and the bank has them already.
+  bank.trouble('transactionCorner/getTermAndConditionSatus', 'refusal');
+  await refuseRepeat(/updateTermAndConditionSatus/);
   await tap(order(/^Transfer to Elm Court Lettings/));
   await heading('Documents').waitFor();
   await look('review');

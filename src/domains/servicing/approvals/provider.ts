@@ -93,12 +93,11 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   private fetchTransactions() {
-    const [items, hasAcceptedTerms] = [
-      this.calls.updateTransactions(),
-      // Where the bank can't say, he accepts them again. He can still decline and look back.
-      this.calls.getTermAndConditionSatus().pipe(catchError(() => of(false))),
-    ];
-    return this.withLoader(forkJoin({ items, hasAcceptedTerms })).pipe(
+    const known$ = forkJoin({
+      items: this.calls.updateTransactions(),
+      hasAcceptedTerms: this.calls.getTermAndConditionSatus(),
+    });
+    return this.withLoader(known$).pipe(
       map((known) => {
         const { decision, item } = this.visit.state;
         // What the bank still lists can be decided.

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
+import { isRefusal } from '#core/calls/failure';
 import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -56,16 +57,21 @@ export class TransactionCornerAPIService {
     return this.bank.call('transactionCorner/getCurrencyExChangeDetail', { uri: [referenceOf(item)] });
   }
 
-  /** Whether he has accepted the terms under which he approves. */
+  /** Whether he has accepted the terms under which he approves. Where the bank can't say, he accepts them again. */
   getTermAndConditionSatus(): Observable<boolean> {
-    return this.bank
-      .call('transactionCorner/getTermAndConditionSatus')
-      .pipe(map((reply) => rsData(reply).termAndConditionStatus === 'Y'));
+    return this.bank.call('transactionCorner/getTermAndConditionSatus').pipe(
+      map((reply) => rsData(reply).termAndConditionStatus === 'Y'),
+      catchError(() => of(false)),
+    );
   }
 
+  /** The bank may refuse what it has already. Where it hasn't, it approves nothing. */
   private updateTermAndConditionSatus(): Observable<object> {
     const body = { termAndConditionStatus: 'Y' } as const;
-    return this.bank.call('transactionCorner/updateTermAndConditionSatus', { body }).pipe(map(rsData));
+    return this.bank.call('transactionCorner/updateTermAndConditionSatus', { body }).pipe(
+      map(rsData),
+      catchError((failure: unknown) => (isRefusal(failure) ? of({}) : throwError(() => failure))),
+    );
   }
 
   /** At the price that he has seen: the bank refuses any other. */
