@@ -54,17 +54,16 @@ export class EstatementFdm extends LumoraProviderBase {
   }
 
   relationships = () =>
-    this.held.live(({ relationships = [] }) => {
-      const { enableClosedCardStmt } = this.appStore.getGlobalConfig().functionsEligible;
-      return sectionsOf(relationships, enableClosedCardStmt).flatMap(({ title, rows }) =>
+    this.held.live(({ relationships = [] }) =>
+      this.sectionsOf(relationships).flatMap(({ title, rows }) =>
         rows.map((one, index) => ({
           sectionTitle: index === 0 ? this.accountsText[title] : undefined,
           title: one.relationShipHeader,
           note: one.relationShipName,
           payload: one,
         })),
-      );
-    });
+      ),
+    );
 
   /** What the bank has not answered: whose statements there are, or those of one account. */
   tryAgain = () => {
@@ -72,7 +71,14 @@ export class EstatementFdm extends LumoraProviderBase {
     return accountId ? ({ key: 'list', args: { accountId, childFullName } } as const) : 'accounts';
   };
 
-  hasNone = () => this.held.live(({ relationships }) => relationships?.length === 0);
+  hasNone = () =>
+    this.held.live(
+      ({ relationships }) => relationships !== undefined && this.sectionsOf(relationships).length === 0,
+    );
+
+  private sectionsOf(relationships: readonly StatementRelationship[]) {
+    return sectionsOf(relationships, this.appStore.getGlobalConfig().functionsEligible.enableClosedCardStmt);
+  }
 
   choose = ({ payload: { id: accountId } }: Tap<StatementRelationship>) =>
     ({ key: 'chosen', args: { accountId } }) as const;

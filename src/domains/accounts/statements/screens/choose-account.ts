@@ -24,7 +24,7 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_EStatements" (back)="wayBack.leave()" />
         <main class="page-body">
-          @if (relationships.value?.length) {
+          @if (sections.length) {
             <p>{{ texts.Txt_Choose }}</p>
             @for (section of sections; track section.title) {
               <details class="card" open>
