@@ -36,6 +36,7 @@ import { TransactionCornerAPIService } from './servicing/approvals/transaction-c
 import { DataSharing } from './servicing/data-sharing/consents';
 import { DocumentUploads } from './servicing/document-upload/document-uploads';
 import { Family } from './servicing/family/family';
+import { AdvisedBonds } from './wealth/bond-advice/advised-bonds';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
 const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
@@ -197,6 +198,14 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
         acceptsTerms: true,
         whereToLook: 'settings',
       });
+    },
+  ],
+  [
+    'ebonds/rejectDSorder',
+    { market: 'SG' },
+    async () => {
+      const [talk] = await told(api(AdvisedBonds).getDiscussionSummaries());
+      return api(AdvisedBonds).reject(talk!.transactionCornerReferenceNumber, '');
     },
   ],
   [

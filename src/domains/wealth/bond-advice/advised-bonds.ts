@@ -3,6 +3,7 @@ import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
+import { plainNoUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
@@ -90,11 +91,16 @@ export class AdvisedBonds extends ApiBase {
 
   /** @param text as for `approve`. */
   reject(transactionReferenceId: string, text: string): Plan<Decided> {
-    return this.steps
-      .given({ transactionReferenceId })
-      .request((body) => this.call('ebonds/rejectDSorder', { body }).pipe(readBy((): Decided => ({}))), {
-        whereToLook: { text },
-      });
+    const isDecided = this.getDiscussionSummaries().pipe(
+      map(rsData),
+      map((talks) => !talks.some((one) => one.transactionCornerReferenceNumber === transactionReferenceId)),
+    );
+    const rejected = (body: Chosen) =>
+      this.call('ebonds/rejectDSorder', { body }).pipe(
+        plainNoUnlessDone(isDecided),
+        readBy((): Decided => ({})),
+      );
+    return this.steps.given({ transactionReferenceId }).request(rejected, { whereToLook: { text } });
   }
 
   /** Sends the documents of a bond by e-mail. Without an address, the bank takes the one that it knows. */
