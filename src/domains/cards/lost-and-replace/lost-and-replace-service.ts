@@ -144,27 +144,22 @@ export class LostAndReplaceService {
     );
   }
 
-  /** Orders what the customer has seen: these cards, to this address, for this fee. */
+  /**
+   * Orders what the customer has seen: these cards, to this address, for this fee. The key of the order tells its repetition
+   * by a no. Where the bank has none, or says no of each card by itself, only the cards say whether it was taken before.
+   */
   replace({ controlFlowId, cards }: Delivery, whereToLook: string): Plan<CardResults> {
-    const ids = cards.map(({ cardId }) => cardId);
-    const ending = { whereToLook: { text: whereToLook } };
-    if (controlFlowId)
-      return this.steps
-        .given({ controlFlowId })
-        .request(
-          (order) => this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', ...order }),
-          ending,
-        );
-    // Without a key, only the cards themselves say whether it has had this order before.
+    const cardIds = cards.map(({ cardId }) => cardId);
+    const order = controlFlowId ? { controlFlowId } : { cardIds };
     return this.steps
       .given()
       .prepare(() => this.getCardListing())
       .request(
         ({ cardDetails }) =>
-          this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', cardIds: ids }).pipe(
-            unlessDone(this.haveChanged(ids, cardDetails), isNoneDone),
+          this.reportLostReplace(cardIds, { replacementIndicator: 'REPLACE', ...order }).pipe(
+            unlessDone(this.haveChanged(cardIds, cardDetails), isNoneDone, () => !controlFlowId),
           ),
-        ending,
+        { whereToLook: { text: whereToLook } },
       );
   }
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { Submission } from '#core/step-up/submission';
@@ -9,19 +10,27 @@ import { startBankBeside } from '#stand-ins/bank/beside';
 import { LostAndReplaceService } from './lost-and-replace-service';
 
 it.each([
-  [true, 'unknown'],
-  [false, 'done'],
-])('where the bank has blocked a card: %s, its no to the repetition ends as %s', async (isBlocked, end) => {
+  ['block', true, 'unknown'],
+  ['block', false, 'done'],
+  ['replace', true, 'unknown'],
+  ['replace', false, 'done'],
+] as const)('to %s: where it is done: %s, the no to the repetition ends as %s', async (wish, isDone, end) => {
   const bank = startAppAt(await startBankBeside());
   const service = TestBed.inject(LostAndReplaceService);
-  const cards = (await firstValueFrom(service.cardsFor('report'))).slice(0, 1);
-  const results = cards.map(({ cardCloakNumber: cardId }) => ({ cardId, resultCode: 'NOT_IN_USE' }));
-  vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+  const [card] = await firstValueFrom(service.cardsFor('replace'));
+  const cardId = card!.cardCloakNumber;
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
     if (!address.includes('reportLostReplace')) return bank.fetch(address, request);
-    if (isBlocked) await bank.fetch(address, request);
-    return Response.json({ rs: { success: true, rsData: { results } } });
+    if (isDone) bank.customer().books.debitCards[0]!.status = 'inactive';
+    const results = [{ cardId, resultCode: 'NOT_IN_USE' }];
+    return Promise.resolve(Response.json({ rs: { success: true, rsData: { results } } }));
   });
-  const plan = service.block(cards, () => EMPTY, '');
+  const delivery = { controlFlowId: 'K-1', cards: [{ cardId, address: {}, overseas: false }] };
+  const costs = { currencyCode: 'RUB', totalDeliveryCost: '0' as Decimal, deliveryPeriod: '' };
+  const plan =
+    wish === 'block'
+      ? service.block([card!], () => EMPTY, '')
+      : service.replace({ ...delivery, ...costs }, '');
   expect((await firstValueFrom(new Submission(session.scope).send(plan))).kind).toBe(end);
 });
 
