@@ -158,6 +158,11 @@ export class FormFlow<Page extends FormPage> {
     else if (begun) [this.key, this.isBegun] = [begun, true];
   }
 
+  /** What was reviewed has gone with the flow. Only once it is reviewed anew can it be confirmed. */
+  get hasLostReview(): boolean {
+    return !this.isBegun && this.opening?.isOpening === true;
+  }
+
   /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
   ask<Reply>(step: RowStep<Page, Reply>): Promise<FlowOutcome<Reply>> {
     return this.take<Reply>({ ...step, whereToLook: undefined });

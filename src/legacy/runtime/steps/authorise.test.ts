@@ -77,6 +77,23 @@ it('lets an answer count for one time only', async () => {
   expect(sent.map(({ continueTransaction }) => continueTransaction)).toEqual(['true', undefined]);
 });
 
+it('leads back to what was entered where the no has ended the flow, and only there', async () => {
+  const { replies } = scriptBank({ page_name: 'mfaTrial' });
+  const no = { status: 'error', errorCode: 'WRONG', errorMsg: 'Not your password.' } as const;
+  replies({ fek: '1' }, { ...no, fek: '2' }, no);
+  await road.state.flow.ask({
+    ...bankStep('mfaTrial/ktro_common_noForm', '', { proof: 'code' }),
+    isOpening: true,
+  });
+  askToAuthorise(order());
+  const back = vi.fn();
+  document.querySelector('.pay-back')?.addEventListener('click', back);
+  await authorizeBtnClick();
+  expect(back).not.toHaveBeenCalled();
+  await authorizeBtnClick();
+  expect(back).toHaveBeenCalledOnce();
+});
+
 const toSign = { payeeType: 'external', payeeName: 'Kim: Harper', beneficiaryAccountId: '4081' };
 
 it.each([

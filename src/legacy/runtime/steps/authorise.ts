@@ -141,9 +141,16 @@ export function forgetTyped(): void {
   for (const id of [review, pinStep]) emptyFields(document.getElementById(id));
 }
 
-/** Says why in the step. Password and PIN have to be typed anew. */
+/**
+ * Says why in the step. Password and PIN have to be typed anew. Where the bank has forgotten the order with its no, only
+ * what was entered can be sent to it again: the customer finds himself there, and sees what it makes of it before he pays.
+ */
 export function refuseInStep(refusal: Refusal): void {
   forgetTyped();
+  if (currentOrder()?.flow.hasLostReview) {
+    document.querySelector<HTMLElement>(`#${review} [data-back]`)?.click();
+    return showRefusal(refusal);
+  }
   returnToPassword();
   if (!refuseCaptcha(currentOrder()?.captcha?.id ?? '', refusal)) showRefusal(refusal);
 }
