@@ -24,10 +24,11 @@ export interface Drawee {
 }
 
 export const draweesIn = ({ drawees }: DraweeList): readonly Drawee[] =>
-  havingOrNone('accountUUID', drawees).map(({ accountUUID: id, accountName: name = '', ...told }) => ({
+  havingOrNone('accountUUID', drawees).map(({ accountUUID: id, accountName, bankName, ...told }) => ({
     id,
-    name,
-    note: joined(', ', told.bankName, told.accountNumber),
+    // The customer need not give it one.
+    name: accountName || joined(', ', bankName, told.accountNumber),
+    note: accountName ? joined(', ', bankName, told.accountNumber) : '',
     isPreferred: isSet(told.preferredAccount) === true,
   }));
 
@@ -37,7 +38,7 @@ export const draweeIn = (
   listed: Drawee,
 ): Drawee => ({
   ...listed,
-  name: told.accountName ?? listed.name,
+  name: told.accountName || listed.name,
   isPreferred: told.preferredAccount ? isSet(told.preferredAccount) : listed.isPreferred,
 });
 
