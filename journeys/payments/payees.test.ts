@@ -134,6 +134,9 @@ it('sends cheques to a payee, by post or to a branch', async () => {
   await read('4 Mill Lane, Avon');
   await look('payee of cheques, review');
   await press('Save');
+  await field('Enter One-Time Password').waitFor();
+  // Whom he can add is known without the bank's saying it again.
+  bank.trouble('payeeMgmt', 'bare');
   await passStepUp(page.getByText('You can pay Ivy Moss now.'));
 
   // Another of her name.

@@ -154,7 +154,8 @@ function showSaved(reply: Saved): void {
   const { edited } = state;
   const isNew = !edited;
   const [before, now] = [payeesIn(state.list?.payees), payeesIn(reply.payees)];
-  state.list = reply.payees && { ...state.list, ...reply };
+  // Whom he can add stays known, also where the bank doesn't say who is among his payees now.
+  state.list = { ...state.list, ...reply, payees: reply.payees };
   const idOf = ({ payeeInstanceID }: Payee) => payeeInstanceID;
   state.saved = edited ? now.find((one) => idOf(one) === idOf(edited)) : addedTo(before, now, idOf);
   // The form still stands there, for when the bank doesn't repeat the name.
@@ -169,6 +170,6 @@ function showSaved(reply: Saved): void {
 
 /** Goes on with the payment that has waited for him, if there is one. */
 export function paySaved(): void {
-  const { saved, opening } = road.state;
+  const { edited, saved = edited, opening } = road.state;
   KT.pnt.setupPnt(saved?.payeeInstanceID, opening.payment?.accountId);
 }

@@ -51,7 +51,7 @@ async function renewPayees(reply: PayeeList): Promise<void> {
 export function returnToPayees(): void {
   const { list } = road.state;
   if (document.getElementById(dashboard)) goToStep(dashboard, 'reverse');
-  else if (list) showPayees(list, 'reverse');
+  else if (list?.payees) showPayees(list, 'reverse');
   else void renewPayees({});
 }
 
