@@ -40,11 +40,12 @@ export function askToDelete(): void {
         whereToLook: texts.whereToLookTemplates,
         isWhole: true,
       }),
-      (reply) => {
+      ({ templates }) => {
         const others = havingOrNone('templateId', landing.templates).filter(
           (one) => one.templateId !== templateId,
         );
-        showLanding({ ...landing, templates: others, ...reply }, 'reverse');
+        // All else is as it was.
+        showLanding({ ...landing, templates: templates ?? others }, 'reverse');
       },
     );
   showPopup({
