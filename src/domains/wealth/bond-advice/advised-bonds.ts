@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { plainNoUnlessDone } from '#business/api/answers';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
@@ -97,7 +97,7 @@ export class AdvisedBonds extends ApiBase {
     );
     const rejected = (body: Chosen) =>
       this.call('ebonds/rejectDSorder', { body }).pipe(
-        plainNoUnlessDone(isDecided),
+        unlessDone(isDecided),
         readBy((): Decided => ({})),
       );
     return this.steps.given({ transactionReferenceId }).request(rejected, { whereToLook: { text } });
