@@ -1,9 +1,10 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AccountsApi } from '#business/api/accounts-api';
 import { Profiles } from '#core/app/profiles';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import type { UserId } from '#stand-ins/bank/books/people';
@@ -11,14 +12,18 @@ import { startBankBeside } from '#stand-ins/bank/beside';
 import type { Books } from '#stand-ins/bank/books/books';
 import { CardLocks } from './cards/card-controls/lock/locks';
 import { BnplService } from './lending/pay-later/bnpl-service';
+import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
+const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
+  firstValueFrom(request.pipe(map(rsData)));
+
 type Change = Parameters<typeof endAfterNo>[2];
 
 const connection = { controlFlowId: 'K-1', accountNumber: '12345678', bankName: 'Harbour Savings Bank' };
 const payLaterCard = (books: Books) => books.accounts('payLater')[0]!.id;
 
-it.each<[string, UserId, readonly string[], (books: Books) => Change]>([
+it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<Change>]>([
   [
     'cards/lockDebitCard',
     'demo',
@@ -53,12 +58,25 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change]>([
     (books) =>
       api(BnplService).verifyTransatctionToken('123456', { accountId: payLaterCard(books), connection }),
   ],
+  [
+    'payID/accountProxyMaintenance',
+    'demo',
+    ['isDefaultBank', 'otherBankDefault', 'registeredAccountNoUUID', 'registrationIDStatus'],
+    async () => {
+      const { accountProxyDetails: all } = await told(api(FpsApiService).accountProxyDetails());
+      const { regType, regNumber, isLinked, accountProxy } = all.find((one) => one.isLinked)!;
+      const proxy = { regType, regNumber, isLinked, accountProxy, otherBanks: [] };
+      const change = { accountProxyChangeFlag: true, defaultBank: 'N' } as const;
+      return api(FpsApiService).accountProxyMaintenance(proxy, change);
+    },
+  ],
 ])(
   'never believes a no to %s where the bank does not say how things stand',
   async (service, customer, untold, ask) => {
-    const bank = startAppAt(await startBankBeside({ signedOn: true, customer }));
+    const market = service.startsWith('payID') ? 'HK' : 'SG';
+    const bank = startAppAt(await startBankBeside({ signedOn: true, customer, market }));
     api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
-    const change = ask(bank.customer(customer).books);
+    const change = await ask(bank.customer(customer).books);
     const answer = async (address: string, request?: RequestInit) =>
       Response.json(
         JSON.parse(await (await bank.fetch(address, request)).text(), (name, value: unknown) =>

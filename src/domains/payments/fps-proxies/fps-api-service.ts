@@ -11,6 +11,7 @@ import type { Plan } from '#core/step-up/submission';
 import {
   type Change,
   type Choice,
+  contradicts,
   flag,
   type FpsProxy,
   type FpsSourceAccount,
@@ -96,7 +97,9 @@ export class FpsApiService extends ApiBase {
 
   accountProxyMaintenance(proxy: ProxyDetails, change: Maintenance) {
     const body = { ...proxy.accountProxy, ...change };
-    return this.call('payID/accountProxyMaintenance', { body }).pipe(unlessDone(this.hasChanged(proxy)));
+    return this.call('payID/accountProxyMaintenance', { body }).pipe(
+      unlessDone(this.hasChanged(proxy, (now) => contradicts(now, change))),
+    );
   }
 
   accountProxyDeregistration(proxy: ProxyDetails, more: Pick<Maintenance, 'cmrDeleteFlag'>) {
@@ -104,11 +107,21 @@ export class FpsApiService extends ApiBase {
     return this.call('payID/accountProxyDeregistration', { body }).pipe(unlessDone(this.hasChanged(proxy)));
   }
 
-  /** Whether the link may be another one by now. */
-  private hasChanged(before: FpsProxy): Observable<boolean> {
+  /**
+   * Whether the link may be another one by now.
+   *
+   * @param isOther whether the bank says something else of it than what was to change.
+   */
+  private hasChanged(
+    before: FpsProxy,
+    isOther: (now: FpsProxy) => boolean = () => true,
+  ): Observable<boolean> {
     return this.accountProxyDetails().pipe(
       map(rsData),
-      map(({ accountProxyDetails }) => !accountProxyDetails.some((now) => hasSameLink(now, before))),
+      map(
+        ({ accountProxyDetails }) =>
+          !accountProxyDetails.some((now) => hasSameLink(now, before) && isOther(now)),
+      ),
     );
   }
 
