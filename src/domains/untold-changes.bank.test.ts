@@ -2,9 +2,11 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
+import { session } from '#base/session';
 import { AccountsApi } from '#business/api/accounts-api';
 import { Profiles } from '#core/app/profiles';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import type { UserId } from '#stand-ins/bank/books/people';
@@ -13,6 +15,7 @@ import type { Books } from '#stand-ins/bank/books/books';
 import { CardLocks } from './cards/card-controls/lock/locks';
 import { BnplService } from './lending/pay-later/bnpl-service';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
+import { BundlesApi } from './rewards/card-bundles/bundles';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
 const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
@@ -68,6 +71,18 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
       const proxy = { regType, regNumber, isLinked, accountProxy, otherBanks: [] };
       const change = { accountProxyChangeFlag: true, defaultBank: 'N' } as const;
       return api(FpsApiService).accountProxyMaintenance(proxy, change);
+    },
+  ],
+  [
+    'rewardsBundles/setAutoRenewal',
+    'demo',
+    ['autoRenewal'],
+    async () => {
+      const [card] = await told(api(BundlesApi).getBundles());
+      const { cardId, bundles, monthlyFee } = card!;
+      const order = { cardId, bundleId: bundles[0]!.identifier, monthlyFee };
+      await firstValueFrom(new Submission(session.scope).send(api(BundlesApi).subscribe(order)));
+      return api(BundlesApi).setAutoRenewal(cardId, false);
     },
   ],
 ])(

@@ -90,7 +90,12 @@ export class BundlesApi extends ApiBase {
   }
 
   setAutoRenewal(cardId: string, autoRenewal: boolean) {
-    const isRenewedSo = this.holds(cardId, (held) => held?.autoRenewal === autoRenewal);
+    // Without the bank's word on it, it may be either way.
+    const isRenewedSo = this.call('rewardsBundles/inquiry').pipe(
+      map(rsData),
+      map(({ cards }) => listed('cardId', cards).find((card) => card.cardId === cardId)?.subscription),
+      map((held) => isSet(held?.autoRenewal) !== !autoRenewal),
+    );
     return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
       unlessDone(isRenewedSo),
     );
@@ -101,14 +106,15 @@ export class BundlesApi extends ApiBase {
     return this.call('rewardsBundles/unsubscribe', { body: { cardId } }).pipe(unlessDone(isEnded));
   }
 
-  /** Whether the bank has the card's subscription so by now. */
+  /** Whether the bank has the card's subscription so by now, or says nothing of the card. */
   private holds(
     cardId: string,
     isSo: (held: CardBundles['subscription']) => boolean | undefined,
   ): Observable<boolean> {
     return this.getBundles().pipe(
       map(rsData),
-      map((cards) => isSo(cards.find((card) => card.cardId === cardId)?.subscription) === true),
+      map((cards) => cards.find((card) => card.cardId === cardId)),
+      map((card) => !card || isSo(card.subscription) === true),
     );
   }
 

@@ -159,9 +159,11 @@ export class DebitRewardsApiService {
   addBonusPrograms(addition: Addition, text: string): Plan<unknown> {
     const { cardId, bonusProgramCodes } = addition;
     const areAdded = this.apiBonusPrograms(cardId).pipe(
-      map(({ activeBonusPrograms }) =>
-        activeBonusPrograms.some(({ bonusProgramCode }) => bonusProgramCodes.includes(bonusProgramCode)),
-      ),
+      // They may begin later, and are no longer on offer then.
+      map(({ activeBonusPrograms, newBonusProgram: { bonusPrograms: offered } }) => {
+        const isIt = ({ bonusProgramCode }: BonusProgram) => bonusProgramCodes.includes(bonusProgramCode);
+        return activeBonusPrograms.some(isIt) || !offered.some(isIt);
+      }),
     );
     return this.steps
       .given(addition)

@@ -59,7 +59,7 @@ export class SpendAndGetApi extends ApiBase {
   unlock({ id, type }: SpendOffer) {
     const isOpen = this.getOffers().pipe(
       map(rsData),
-      map((offers) => offers.some((one) => one.id === id && one.type !== type)),
+      map((offers) => !offers.some((one) => one.id === id && one.type === type)),
     );
     const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
       saveOfferStatus?.type?.toLowerCase() === 'success';
