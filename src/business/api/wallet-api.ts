@@ -194,7 +194,11 @@ export class WalletApi extends ApiBase {
       map((cards) => cards.find((card) => card.cardId === cardId)?.accountDetails),
       map(
         (accounts) =>
-          !accounts || accounts.some((one) => one.enrollmentStatusFlag && one.currencyCode === currencyCode),
+          !accounts?.length ||
+          accounts.some(
+            ({ record, ...one }) =>
+              record.enrollmentStatusFlag !== false && one.currencyCode === currencyCode,
+          ),
       ),
     );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {

@@ -137,7 +137,7 @@ export class NpssApi extends ApiBase {
   ): Observable<ServiceReply<Changed> | null> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
     return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(
-      unlessDone(this.hasChanged(before)),
+      unlessDone(this.hasChanged(before, flagsOf[change])),
       readBy(this.readChange),
     );
   }
@@ -149,10 +149,15 @@ export class NpssApi extends ApiBase {
     );
   }
 
-  private hasChanged(before: Registration): Observable<boolean> {
+  /** @param flag says of the accounts what was to change. Where the bank doesn't send it, they may have changed. */
+  private hasChanged(before: Registration, flag?: 'isDefault' | 'isSuspended'): Observable<boolean> {
     return this.getNPSSDetails().pipe(
       map(rsData),
-      map((now) => standingOf(now) !== standingOf(before)),
+      map(
+        (now) =>
+          standingOf(now) !== standingOf(before) ||
+          (flag !== undefined && now.accounts.every((one) => one[flag] === undefined)),
+      ),
     );
   }
 
@@ -207,6 +212,12 @@ const registrationIn = (
     isSuspended,
   })),
 });
+
+const flagsOf: Readonly<Partial<Record<AccountChange, 'isDefault' | 'isSuspended'>>> = {
+  BLOCK: 'isSuspended',
+  UNBLOCK: 'isSuspended',
+  DEFAULT: 'isDefault',
+};
 
 const standingOf = ({ status, accounts }: Registration): string =>
   JSON.stringify([

@@ -87,7 +87,13 @@ export class OwnAccountTransfers extends ApiBase {
     const isGiven = this.consents().pipe(
       map(rsData),
       // The bank here may know the other one by several codes.
-      map(({ me2meList, banks }) => me2meList.some((one) => isIt(one.creditorDetails)) || !banks.some(isIt)),
+      map(({ me2meList, banks }) => {
+        const bank = banks.find(isIt);
+        return (
+          me2meList.some(({ creditorDetails: other }) => isIt(other) || other.bankName === bank?.bankName) ||
+          !bank
+        );
+      }),
     );
     return this.call('me2me/giveConsent', { body: { bankCode, accountId } }).pipe(unlessDone(isGiven));
   }
