@@ -182,6 +182,7 @@ const takesRepeat: readonly ServiceName[] = [
 /** Their key is that of a whole application, which doesn't tell one request from its repetition. */
 const keepsKey: readonly ServiceName[] = [
   'FCOApplicationValidation/FCOIncomeUploadSubmit',
+  'acquireAddOnSupplementary/finalSubmit',
   'bundleAccountOpening/casa_applicationfinalsubmit',
   'tradelinkBookAppointment/bookAppointmentApplicationSubmission',
 ];

@@ -12,6 +12,7 @@ import { endAfterNo, startAppAt } from '#core/testing/bank';
 import type { UserId } from '#stand-ins/bank/books/people';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import type { Books } from '#stand-ins/bank/books/books';
+import { AccountApplications } from './accounts/account-application/application';
 import { CardLocks } from './cards/card-controls/lock/locks';
 import { BnplService } from './lending/pay-later/bnpl-service';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
@@ -60,6 +61,15 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
     ['directDebitAccount', 'newDirectDebitAccount', 'controlFlowId'],
     (books) =>
       api(BnplService).verifyTransatctionToken('123456', { accountId: payLaterCard(books), connection }),
+  ],
+  [
+    'LiabilitiesProductsApplicationAdd',
+    'demo',
+    ['applicationStatus', 'applicantId'],
+    () => {
+      const ids = { applicationId: 'A-1', controlFlowId: 'K-1', applicantId: '' };
+      return api(AccountApplications).begin(ids, undefined, false);
+    },
   ],
   [
     'payID/accountProxyMaintenance',

@@ -129,10 +129,11 @@ export class AccountApplications extends ApiBase {
     );
   }
 
+  /** It may be where the bank doesn't say how far it is. */
   private isPast(status: 'NEW' | 'DRAFT', ids: Keys): Observable<boolean> {
-    return this.inquire(ids).pipe(
+    return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
       map(rsData),
-      map(({ applicationStatus }) => applicationStatus !== status),
+      map((told) => !told.applicationStatus || applicationIn(told, ids).applicationStatus !== status),
     );
   }
 

@@ -251,14 +251,14 @@ export class CardApplications extends ApiBase {
 
   /**
    * The bank decides on it, or has opened something since. One that was listed and no longer is has been decided on, but
-   * some are not listed before they are sent.
+   * some are not listed before they are sent. Of a listed one it needn't say who has to go on.
    */
   private isTaken(target: Target, applicationId: string, wasListed: boolean): Observable<boolean> {
     const before = accountsOf(this.appStore.getCustomerProfile()).length;
     return forkJoin([this.getPendingApplications(target), this.profiles.updateCustomer()]).pipe(
       map(([pending, customer]) => {
         const listed = pending.find((one) => one.applicationId === applicationId);
-        const isSent = listed ? listed.isSent === true : wasListed;
+        const isSent = listed ? listed.isSent !== false : wasListed;
         return isSent || accountsOf(customer).length > before;
       }),
     );
