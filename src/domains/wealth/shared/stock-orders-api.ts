@@ -159,7 +159,8 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
-    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber;
+    // One that has been cancelled may stay on the list, with another status.
+    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber && isOpen(one);
     const isGone = allPages((nextStartIndex?: string) =>
       this.getStockTradeList(accountId, { nextStartIndex }).pipe(map(rsData)),
     ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isIt))));

@@ -6,7 +6,7 @@ import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
-import { startAppAt } from '#core/testing/bank';
+import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { StockAccountsApi } from './stock-accounts-api';
@@ -81,4 +81,15 @@ it('reads which shares are on each watchlist', async () => {
   bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
   const { watchlists } = rsData(await firstValueFrom(api.getWatchLists()));
   expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
+});
+
+it.each([
+  ['CANCELLED', 'unknown'],
+  ['OPEN', 'refused'],
+])('believes that an order is not cancelled only while it waits: %s', async (status, end) => {
+  const order = { accountId: 'A-1', orderReferenceNumber: 'O-1' };
+  const orderDetails = [{ ...order, securitiesBrokerageOrderStatus: status }];
+  const list = () => Promise.resolve(Response.json({ rs: { success: true, rsData: { orderDetails } } }));
+  const cancelled = TestBed.inject(StockOrdersApi).brokerageEquityOrderDelete(order, 'accounts');
+  expect(await endAfterNo({ ...bank, fetch: list }, 'brokerageStockDelete', cancelled)).toBe(end);
 });
