@@ -65,7 +65,7 @@ export class ApprovalsApi extends ApiBase {
     return unlessDone<object>(
       this.getOutgoingAuthorizedPartners().pipe(
         map(rsData),
-        map((partners) => !partners.some(isIt)),
+        map((partners) => !partners.some((one) => isIt(one) && !one.revokedDate)),
       ),
     );
   }

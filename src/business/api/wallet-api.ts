@@ -158,7 +158,9 @@ export class WalletApi extends ApiBase {
   }
 
   private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
-    const mayBeEnrolled = this.isNow(cardId, hasWallet);
+    const isUntold = ({ accountDetails }: WalletCard) =>
+      accountDetails.some(({ record }) => record.enrollmentStatusFlag === undefined);
+    const mayBeEnrolled = this.isNow(cardId, (card) => hasWallet(card) || isUntold(card));
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       unlessDone(mayBeEnrolled),
       readBy(({ accountDetails, ...told }): Enrolment => ({
@@ -197,7 +199,7 @@ export class WalletApi extends ApiBase {
           !accounts?.length ||
           accounts.some(
             ({ record, ...one }) =>
-              record.enrollmentStatusFlag !== false && one.currencyCode === currencyCode,
+              record.enrollmentStatusFlag !== false && [currencyCode, ''].includes(one.currencyCode),
           ),
       ),
     );

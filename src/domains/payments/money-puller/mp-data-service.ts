@@ -82,9 +82,9 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  /** The bank may call the other one by another name than in its list of banks. */
+  /** The bank may call the other one by another name than in its list of banks, and list an account without its number. */
   registerPayer({ bankCode }: Bank, accountNumber: string) {
-    const isIt = (one: Payer) => hasSameEnd(one.displayAccountNumber, accountNumber);
+    const isIt = ({ displayAccountNumber: known }: Payer) => !known || hasSameEnd(known, accountNumber);
     return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } }).pipe(
       unlessDone(this.payers().pipe(map((payers) => payers.some(isIt)))),
     );

@@ -56,7 +56,9 @@ export class RmAppointmentAppService {
   /** Where the browser has sent it twice by itself, it is his own meeting that has taken the time. */
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {
     const isBooked = this.getAppointments().pipe(
-      map((meetings) => meetings.some((one) => isSameTime(one.appointmentStartTime, wishes.startTime))),
+      map((meetings) =>
+        meetings.some(({ appointmentStartTime: time }) => !time || isSameTime(time, wishes.startTime)),
+      ),
     );
     return this.steps
       .given({ rmSoeId, ...wishes })

@@ -113,7 +113,7 @@ export class DataSharing extends ApiBase {
     const body = { bankCode, flowIdentifier };
     const isGone = this.getIadsConsentList('active', []).pipe(
       map(rsData),
-      map((consents) => !consents.some((one) => one.consentId === consentId)),
+      map((consents) => !consents.some((one) => one.consentId === consentId && !one.revokedDate)),
     );
     return this.call('iadsConsentDashboard/consentRevoke', { uri: [consentId], body }).pipe(
       map((reply) => (rsData(reply)?.revokedDate ? reply : { rs: { success: false as const } })),

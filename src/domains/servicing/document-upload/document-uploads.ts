@@ -108,7 +108,8 @@ export class DocumentUploads extends ApiBase {
       map(rsData),
       map(({ sent }) =>
         listed('referenceId', sent).some(
-          ({ documentTypeId, sentOn = day }) => documentTypeId === submission.documentTypeId && sentOn >= day,
+          ({ documentTypeId = submission.documentTypeId, sentOn = day }) =>
+            documentTypeId === submission.documentTypeId && sentOn >= day,
         ),
       ),
     );
