@@ -99,9 +99,13 @@ export class TransactionCornerAPIService {
 
   /** That an order is closed holds either way. Any other reason may be that it has just been carried out. */
   private judged(item: TransactionItem) {
+    // Of a joint account, the order waits on for the other holder, and the bank needn't say that he has approved it.
+    const isUntold = ({ jointAccount }: TransactionItem) =>
+      jointAccount !== undefined && jointAccount.isPartiallyApproved === undefined;
     const isAsBefore = (one: TransactionItem) =>
       referenceOf(one) === referenceOf(item) &&
       isPending(one) &&
+      !isUntold(one) &&
       one.jointAccount?.isPartiallyApproved === item.jointAccount?.isPartiallyApproved;
     const isDecided = this.updateTransactions().pipe(map((items) => !items.some(isAsBefore)));
     return unlessDone<object>(isDecided, undefined, ({ customCode }) => !isClosing(customCode));
