@@ -191,21 +191,21 @@ function deliveryIn(
   asked: readonly string[],
   localCurrency: string,
 ): Delivery {
+  // Nobody orders what may cost anything.
+  const total = needed(readDecimal(totalDeliveryCost));
+  // A fee without a word on single cards is for all that were asked about.
+  const sent = having('cardId', cards ?? asked.map((cardId) => ({ cardId })));
   return {
     controlFlowId,
     currencyCode: currencyCode ?? localCurrency,
-    // Nobody orders what may cost anything.
-    totalDeliveryCost: needed(readDecimal(totalDeliveryCost)),
+    totalDeliveryCost: total,
     deliveryPeriod,
-    // A fee without a word on single cards is for all that were asked about.
-    cards: having('cardId', cards ?? asked.map((cardId) => ({ cardId }))).map(
-      ({ cardId, fee, address = {}, overseas }) => ({
-        cardId,
-        fee: readDecimal(fee),
-        address: addressIn(address),
-        overseas: overseas === true,
-      }),
-    ),
+    cards: sent.map(({ cardId, fee, address = {}, overseas }) => ({
+      cardId,
+      fee: readDecimal(fee) ?? (sent.length === 1 ? total : undefined),
+      address: addressIn(address),
+      overseas: overseas === true,
+    })),
   };
 }
 

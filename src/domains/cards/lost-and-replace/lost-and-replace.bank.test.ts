@@ -47,6 +47,7 @@ it('orders new cards of which the bank says no more than what they cost', async 
   });
   TestBed.inject(CardManageService).isReplacementProved = true;
   const delivery = await firstValueFrom(service.replacementAddressFee([card!.cardCloakNumber]));
+  expect(delivery.cards).toMatchObject([{ fee: '0' }]);
   const outcome = await firstValueFrom(new Submission(session.scope).send(service.replace(delivery, '')));
   expect(outcome).toMatchObject({ kind: 'done', reply: { results: [{ resultCode: 'SUCCESS' }] } });
   expect(orders).toMatchObject([{ replacementIndicator: 'REPLACE', cardIds: [card!.cardCloakNumber] }]);

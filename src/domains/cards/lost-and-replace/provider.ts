@@ -229,9 +229,12 @@ export class ReportlostFdm extends LumoraProviderBase {
       ),
     );
 
+  /** Each card shows, whether or not the bank tells what it costs by itself. */
   fees = () =>
     this.ordered().pipe(
-      map((cards) => cards?.map(({ entry, fee }) => ({ title: nameOf(entry), value: this.money(fee) }))),
+      map((cards) =>
+        cards?.map(({ entry, fee }) => ({ title: nameOf(entry), ...(fee && { value: this.money(fee) }) })),
+      ),
     );
 
   getReplaceInfo = () =>
