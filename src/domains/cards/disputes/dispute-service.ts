@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
+import { readDay } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
@@ -95,11 +96,12 @@ type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
   const { questionText = '' } = asked;
   const question = { ...asked, questionText, answerMandatoryFlag: asked.answerMandatoryFlag === true };
-  if (answerType === 'D') return { ...question, answerType: 'D', nextQuestionId };
+  if (answerType === 'D')
+    return { ...question, answerType: 'D', nextQuestionId, defaultValue: readDay(asked.defaultValue) };
   const choices = havingOrNone('value', options).map((option) => ({ nextQuestionId: '', ...option }));
   return choices.length > 0
     ? { ...question, answerType: 'O', options: choices }
-    : { ...question, answerType: 'U', nextQuestionId };
+    : { ...question, answerType: 'U', nextQuestionId, defaultValue: undefined };
 }
 
 const idsOf = ({ cardId, transaction: { transactionReferenceId } }: Disputed) => ({
