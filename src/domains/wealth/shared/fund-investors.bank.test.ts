@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { rsData } from '#core/calls/reply';
-import { startAppAt } from '#core/testing/bank';
+import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { MutualFundApiService } from './mutual-fund-api';
 
@@ -29,4 +29,22 @@ it.each([
 
 it('learns nothing of an account from a code that nobody knows', async () => {
   await expect(investorsRefused('SYSTEM_BUSY', 400)).rejects.toThrow('SYSTEM_BUSY');
+});
+
+it('knows that an account is open also where the bank does not say for which funds', async () => {
+  const bank = startAppAt(await startBankBeside({ customer: 'demo-wealth', market: 'TH' }));
+  const mutualFundAccountRelationship = [{ relationshipId: 1, accountType: 'MF', accountId: 'new' }];
+  const told = { rs: { success: true, rsData: { mutualFundAccountRelationship } } };
+  const answer: typeof fetch = (address, request) =>
+    (address as string).includes('getRelationshipsAndAccounts')
+      ? Promise.resolve(Response.json(told))
+      : bank.fetch(address, request);
+  const wish = {
+    relationshipId: '1',
+    mutualFundAccountType: 'MUTUAL_FUND',
+    account: [{ accountId: 'cash' }],
+    accountIndicator: 'OFFSHORE',
+  } as const;
+  const opening = TestBed.inject(MutualFundApiService).openMutualFundAccount(wish);
+  expect(await endAfterNo({ ...bank, fetch: answer }, 'mutualFundAccountOpen', opening)).toBe('unknown');
 });

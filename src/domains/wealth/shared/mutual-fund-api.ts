@@ -453,16 +453,14 @@ export class MutualFundApiService extends ApiBase {
       );
   }
 
+  /** Only who has none opens one, so whichever there is now is new. */
   private hasAccount(wish: FundAccountOpenRequest): Observable<boolean> {
     return this.getRelationships().pipe(
       map((reply) => {
         const { relationships } = rsData(reply);
         const owner = relationships.find(({ relationshipId }) => relationshipId === wish.relationshipId);
         const isForPlans = wish.mutualFundAccountType === 'REGULAR_SAVINGS_PLAN';
-        const accounts = (isForPlans ? owner?.rspAccount : owner?.mfAccount) ?? [];
-        return accounts.some(
-          ({ accountIndicator }) => !wish.accountIndicator || accountIndicator === wish.accountIndicator,
-        );
+        return ((isForPlans ? owner?.rspAccount : owner?.mfAccount) ?? []).length > 0;
       }),
     );
   }
