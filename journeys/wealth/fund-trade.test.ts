@@ -258,6 +258,14 @@ it('finds his order for both again once they have a risk profile', async () => {
   await press('Continue');
   await title('Check and confirm').waitFor();
   await read(/3729/);
+  bank.trouble(confirm, new Refusal('NO_RISK_PROFILE', ''));
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await tapRow('My risk profile');
+  await title('Your risk profile').waitFor();
+  await press('Back');
+  await title('How much do you invest?').waitFor();
+  expect(await field('Amount to invest now').inputValue()).toBe('1,200');
   expect(unexpected(/NO_RISK_PROFILE|orderPreprocess/)).toEqual([]);
 });
 

@@ -30,6 +30,8 @@ import { text } from './texts';
 
 const held = provider('HeldFunds');
 const start = open('lvq-pg-mf-holdings');
+/** Whoever comes back from where he has put something right finds his order there. */
+const form = open('lvq-pg-mf-sell');
 
 const priced = {
   SELL_PREPROCESS: open('lvq-pg-mf-sell-preconfirm'),
@@ -81,7 +83,7 @@ const order = call(held.confirmSale, {
 export const review = reviewPage({
   title: text.Hdr_SellReview,
   tag: heldFundPage('Sell|Review & Confirm', 'Sell:Review & Confirm'),
-  entry: onlyIf(held.isPriced, start),
+  entry: onlyIf(held.isPriced, form),
   details: held.sellSummary,
   blocks: [
     choice(text.Lbl_CreditTo, held.creditedAccount, open('lvq-pg-mf-sell-account')),
@@ -103,7 +105,7 @@ export const review = reviewPage({
 
 export const accounts = pickerSheet({
   title: text.Lbl_CreditTo,
-  entry: onlyIf(held.isPriced, start),
+  entry: onlyIf(held.isPriced, form),
   options: held.accountOptions,
   onPick: call(held.creditTo, {
     SELL_PREPROCESS: close(),
@@ -114,7 +116,7 @@ export const accounts = pickerSheet({
 
 export const nextDay = confirmSheet({
   title: text.Hdr_NextDay,
-  entry: onlyIf(held.isPriced, start),
+  entry: onlyIf(held.isPriced, form),
   intro: text.Txt_NextDay,
   confirm: [text.Btn_Proceed, call(held.sell, { refused: replace('lvq-pg-mf-order-refused'), ...sent })],
   cancel: [text.Btn_Back, close()],

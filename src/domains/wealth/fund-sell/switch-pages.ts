@@ -32,6 +32,8 @@ import { switchText, text } from './texts';
 
 const held = provider('HeldFunds');
 const start = open('lvq-pg-mf-holdings');
+/** Whoever comes back from where he has put something right finds his order there. */
+const form = open('lvq-pg-mf-switch-main');
 
 const askable = {
   action: {
@@ -116,7 +118,7 @@ export const review = reviewPage({
   ...askable,
   title: switchText.Hdr_SwitchPreconfirm_Header,
   tag: held.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
-  entry: onlyIf(held.isSwitchPriced, start),
+  entry: onlyIf(held.isSwitchPriced, form),
   details: held.switchSummary,
   blocks: [
     section({}, [
@@ -137,7 +139,7 @@ const waiting = 'Switch|Trade Placed Next Day';
 export const nextDay = confirmSheet({
   title: text.Hdr_NextDay,
   tag: heldFundPage(waiting, 'Trade Placed Next Day'),
-  entry: onlyIf(held.isSwitchPriced, start),
+  entry: onlyIf(held.isSwitchPriced, form),
   intro: text.Txt_NextDay,
   confirm: [
     text.Btn_Proceed,
@@ -149,7 +151,7 @@ export const nextDay = confirmSheet({
 export const acknowledge = confirmSheet({
   title: text.Hdr_Acknowledge,
   tag: heldFundPage('Switch|Acknowledge & Acceptance', 'Acknowledge & Acceptance'),
-  entry: onlyIf(held.isSwitchPriced, start),
+  entry: onlyIf(held.isSwitchPriced, form),
   intro: text.Txt_Acknowledge,
   confirm: [
     text.Btn_Accept,

@@ -24,11 +24,11 @@ import {
   ways,
 } from '#lumora/builders';
 import { toFundOrders } from '../shared/to-fund-orders';
-import { askable, looked, preprocessed, review, start, trade } from './steps';
+import { amounts, askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
 
-const asked = { entry: onlyIf(review.hasInvestor, start) };
+const asked = { entry: onlyIf(review.hasInvestor, amounts) };
 /** The way on stands out no more than the careful answer. */
 const atHisRisk = { look: 'secondary' } as const;
 const untilHeLeaves = { destroy: review.forgetReading };
@@ -68,7 +68,7 @@ export const terms = formPage({
 /** Who may need special care thinks twice. */
 export const care = confirmSheet({
   titleFrom: review.careHeader,
-  entry: onlyIf(review.needsCare, start),
+  entry: onlyIf(review.needsCare, amounts),
   intro: review.careText,
   blocks: [ways(review.careRow, tell(review.openAssessment))],
   confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked), atHisRisk],
@@ -77,7 +77,7 @@ export const care = confirmSheet({
 
 export const concentration = formPage({
   title: concentrationText.Txt_AgreeConcCheck_Title,
-  entry: onlyIf(review.isPreprocessed, start),
+  entry: onlyIf(review.isPreprocessed, amounts),
   fields: [richText(review.getMMFTrade500), section({}, [details(review.generateConcentrationCheck)])],
   submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review'), atHisRisk],
   cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back],
@@ -138,7 +138,7 @@ const buy = call(review.buy, {
 /** Who needs his money soon hears that his savings plan goes on for longer. */
 export const horizon = confirmSheet({
   title: text.Hdr_Horizon,
-  entry: onlyIf(review.isPreprocessed, start),
+  entry: onlyIf(review.isPreprocessed, amounts),
   intro: text.Txt_Horizon,
   confirm: [text.Btn_GoOnAllTheSame, close(1, buy), atHisRisk],
 });
@@ -157,7 +157,7 @@ export const recap = reviewPage({
   action: { ...askable.action, label: text.Hdr_ReviewConfirm_Header_FrequentlyAskedQuestions },
   title: text.Hdr_ReviewConfirm_Header,
   tag: views.review,
-  entry: onlyIf(review.isPreprocessed, start),
+  entry: onlyIf(review.isPreprocessed, amounts),
   blocks: [
     section({}, [details(review.reviewLines)]),
     ways(review.getBuyReviewPromotionCard, tell(trade.openOfferTerms)),
@@ -179,7 +179,7 @@ export const recap = reviewPage({
 
 /** Below their heading. */
 export const documents = page({
-  entry: onlyIf(review.isPreprocessed, start),
+  entry: onlyIf(review.isPreprocessed, amounts),
   blocks: [
     ways(review.documentRows, tagged(review.termsAndConditionSitecatalystWESL, tell(review.openDocument))),
   ],

@@ -163,7 +163,10 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   // What the customer has to read
 
-  hasInvestor = () => this.road.has('relationship');
+  hasInvestor = () => {
+    this.road.resume();
+    return this.road.has('relationship');
+  };
 
   factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
 

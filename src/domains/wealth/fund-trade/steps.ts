@@ -6,6 +6,8 @@ export const trade = provider('MutualFundTrade');
 export const account = provider('FundTradeAccount');
 export const review = provider('FundTradeReview');
 export const start = open('lvq-pg-mf-buy-relationship');
+/** Whoever comes back from where he has put something right finds his order there. Without one, it leads to the start. */
+export const amounts = open('lvq-pg-mf-buy');
 
 /** For the pages on which customers decide. Back from the questions, they find their order. */
 export const askable = {
