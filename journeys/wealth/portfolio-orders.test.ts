@@ -305,13 +305,13 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await read('The documents are on their way');
   await press('Enter my amounts');
   await title('How much do you invest?').waitFor();
+  await fill({ 'Amount to invest now': '5000' });
   await press('Back');
   await title('What you invest in').waitFor();
   await press('Enter my amounts');
   await title('How much do you invest?').waitFor();
   await read('Income and Growth');
   own.riskProfile = { ...riskProfile, rating: 2 };
-  await fill({ 'Amount to invest now': '5000' });
   await press('Continue');
   await read(/the portfolio no longer suits it/);
   await lookAtBothSizes('another profile');

@@ -60,6 +60,8 @@ interface Road {
   readonly lacksAssessment?: boolean;
   /** Of the offer with which the phone has led him here. */
   readonly waveId?: string;
+  /** What he has entered on the screens for it. */
+  readonly order?: HandedOver['order'];
 }
 
 /** What there is to read before one invests in a portfolio. */
@@ -128,10 +130,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.appStore.addCustStore('hasBoughtPortfolio');
     this.appStore.addCustStore('portfolioMadeOnScreens');
     if (!known) return { isBought };
-    const { relationship, recommended, alternatives, chosen, funds } = known;
+    const { relationship, recommended, alternatives, chosen, funds, order } = known;
     return {
       isBought,
-      made: { relationship, found: { recommended, alternatives }, ...madeOf(chosen, funds) },
+      made: { relationship, order, found: { recommended, alternatives }, ...madeOf(chosen, funds) },
     };
   }
 
@@ -494,6 +496,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.appStore.addCustStore('reccomendationValueMFP', {
       ...{ step, change, recommended, alternatives },
       waveId: this.road.state.waveId,
+      order: this.road.state.order,
       relationship: this.road.need('relationship'),
       chosen: this.road.state.origin ?? chosen,
       funds: chosen.productListing,

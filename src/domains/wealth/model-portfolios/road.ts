@@ -102,6 +102,8 @@ export type HandedOver = Required<
 > &
   Pick<PortfolioChoice, 'change' | 'waveId' | 'funds'> & {
     readonly step: 'portfolio' | 'allocation' | 'amounts';
+    /** What he has entered on the screens before. */
+    readonly order?: Readonly<PortfolioOrder>;
   };
 
 declare module '#core/stores/values' {
@@ -138,11 +140,37 @@ export const enter =
     const handedOver = store.getCustStore('reccomendationValueMFP');
     store.addCustStore('reccomendationValueMFP');
     if (!handedOver) return true;
-    const { step, chosen, funds, ...known } = handedOver;
+    const { step, chosen, funds, order, ...known } = handedOver;
     takePortfolio(chosen);
     Object.assign(state, known, { isFromPages: true, funds });
+    Object.assign(state.order, order && enteredIn(order, state));
     return inject(Router).parseUrl(steps[step]);
   };
+
+/** How much he invests, and when, as long as it is for the same people and in the same currency. */
+function enteredIn(
+  { relationship, fund, purchase, ...order }: Readonly<PortfolioOrder>,
+  { relationship: investor, funds }: PortfolioChoice,
+): Partial<PortfolioOrder> {
+  const isSame =
+    relationship?.relationshipId === investor?.relationshipId &&
+    fund?.fundCurrencyCode === funds[0]?.fundCurrencyCode;
+  if (!isSame || purchase.isSpent) return {};
+  const { selectedTab, transactionAmount, regularSavingsPlanAmount, promoStatusFlag } = order;
+  const { monthlyStartDate, monthlyEndDate } = order;
+  return {
+    ...{ selectedTab, transactionAmount, regularSavingsPlanAmount, promoStatusFlag },
+    ...{ monthlyStartDate, monthlyEndDate },
+  };
+}
+
+/** If he has come from the pages, he finds it again when he goes back: also what he enters from now on. */
+export function keepForPages(store: AppStore): void {
+  const { isFromPages, relationship, recommended, alternatives, chosen, funds, order } = portfolioRoad.state;
+  if (!isFromPages || !relationship || !recommended || !chosen) return;
+  const made = { relationship, recommended, alternatives, chosen, funds, order };
+  store.addCustStore('portfolioMadeOnScreens', made);
+}
 
 /** For whatever comes after the choice. */
 export const hasPortfolio = ({ relationship, funds, order }: PortfolioChoice): boolean =>

@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
 import {
   InvestAmount,
@@ -35,7 +36,7 @@ import { amountWords } from '../order-words';
 import { DividendChoice } from '../parts/dividend-choice';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
-import { asides, isCustomised, type PortfolioOrder, portfolioRoad, steps } from '../road';
+import { asides, isCustomised, keepForPages, type PortfolioOrder, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -183,6 +184,7 @@ export class PortfolioAmounts {
 
   constructor() {
     this.tags.open('amounts');
+    keepForPages(inject(AppStore));
   }
 
   protected get modes(): readonly InvestmentMode[] {

@@ -25,7 +25,7 @@ import { MfpApiService } from '../mfp-api-service';
 import { asOneFund, circleIn, returnIn, spokenFund } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import type { PortfolioFund } from '../records';
-import { isCustomised, kindOf, portfolioRoad, steps, takePortfolio } from '../road';
+import { isCustomised, keepForPages, kindOf, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
 import { loadPortfolioTexts, loadTexts, namesOfKinds } from '../texts';
 
@@ -268,7 +268,7 @@ export class RecommendedPortfolio {
     this.tags.openPortfolio('Recommended');
     // He has come back without another fund.
     this.state.replaced = undefined;
-    this.keepForPages();
+    keepForPages(this.store);
   }
 
   protected get isChanged(): boolean {
@@ -408,15 +408,7 @@ export class RecommendedPortfolio {
   /** It has other funds now. */
   protected renew(): void {
     this.details.again();
-    this.keepForPages();
-  }
-
-  /** If he has come from there, he finds it again when he goes back. */
-  private keepForPages(): void {
-    const { isFromPages, relationship, recommended, alternatives, chosen, funds } = this.state;
-    if (!isFromPages || !relationship || !recommended || !chosen) return;
-    const made = { relationship, recommended, alternatives, chosen, funds };
-    this.store.addCustStore('portfolioMadeOnScreens', made);
+    keepForPages(this.store);
   }
 
   private begin(): void {
