@@ -62,6 +62,8 @@ export interface FundOrder extends PricedOrder<PricedFund> {
   selectedFund?: SelectedFund;
   /** Who holds the fund of which he buys more, as the address names them. */
   holderId?: string;
+  /** In which of their accounts. */
+  heldIn?: string;
   /** Of the funds that the bank has selected for him, he looks at all. */
   showsAlternatives?: boolean;
   /** The fund that the amounts are meant for: another has its own currency. */
@@ -123,16 +125,19 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunA
   const router = inject(Router);
   const choice = choiceIn(queryParamMap);
   const holderId = queryParamMap.get('relationshipId') ?? undefined;
+  const heldIn = queryParamMap.get('accountId') ?? undefined;
   const known = fundPurchaseRoad.state;
   const isOther =
     known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode ||
-    // He can hold the same fund alone and with others.
-    (holderId && holderId !== known.holderId);
+    // He can hold the same fund alone and with others, and in several accounts.
+    (holderId && holderId !== known.holderId) ||
+    (heldIn && heldIn !== known.heldIn);
   if (!isOpen(known) || isOther) fundPurchaseRoad.end();
   const order = Object.assign(fundPurchaseRoad.state, {
     selectedFund: undefined,
     entryPoint: undefined,
     holderId,
+    heldIn,
     begunAt,
     ...choice,
   });

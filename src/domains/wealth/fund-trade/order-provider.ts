@@ -110,9 +110,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   /** Whoever holds it already buys more for the same people, into the same account, unless something stands against it. */
   private takeHolder() {
     const { heldIn: accountId, relationship } = this.road.state;
-    const account = relationship?.mfAccount.find((one) => one.accountId === accountId);
-    if (!account) return of('PROCEED' as const);
-    this.road.change({ account });
+    if (!relationship?.mfAccount.some((one) => one.accountId === accountId)) return of('PROCEED' as const);
     return this.askForPayers().pipe(
       map((found) => (found === 'found' ? ('FROM_HOLDING' as const) : ('PROCEED' as const))),
       catchError(() => of('PROCEED' as const)),
@@ -551,7 +549,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       this.road.set({ once: { ...once, payer: undefined }, monthly: { ...monthly, payer: undefined } });
     // He may have opened an account for others.
     this.road.state.opening.renew();
-    this.road.change({ relationship, ...accountsOf(relationship), payers: noPayers });
+    const accounts = accountsOf(relationship, {}, this.road.state.heldIn);
+    this.road.change({ relationship, ...accounts, payers: noPayers });
     const [method = 'once'] = this.methods;
     this.setMethod(method);
   }

@@ -54,6 +54,13 @@ it.each([
   expect(methods).toEqual(expected);
 });
 
+it('buys more of a fund into the account that holds it, unless he has chosen another', () => {
+  const [first, holder] = [account, { accountId: 'b' } as FundAccount];
+  const people = { ...able, mfAccount: [first, holder], rspAccount: [first] } as unknown as FundInvestor;
+  expect(accountsOf(people, {}, 'b')).toEqual({ account: holder, planAccount: first });
+  expect(accountsOf(people, { account: first }, 'b').account).toBe(first);
+});
+
 it('offers no order for an account that he has taken back', () => {
   const people = { ...holding, rspAccount: [account] } as unknown as FundInvestor;
   const chosen = { account: undefined, planAccount: account };

@@ -223,14 +223,20 @@ export function missingAccounts({
   return lacksAccount && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
-/** The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind. */
+/**
+ * The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind.
+ *
+ * @param heldIn holds the fund already. More of it goes there, unless he has chosen another.
+ */
 export const accountsOf = (
   { mfAccount, rspAccount }: FundRelationship,
-  chosen: Pick<FundDraft, 'account' | 'planAccount'> = {},
+  { account, planAccount }: Pick<FundDraft, 'account' | 'planAccount'> = {},
+  heldIn?: string,
 ): Pick<FundDraft, 'account' | 'planAccount'> => {
-  const among = (all: readonly FundAccount[], one?: FundAccount) =>
-    proposed(all, ({ accountId }) => accountId === one?.accountId);
-  return { account: among(mfAccount, chosen.account), planAccount: among(rspAccount, chosen.planAccount) };
+  const among = (all: readonly FundAccount[], chosen?: FundAccount) =>
+    all.find(({ accountId }) => accountId === chosen?.accountId) ??
+    proposed(all, ({ accountId }) => accountId === heldIn);
+  return { account: among(mfAccount, account), planAccount: among(rspAccount, planAccount) };
 };
 
 /** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */

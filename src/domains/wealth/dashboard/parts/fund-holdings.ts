@@ -217,7 +217,8 @@ export class FundHoldings {
   }
 
   /** He proves who he is before, and can hear of it by e-mail. */
-  protected redirectToBuy({ fundCode, isinCode, riskRating, isPromotional, isMoneyMarket }: HeldFund): void {
+  protected redirectToBuy(fund: HeldFund): void {
+    const { fundCode, isinCode, riskRating, accountId, isPromotional, isMoneyMarket } = fund;
     this.tell('Buy');
     if (this.productNotOfferedForSegment && !isPromotional) {
       Object.assign(this, { isManaging: false, retailErrorUnableToBuyFlag: true });
@@ -228,6 +229,7 @@ export class FundHoldings {
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
         relationshipId: this.visit.relationshipId,
+        ...(accountId && { accountId }),
         // It has rules of its own for what the bank can take.
         ...(isMoneyMarket && { entryPoint: 'coffrel' }),
       });
@@ -243,6 +245,7 @@ export class FundHoldings {
     this.ways.lead('mutual-fund/mf-trade-350-krq', {
       fundCode,
       relationshipId: this.visit.relationshipId,
+      ...(accountId && { accountId }),
       ...(isMoneyMarket && { entryType: 'coffrel' }),
     });
   }

@@ -246,7 +246,7 @@ export class ChooseFundRelationship {
     const isSame = relationship.relationshipId === order.relationship?.relationshipId;
     Object.assign(order, {
       relationship,
-      ...accountsOf(relationship, order),
+      ...accountsOf(relationship, order, order.heldIn),
       // Others pay from other accounts.
       ...(!isSame && { settlementAccount: undefined, rspSettlementAccount: undefined }),
       // What he has entered for others may be none that these can order.

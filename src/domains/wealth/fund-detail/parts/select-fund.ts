@@ -54,6 +54,8 @@ export class SelectFund {
   private readonly entryType = this.route.queryParamMap.get('entryType');
   /** For whom he looks at the fund, where he has said so before. */
   private readonly relationshipId = this.route.queryParamMap.get('relationshipId');
+  /** In which account they hold it already. */
+  private readonly accountId = this.route.queryParamMap.get('accountId');
   protected readonly isKrq = this.route.data['isKrq'] === true;
   protected readonly obstacleTexts = obstacleTexts;
   protected readonly canCompare = canCompare;
@@ -87,6 +89,7 @@ export class SelectFund {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
         entryPoint: this.entryType === 'coffrel' ? 'coffrel' : 'FundSearch',
         ...(this.relationshipId && { relationshipId: this.relationshipId }),
+        ...(this.accountId && { accountId: this.accountId }),
       },
     });
   }
