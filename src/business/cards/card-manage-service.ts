@@ -63,9 +63,10 @@ export class CardManageService {
   }
 
   /** Whether the bank may have changed the card's state since then, for `unlessDone`. */
-  hasChanged({ encodedCardNumber, cardStatus }: Card): Observable<boolean> {
+  hasChanged(before: Card): Observable<boolean> {
     return this.apiCardListing().pipe(
-      map(() => !cardStatus || this.getCardDetailByCardId(encodedCardNumber)?.cardStatus !== cardStatus),
+      map(() => this.getCardDetailByCardId(before.encodedCardNumber)),
+      map((now) => !before.cardStatus || !now || standingOf(now) !== standingOf(before)),
     );
   }
 
@@ -86,3 +87,7 @@ export class CardManageService {
     return isSameAccount(this.store.getCustomerProfile(), encodedCardNumber, cardId);
   }
 }
+
+/** A new card in place of a lost one may keep its status when the customer activates it. */
+const standingOf = ({ cardStatus, lostStolenReplacedFlag, plasticActivatedFlag }: Card): string =>
+  JSON.stringify([cardStatus, lostStolenReplacedFlag, plasticActivatedFlag]);
