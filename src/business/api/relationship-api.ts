@@ -103,7 +103,8 @@ export class RelationshipApi extends ApiBase {
       map(rsData),
       map(({ seminars }) => seminars.find((one) => one.seminarId === seminarId)),
       map((one) => {
-        if (!one || bookingStatus === 'IC') return !one || !hasSeats(one);
+        if (!one?.bookingStatus) return true;
+        if (bookingStatus === 'IC') return !hasSeats(one);
         return hasSeats(one) && (one.seatsCount ?? Number(seatsCount)) === Number(seatsCount);
       }),
     );
