@@ -198,6 +198,7 @@ export class HeldFundsFdm extends ReadingProvider {
       holding && account && priced
         ? [
             { title: this.text.Lbl_MFSell_Confirm_FundName, value: holding.fundName },
+            { title: this.text.Lbl_Account, value: holding.displayAccountNumber },
             { title: this.text.Lbl_Held, value: this.units(units) },
             this.priceLine(holding),
             { title: this.text.Lbl_OrderDate, value: showDay(priced.orderDate) },
@@ -354,6 +355,7 @@ export class HeldFundsFdm extends ReadingProvider {
     const units = (count?: Decimal) => fillIn(this.text.Txt_Units, { units: this.units(count) });
     return [
       { title: this.text.Lbl_From, value: this.fundName() },
+      { title: this.text.Lbl_Account, value: this.road.need('holding').displayAccountNumber },
       { title: this.text.Lbl_Gives, value: units(this.road.need('units')) },
       { title: this.text.Lbl_Into, value: this.road.need('target').fundName },
       { title: this.text.Lbl_Gets, value: units(switchInUnits) },
