@@ -264,6 +264,12 @@ it('finds his order for both again once they have a risk profile', async () => {
   await tapRow('My risk profile');
   await title('Your risk profile').waitFor();
   await press('Back');
+  await press('Questions about funds');
+  await press('Contact us');
+  await title('Get in touch').waitFor();
+  await press('Back');
+  await title('Questions about funds').waitFor();
+  await press('Back');
   await title('How much do you invest?').waitFor();
   expect(await field('Amount to invest now').inputValue()).toBe('1,200');
   expect(unexpected(/NO_RISK_PROFILE|orderPreprocess/)).toEqual([]);

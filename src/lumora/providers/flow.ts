@@ -10,7 +10,7 @@ export class Flow<State extends object> {
   private readonly changes = new Subject<void>();
   private readonly kept = perSession((): { road?: Scope; values?: Partial<State> } => ({}));
   private readonly road = new Road((scope) => {
-    holdFlow(scope);
+    holdFlow(scope, () => this.keepUnsent());
     return { scope, values: this.first(scope) };
   });
 
@@ -75,6 +75,11 @@ export class Flow<State extends object> {
     const values = Object.entries({ ...this.state, ...change });
     const plain = values.filter(([, value]) => !(value instanceof Submission));
     Object.assign(this.kept(), { road: this.scope, values: Object.fromEntries(plain) });
+  }
+
+  private keepUnsent(): void {
+    const isSent = Object.values(this.state).some((one) => one instanceof Submission && one.isSpent);
+    if (!isSent) this.keep();
   }
 
   /** For the entries of pages to which he may come back. Whoever has begun anew since then finds nothing of it. */

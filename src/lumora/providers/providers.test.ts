@@ -11,6 +11,7 @@ import { FdmApiService } from './fdm-api-service';
 import { Loader } from './loader';
 import { LumoraProviderBase } from './provider-base';
 import { refused } from './views';
+import { keepFlows } from './visit';
 
 const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
 
@@ -69,6 +70,10 @@ it('gives a flow back to whoever returns from a screen, unless he has begun anew
   leave();
   road.begin();
   expect([road.resume(), road.state.name]).toEqual([false, 'nobody']);
+  road.set({ name: 'Ben' });
+  keepFlows();
+  road.scope.end();
+  expect([road.resume(), road.state.name]).toEqual([true, 'Ben']);
 });
 
 type Request = Observable<ServiceReply<string> | null>;

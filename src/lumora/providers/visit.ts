@@ -4,15 +4,16 @@ import { Road } from '#core/session/road';
 
 /** The customer's stay on design-system pages. What their flows hold goes with it, on whatever way he leaves. */
 export const visit = new Road(() => ({
-  flows: new Set<Scope>(),
+  /** Each with what keeps it while he is on a screen. */
+  flows: new Map<Scope, (() => void) | undefined>(),
   /** Those that end in the road to which they lead. */
   handedOn: new Set<Scope>(),
 }));
 
 /** The flow lasts until the customer leaves its road, or these pages. */
-export function holdFlow(flow: Scope): void {
+export function holdFlow(flow: Scope, keep?: () => void): void {
   const { flows } = visit.state;
-  flows.add(flow);
+  flows.set(flow, keep);
   flow.onEnd(() => flows.delete(flow));
   flow.onEnd(visit.scope.onEnd(() => flow.end()));
 }
@@ -20,15 +21,23 @@ export function holdFlow(flow: Scope): void {
 /** Those that wait while a link leads the customer into another road. */
 export function waitingFlows(): ReadonlySet<Scope> {
   const { flows, handedOn } = visit.state;
-  const waiting = new Set([...flows].filter((flow) => !handedOn.has(flow)));
+  const waiting = new Set([...flows.keys()].filter((flow) => !handedOn.has(flow)));
   // Whoever comes back from there halfway may follow another link: then they wait, too.
   handedOn.clear();
   return waiting;
 }
 
+/**
+ * Just before a page that many roads share leads to a screen, such as that on which customers call us: each road under way
+ * waits for him, as by its own `keep`.
+ */
+export function keepFlows(): void {
+  for (const keep of visit.state.flows.values()) keep?.();
+}
+
 /** The customer leaves a road, and goes on where he was before. */
 export function endFlowsExcept(waiting: ReadonlySet<Scope>): void {
-  for (const flow of [...visit.state.flows]) if (!waiting.has(flow)) flow.end();
+  for (const flow of [...visit.state.flows.keys()]) if (!waiting.has(flow)) flow.end();
 }
 
 const holders = perSession(() => new Set<Scope>());

@@ -29,7 +29,11 @@ export const faq = menuPage({
     LUMORA_MUTUALFUND_FAQ_SHOWN: enter,
     LUMORA_MUTUALFUND_FAQ_V1_QUESTION: oneByOne,
   }),
-  action: { icon: 'c-phone', label: text.Lbl_accessibility_Rmicon, onTap: toScreen('GETINTOUCH') },
+  action: {
+    icon: 'c-phone',
+    label: text.Lbl_accessibility_Rmicon,
+    onTap: tell(questions.keepOrders, { then: toScreen('GETINTOUCH') }),
+  },
   rows: [
     block('v2-search-bar', {
       from: questions.search,

@@ -2,6 +2,7 @@ import { getDateString, now } from '#base/dates';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { keepFlows } from '#lumora/providers/visit';
 import { questionsShown } from './tags';
 import { answersText, type ListedQuestion, type QuestionGroup, questionsText } from './texts';
 
@@ -35,6 +36,9 @@ export class FundQuestionsFdm extends LumoraProviderBase {
       ? ('LUMORA_MUTUALFUND_FAQ_V1_QUESTION' as const)
       : ('LUMORA_MUTUALFUND_FAQ_SHOWN' as const);
   }
+
+  /** Many ask in the middle of an order: back from where they call us, they find it again. */
+  keepOrders = (): void => keepFlows();
 
   subjects = () =>
     [{ value: '', name: this.text.Txt_All }, ...this.answersText.Categories].map((subject) => ({

@@ -124,7 +124,7 @@ export const notPlaced = errorSheet({
 export const toBeChecked = errorSheet({
   title: text.Hdr_Stt,
   message: text.Txt_Stt,
-  also: [text.Btn_Stt, toScreen('HELP')],
+  also: [text.Btn_Stt, tell(review.keepOrder, { then: toScreen('HELP') })],
 });
 
 const buy = call(review.buy, {

@@ -138,6 +138,9 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
 
+  /** While he asks us about it. */
+  keepOrder = (): void => this.road.keep();
+
   // What it refuses
 
   getErrorPageHeader = (): string => this.marketHeader ?? this.text.Hdr_Refused;

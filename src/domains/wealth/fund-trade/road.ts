@@ -82,8 +82,12 @@ export class TradeRoad extends Flow<Walk> {
     this.set({ isAway: true });
     const link = hindrance === 'knowledge' ? 'LUMORA_IRPKNE' : 'LUMORA_IRPFNA';
     if (this.risks.openPages(link, { cloakedRelNo }) !== 'screens') return undefined;
-    // Back from there, he finds his order again.
-    this.keep({ reviewed: undefined });
+    this.keep();
     return hindrance;
+  }
+
+  /** Back from a screen, he finds his order again, which is priced anew. */
+  override keep(): void {
+    super.keep({ reviewed: undefined });
   }
 }

@@ -13,5 +13,5 @@ export const investorAsides: readonly string[] = [
   '/lumora?layoutId=lvq-pg-professional',
   '/risk-profile',
   '/kne/',
-  '/help/',
+  '/help',
 ];
