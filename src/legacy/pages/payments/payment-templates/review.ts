@@ -1,6 +1,7 @@
 /** A last look at the payment or the template, and what comes of it. */
 import type { StepReply } from '#bank/calls';
 import { type Day, today } from '#base/days';
+import { isMoreThan, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -147,7 +148,7 @@ const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', payeeAccount = '' }
 /** What was entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(review: Review): void {
   const { ordinanceNumber } = review;
-  if (ordinanceNumber) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
+  if (ordinanceNumber && !isPart(review)) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
   showResult(page, {
     id: 'pntt-tempCreate-confirm-target',
     ...outcomeOf(review),
@@ -155,6 +156,14 @@ function showDone(review: Review): void {
     button: 'pntt-done',
     links: [wayBack(review)],
   });
+}
+
+/** What is left of a charge can still be paid. */
+function isPart({ payment }: Review): boolean {
+  const { fieldType, charge } = road.state.flowData;
+  const owed = fieldType.find(({ fieldKey }) => fieldKey === 'AMOUNT')?.fieldValue;
+  const paid = { amount: readDecimal(payment?.amount), currency: payment?.currency };
+  return isMoreThan({ amount: readDecimal(owed), currency: charge?.currency }, paid) === true;
 }
 
 function wayBack({ ordinanceNumber }: Review) {
