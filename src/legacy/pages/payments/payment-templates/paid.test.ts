@@ -5,6 +5,7 @@ import { loadRecord } from '#legacy/testing/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import '#legacy/toolkit/toolkit';
+import type { Charge } from './road';
 import renderShell from './shell.hbs';
 
 const type = (id: string, value: string) => {
@@ -26,7 +27,7 @@ it.each([
   KT.paidFinesTaxesList = [];
   showMarkup(document.body, renderShell({}));
   const bank = scriptBank({ page_name: 'PNT_Flow_Template' });
-  const charge = { ordinanceNumber: '1881', amount: '500.00' };
+  const charge = { ordinanceNumber: '1881', amount: '500.00' } as object as Charge;
   road.state.landing = { accounts: [{ accountId: '7' }] };
   showEntry({ title: 'Fine', charge, fieldType: chargeFields(charge, []), back: steps.charges });
   type('AMOUNT', amount);
