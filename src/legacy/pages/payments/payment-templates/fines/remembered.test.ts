@@ -23,6 +23,15 @@ it('keeps the numbers for the customer who has typed them, and for nobody else',
   expect(Object.keys(localStorage).filter((key) => key.startsWith('stored'))).toEqual([]);
 });
 
+it('keeps them for nobody where the bank does not say who the next customer is', () => {
+  signOn('1002026');
+  rememberNumber('licence', '7714000001');
+  signOn('');
+  forgetForeignNumbers();
+  rememberNumber('licence', '7714000002');
+  expect(rememberedNumbers('licence')).toEqual([]);
+});
+
 it.each(['{"values":', 'null', '{"values":"7714"}', '{"values":[null,{"key":"1"}]}'])(
   'takes the damaged record %s for none',
   (record) => {
