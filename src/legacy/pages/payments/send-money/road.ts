@@ -1,6 +1,7 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { joined } from '#base/text';
 import { foremost, havingOrNone, isSet } from '#base/told';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -147,4 +148,6 @@ export const road = new Road<State>([page], (scope) => ({
 export const isOnHold = (status = road.state.membership.popHoldStatus): boolean =>
   status === 'transactionHold' || status === 'restrictiveHold';
 
-export const fullName = ({ firstName, lastName }: Contact): string => `${firstName} ${lastName}`;
+/** One may have nothing but a nickname, or an address. */
+export const fullName = ({ firstName, lastName, nickName, addresses: [address] }: Contact): string =>
+  joined(' ', firstName, lastName) || nickName || (address ?? '');

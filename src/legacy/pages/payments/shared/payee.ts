@@ -32,7 +32,8 @@ export const payeesIn = (listed: Listed): readonly Payee[] =>
     ...payee,
     isActive: isSet(isActive) !== false,
     mayWait: isSet(isActive) === undefined,
-    payeeDesc: payeeDesc ?? payee.payeeName ?? '',
+    // The customer need not give him a name of his own.
+    payeeDesc: payeeDesc || payee.payeeName || payee.accountNumber || '',
   }));
 
 type Company = EntryOf<StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['merchants']>;
